@@ -1,0 +1,45 @@
+import 'tsx/cjs';
+
+import type { ExpoConfig } from 'expo/config';
+
+import { chosenBuild } from './editions';
+
+const build = chosenBuild();
+const localServer = Object.values(build.servers).some((address) => address.startsWith('http:'));
+
+const config: ExpoConfig = {
+  name: build.name,
+  slug: `jewellery-${build.edition}`,
+  version: build.version,
+  scheme: build.scheme,
+  icon: build.icon,
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  backgroundColor: '#0B1F1A',
+  platforms: ['android', 'web'],
+  android: {
+    package: build.packageId,
+    adaptiveIcon: { foregroundImage: build.icon, backgroundColor: '#0B1F1A' },
+    permissions: ['POST_NOTIFICATIONS', 'VIBRATE', 'ACCESS_FINE_LOCATION'],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: build.icon, name: build.name },
+  plugins: [
+    ['expo-splash-screen', { backgroundColor: '#0B1F1A', image: build.icon, imageWidth: 160 }],
+    ['expo-notifications', { sounds: ['./assets/notification.wav'] }],
+    ['expo-build-properties', { android: { usesCleartextTraffic: localServer } }],
+    'expo-secure-store',
+    'expo-sqlite',
+  ],
+  experiments: { reactCompiler: true },
+  extra: {
+    apiBase: build.apiBase,
+    appKey: build.appKey,
+    erpCcode: build.erpCcode,
+    appMode: build.appMode,
+    allSections: build.allSections,
+    packageId: build.packageId,
+    servers: build.servers,
+  },
+};
+
+export default config;

@@ -1,0 +1,162 @@
+/**
+ * What a build is: its package, its keys and the servers it talks to. Pure, so that the build
+ * itself (`app.config.ts`) can check an edition with the same rules that the app runs by.
+ */
+
+/** The servers of every edition, as deployment settings. */
+export const SERVER_SETTINGS = [
+  'VELMORA_SERVER_ROOT',
+  'QUENZA_SERVER_ROOT',
+  'HALCYRA_SERVER_ROOT',
+  'FALLBACK_SERVER_ROOT',
+  'ONBOARDING_SERVER_ROOT',
+  'VELMORA_SITE_ORIGIN',
+  'QUENZA_SITE_ORIGIN',
+  'HALCYRA_SITE_ORIGIN',
+  'QUENZA_ERP_ALT_HOST',
+  'ICON_FONT_ORIGIN',
+] as const;
+export type ServerSetting = (typeof SERVER_SETTINGS)[number];
+
+export interface BuildSettings {
+  packageId?: string;
+  apiBase?: string;
+  appKey?: string;
+  erpCcode?: string;
+  appMode?: string;
+  servers?: Partial<Record<ServerSetting, string>>;
+}
+
+export interface BuildConstants {
+  APP_PACKAGE_ID: string;
+  APP_MODE: string;
+  APP_KEY: string;
+  CUSTOMER_APP_KEY: string;
+  ERP_DEFAULT_CCODE: string;
+  API_BASE: string;
+  ERP_BASE: string;
+  HRM_BASE: string;
+  API_ORIGIN: string;
+  HRM_ORIGIN: string;
+  ONBOARDING_BASE: string;
+  RIDER_BASE: string;
+  logo: 'QZ' | 'HLC' | 'VELMORA' | null;
+}
+
+const CCODE_BY_APP_ID: Record<string, readonly string[]> = {
+  VELMORA: [
+    'com.wyv.customer',
+    'qv-customer',
+    'com.wyv.hrms',
+    'velmora-hrms',
+    'com.velmora.erp',
+    'velmora-erp',
+    'qv-reports',
+    'com.velmoragems.erp',
+    'com.velmoragems.reports',
+    'velmora-reports',
+    'com.orvanta.velmoracustomer',
+    'com.orvanta.velmorahrms',
+    'com.orvanta.velmoraerp',
+    'com.orvanta.velmorareports',
+  ],
+  QZ: [
+    'com.quenza.customer',
+    'quenza-customer',
+    'com.quenza.erp',
+    'quenza-erp',
+    'com.quenza.hrms',
+    'quenza-hrms',
+    'com.quenzastones.app',
+    'com.quenzastones.erp',
+    'com.quenzastones.hrms',
+    'com.quenzastones.reports',
+    'quenza-reports',
+    'com.orvanta.quenzacustomer',
+    'com.orvanta.quenzahrms',
+    'com.orvanta.quenzaerp',
+    'com.orvanta.quenzareports',
+  ],
+  HALCYRA: ['com.halcyra.customer', 'halcyra-customer', 'com.halcyra.erp', 'halcyra-erp'],
+  HLC: ['com.orvanta.halcyracustomer'],
+};
+
+const companyOf = (appId: string) =>
+  Object.keys(CCODE_BY_APP_ID).find((code) => CCODE_BY_APP_ID[code]?.includes(appId));
+
+export const originOf = (address: string) => /^https?:\/\/[^/]*/i.exec(address)?.[0] ?? '';
+
+export function resolveBuild(settings: BuildSettings): BuildConstants {
+  const packageId = settings.packageId ?? '';
+  const key = (settings.appKey ?? '').trim();
+  const code = (settings.erpCcode ?? '').trim().toUpperCase();
+  const mode = (settings.appMode ?? '').trim().toLowerCase();
+  const servers = settings.servers ?? {};
+
+  const APP_MODE = mode || 'storefront';
+  const APP_KEY = key || defaultKey(APP_MODE, /quenza/i.test(packageId));
+  const roots = serverRoots(settings);
+
+  return {
+    APP_PACKAGE_ID: packageId,
+    APP_MODE,
+    APP_KEY,
+    CUSTOMER_APP_KEY:
+      APP_KEY === 'velmora-erp' ? 'qv-customer' : APP_KEY.replace(/-erp$/, '-customer'),
+    ERP_DEFAULT_CCODE: code || companyCode(packageId, settings.appKey || 'qv-customer'),
+    ...roots,
+    API_ORIGIN: originOf(roots.API_BASE),
+    HRM_ORIGIN: originOf(roots.HRM_BASE),
+    ONBOARDING_BASE: servers.ONBOARDING_SERVER_ROOT ?? '',
+    RIDER_BASE: `${servers.ONBOARDING_SERVER_ROOT ?? ''}/api/public/rider`,
+    logo: bundledLogo(code, `${packageId} ${key} ${code}`.toLowerCase()),
+  };
+}
+
+const companyCode = (packageId: string, key: string) =>
+  companyOf(packageId) ??
+  companyOf(packageId.toLowerCase()) ??
+  companyOf(key) ??
+  companyOf(key.toLowerCase()) ??
+  'VELMORA';
+
+function defaultKey(mode: string, quenza: boolean) {
+  if (mode === 'hrms') return quenza ? 'quenza-hrms' : 'velmora-hrms';
+  if (mode === 'reports') return quenza ? 'quenza-erp' : 'qv-customer';
+  if (mode === 'rider') return 'zk-rider';
+  return quenza ? 'quenza-customer' : 'qv-customer';
+}
+
+/** The deployment setting whose server this build talks to; none when `apiBase` names it whole. */
+export function serverSetting(settings: BuildSettings): ServerSetting | null {
+  if (/^https:\/\//i.test((settings.apiBase ?? '').trim())) return null;
+  const code = (settings.erpCcode ?? '').trim().toUpperCase();
+  const ids = `${settings.packageId ?? ''} ${(settings.appKey ?? '').trim()} ${code}`.toLowerCase();
+  if (ids.includes('quenza') || code === 'QZ') return 'QUENZA_SERVER_ROOT';
+  if (ids.includes('halcyra') || code === 'HALCYRA' || code === 'HLC') return 'HALCYRA_SERVER_ROOT';
+  if (/velmora|qv-customer/.test(ids) || code === 'VELMORA') return 'VELMORA_SERVER_ROOT';
+  return 'FALLBACK_SERVER_ROOT';
+}
+
+function serverRoots(settings: BuildSettings) {
+  const setting = serverSetting(settings);
+  const servers = settings.servers ?? {};
+  if (!setting) {
+    const API_BASE = (settings.apiBase ?? '').trim().replace(/\/+$/, '');
+    const ERP_BASE = API_BASE.replace(/\/api\/custapp\/?$/i, '').replace(/\/+$/, '');
+    return { API_BASE, ERP_BASE, HRM_BASE: `${ERP_BASE}/api/hrmmobile` };
+  }
+  const root = servers[setting] ?? '';
+  const staffBuild = /^(hrms|reports)$/i.test((settings.appMode ?? '').trim());
+  const ERP_BASE =
+    setting === 'FALLBACK_SERVER_ROOT' && staffBuild ? (servers.VELMORA_SERVER_ROOT ?? '') : root;
+  return { API_BASE: `${root}/api/custapp`, ERP_BASE, HRM_BASE: `${ERP_BASE}/api/hrmmobile` };
+}
+
+function bundledLogo(code: string, ids: string): BuildConstants['logo'] {
+  if (code === 'QZ' || code === 'HLC' || code === 'VELMORA') return code;
+  if (code === 'HALCYRA') return 'HLC';
+  if (ids.includes('quenza')) return 'QZ';
+  if (ids.includes('halcyra')) return 'HLC';
+  return /velmora|qv-customer/.test(ids) ? 'VELMORA' : null;
+}

@@ -1,0 +1,20 @@
+import path from 'node:path';
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({
+  resolve: {
+    // The browser's stand-ins are the phone of the unit tests.
+    extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js', '.json'],
+    alias: {
+      '@assets': path.resolve(import.meta.dirname, 'assets'),
+      '@': path.resolve(import.meta.dirname, 'src'),
+      'react-native': 'react-native-web',
+    },
+  },
+  define: { __DEV__: 'false' },
+  test: {
+    include: ['{src,sample,editions,scripts}/**/*.test.{ts,tsx}'],
+    environment: 'node',
+    restoreMocks: true,
+  },
+});
