@@ -2,9 +2,10 @@ import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
 
-import { chosenBuild } from './editions';
+import { checkPhoneBuild, chosenBuild } from './editions';
 
 const build = chosenBuild();
+if (process.env.BUILD_FOR === 'phone') checkPhoneBuild(build);
 const localServer = Object.values(build.servers).some((address) => address.startsWith('http:'));
 
 const config: ExpoConfig = {

@@ -1,6 +1,7 @@
 const expo = require('eslint-config-expo/flat');
 const hooks = require('eslint-plugin-react-hooks');
 const { defineConfig } = require('eslint/config');
+const globals = require('globals');
 
 const walls = require('./scripts/eslint-walls');
 
@@ -14,11 +15,16 @@ module.exports = defineConfig([
     rules: { 'house/walls': 'error', 'house/wrapped': 'error' },
   },
   {
+    files: ['**/*.{ts,tsx}'],
     rules: {
       'no-console': ['error', { allow: ['warn', 'error'] }],
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
     },
   },
-  { files: ['{sample,scripts,bench,journeys}/**'], rules: { 'no-console': 'off' } },
+  {
+    files: ['{sample,scripts,bench,journeys,editions}/**', '*.{js,ts,mts}'],
+    languageOptions: { globals: globals.node },
+    rules: { 'no-console': 'off' },
+  },
 ]);

@@ -54,7 +54,11 @@ const walls = {
         context.report({ node, message: `${room}/ may not use ${otherRoom}/.` });
       }
       const throughTheDoor = inside.length === 0 || inside.join('/') === 'index';
-      if (otherRoom === 'screens' && !(room === 'screens' && area === otherArea) && !throughTheDoor) {
+      if (
+        otherRoom === 'screens' &&
+        !(room === 'screens' && area === otherArea) &&
+        !throughTheDoor
+      ) {
         context.report({ node, message: `Use what screens/${otherArea}/index.ts offers.` });
       }
     });

@@ -1,0 +1,78 @@
+// Builds the app: for the browser into dist/web/, for Android into dist/android/.
+import { createHash } from 'node:crypto';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
+import path from 'node:path';
+
+import { run, Told } from './tools.mjs';
+
+const SOURCES = [
+  'src',
+  'assets',
+  'editions',
+  'app.config.ts',
+  'babel.config.js',
+  'package-lock.json',
+];
+
+/** Builds unless the last build was made of the very same sources and settings. */
+export async function bundle(platform, env = {}) {
+  const target = `dist/${platform}`;
+  const stamp = path.join(target, '.sources');
+  const sources = fingerprint({ ...process.env, ...env });
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return { fresh: false };
+
+  // Into a folder of its own first: whoever is being served keeps a whole build meanwhile.
+  const fresh = `dist/.${platform}-${process.pid}`;
+  const { code, output } = await run('expo', ['export', '-p', platform, '--output-dir', fresh], {
+    env: {
+      ...env,
+      NODE_ENV: 'production',
+      CI: '1',
+      BUILD_FOR: platform === 'web' ? 'browser' : 'phone',
+    },
+    quiet: true,
+  });
+  if (code) {
+    rmSync(fresh, { recursive: true, force: true });
+    throw new Told(sentence(output));
+  }
+  writeFileSync(path.join(fresh, '.sources'), sources);
+  rmSync(target, { recursive: true, force: true });
+  renameSync(fresh, target);
+  return { fresh: true };
+}
+
+/** A wrong setting is told in one sentence; anything else needs the whole output. */
+const sentence = (output) =>
+  /(?:Error: )?((?:There is no edition|The edition|\w+ is no server address).*)/.exec(
+    output,
+  )?.[1] ?? `The build failed:\n${output}`;
+
+function fingerprint(env) {
+  const hash = createHash('sha1');
+  for (const name of Object.keys(env).sort()) {
+    if (
+      /^(EDITION|APP_\w+|\w+_(SERVER_ROOT|SITE_ORIGIN)|QUENZA_ERP_ALT_HOST|ICON_FONT_ORIGIN)$/.test(
+        name,
+      )
+    ) {
+      hash.update(`${name}=${env[name]}\n`);
+    }
+  }
+  for (const source of SOURCES) addFile(hash, source);
+  return hash.digest('hex');
+}
+
+function addFile(hash, file) {
+  const { mtimeMs, size } = statSync(file);
+  if (!statSync(file).isDirectory()) return hash.update(`${file} ${size} ${mtimeMs}\n`);
+  for (const name of readdirSync(file).sort()) addFile(hash, path.join(file, name));
+}
