@@ -1,0 +1,41 @@
+/**
+ * Readers for what servers send: numbers as text, flags as "1", fields left out. A record is read
+ * once, where it enters, and the code behind can trust its types. None of them ever throws.
+ */
+
+export type Id = string | number;
+export type Fields = Readonly<Record<string, unknown>>;
+
+/** A text, or a number written as one; anything else is the fallback. */
+export function asText<F = string>(value: unknown, fallback: F | string = ''): F | string {
+  if (typeof value === 'string') return value;
+  return typeof value === 'number' && Number.isFinite(value) ? String(value) : fallback;
+}
+
+/** A number, also one sent as text ("1250.50", "1,250.50"); anything else is the fallback. */
+export function asNumber<F = number>(value: unknown, fallback: F | number = 0): F | number {
+  const plain = typeof value === 'string' ? value.replace(/,(?=\d{2,3}(\D|$))/g, '').trim() : value;
+  const number = typeof plain === 'number' || plain ? Number(plain) : NaN;
+  return Number.isFinite(number) && typeof value !== 'boolean' && typeof value !== 'object'
+    ? number
+    : fallback;
+}
+
+/** True for true, 1, "1", "true", "yes", "on" and "y". */
+export const asFlag = (value: unknown) =>
+  value === true || value === 1 || /^(1|true|yes|on|y)$/i.test(asText(value).trim());
+
+/** An object's fields; none for anything else. */
+export const asRecord = (value: unknown): Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Fields) : {};
+
+/** A list's items, each read by `read`, without those that `read` answers null or undefined for. */
+export function asList(value: unknown): unknown[];
+export function asList<T>(value: unknown, read: (item: unknown) => T): NonNullable<T>[];
+export function asList(value: unknown, read = (item: unknown) => item) {
+  return Array.isArray(value) ? value.map((item) => read(item)).filter((item) => item != null) : [];
+}
+
+/** An id as the server gave it; null for what can't be one. */
+export const asId = (value: unknown): Id | null =>
+  (typeof value === 'string' && value !== '') || typeof value === 'number' ? value : null;
