@@ -1,0 +1,10 @@
+import { View as NativeView, type ViewProps as NativeViewProps } from 'react-native';
+
+export interface ViewProps extends NativeViewProps {
+  ref?: React.Ref<NativeView>;
+}
+
+/** A box whose corners follow the person's chosen corner shape. */
+export function View(props: ViewProps) {
+  return <NativeView {...props} />;
+}

@@ -1,0 +1,90 @@
+import { createContext, use, useEffect, useRef, useState, type ReactNode } from 'react';
+
+import {
+  opened,
+  replaced,
+  restarted,
+  startAt,
+  topOf,
+  wentBack,
+  withParams,
+  type NavEntry,
+  type NavState,
+  type Params,
+} from './stack';
+
+export type { Direction, NavEntry, Params } from './stack';
+
+/** These keep their identity for the provider's whole life. */
+export interface NavMoves {
+  /** Opens a page; "Main" returns to the main page that is already open. */
+  navigate: (name: string, params?: Params) => void;
+  replace: (name: string, params?: Params) => void;
+  reset: (name: string, params?: Params) => void;
+  goBack: () => void;
+  setParams: (partial: Params) => void;
+}
+
+export interface NavValue extends NavMoves, NavState {
+  current: NavEntry;
+  canGoBack: boolean;
+}
+
+const NavContext = createContext<NavValue | null>(null);
+const FocusContext = createContext(true);
+
+/** The navigator; null where no page stack encloses the caller. */
+export const useNav = () => use(NavContext);
+
+/** Whether the caller's page is the one on top; true outside the pages. */
+export const useIsFocused = () => use(FocusContext);
+
+export function FocusProvider({ focused, children }: { focused: boolean; children: ReactNode }) {
+  return <FocusContext value={focused}>{children}</FocusContext>;
+}
+
+export function NavProvider({
+  initial = 'Splash',
+  children,
+}: {
+  initial?: string;
+  children?: ReactNode;
+}) {
+  const [state, show] = useState(() => startAt(initial));
+  const [moves] = useState(() => movesOn(state, show));
+  const current = topOf(state.stack);
+  const value = { ...moves, ...state, current, canGoBack: state.stack.length > 1 };
+  return <NavContext value={value}>{children}</NavContext>;
+}
+
+/** Each move works on the latest stack, also before it is drawn, so that one handler may chain them. */
+function movesOn(state: NavState, show: (state: NavState) => void): NavMoves {
+  const move = (next: NavState) => {
+    if (next !== state) show((state = next));
+  };
+  return {
+    navigate: (name, params) => move(opened(state, name, params)),
+    replace: (name, params) => move(replaced(state, name, params)),
+    reset: (name, params) => move(restarted(name, params)),
+    goBack: () => move(wentBack(state)),
+    setParams: (partial) => move(withParams(state, partial)),
+  };
+}
+
+/** Calls back each time the caller's page returns to the top. */
+export function useOnRefocus(callback: () => void) {
+  const focused = useIsFocused();
+  const was = useRef(focused);
+  const latest = useRef(callback);
+  useEffect(() => void (latest.current = callback));
+  useEffect(() => {
+    const returned = focused && !was.current;
+    was.current = focused;
+    if (!returned) return;
+    try {
+      latest.current();
+    } catch {
+      // The page is shown again either way.
+    }
+  }, [focused]);
+}
