@@ -1,0 +1,38 @@
+import { existsSync } from 'node:fs';
+import { parseArgs } from 'node:util';
+
+import { people } from './data/people';
+import { startShop } from './server';
+
+const USAGE = 'Usage: tsx sample/main.ts [--port N] [--web FOLDER]';
+
+async function main() {
+  const { values } = parseArgs({ options: { port: { type: 'string' }, web: { type: 'string' } } });
+  const port = Number(values.port ?? 8787);
+  if (!Number.isInteger(port) || port < 0 || port > 65535) {
+    throw new Error(`${values.port} is no port: it must be a number from 0 to 65535.`);
+  }
+  if (values.web && !existsSync(`${values.web}/index.html`)) {
+    throw new Error(`There is no browser build in ${values.web}.`);
+  }
+  const say = (line: string) => console.log(line);
+  const shop = await startShop({ port, host: '0.0.0.0', webRoot: values.web, say });
+  const [customer] = people().customers;
+  console.log(`The sample shop is open: ${shop.url}`);
+  console.log(`Sign in as ${customer?.email} with the password "${customer?.password}".`);
+
+  const leave = () => void shop.close().then(() => process.exit(0));
+  process.once('SIGINT', leave).once('SIGTERM', leave);
+}
+
+main().catch((error: NodeJS.ErrnoException) => {
+  if (error.code === 'EADDRINUSE') {
+    const { port } = error as { port?: number };
+    console.error(`Port ${port} is in use: end the other program, or choose another with --port.`);
+  } else if (error.code?.startsWith('ERR_PARSE_ARGS')) {
+    console.error(`${error.message}\n${USAGE}`);
+  } else {
+    console.error(error.message);
+  }
+  process.exit(1);
+});

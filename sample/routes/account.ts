@@ -1,0 +1,160 @@
+import type { FastifyInstance } from 'fastify';
+
+import { digits, profileOf, samePhone, type Customer } from '../data/people';
+import { refuse, storefront, text, type Body } from '../family';
+import type { ShopState } from '../state';
+
+const WAITING = 'Your account is waiting for admin approval.';
+const isAddress = (email: string) => /^\S+@\S+\.\S+$/.test(email);
+
+/** Signing in, signing up and the person's own account. */
+export function account(shop: ShopState, app: FastifyInstance) {
+  const { open, ...own } = storefront(shop, app);
+
+  const byEmail = (email: unknown) =>
+    shop.customers.find((one) => one.email === text(email).toLowerCase());
+  const welcome = (customer: Customer, request: Body, method: string) => {
+    if (!customer.approved) refuse(WAITING, 403);
+    shop.logins.unshift({
+      id: shop.newId(),
+      customer: customer.id,
+      created_at: new Date(shop.now()).toISOString(),
+      method,
+      device: text(request.device) || 'Browser',
+      latitude: text(request.latitude),
+      longitude: text(request.longitude),
+    });
+    return { token: shop.signIn(customer), customer: profileOf(customer) };
+  };
+
+  open.post('/auth/login', ({ body }) => {
+    const customer = byEmail(body.email);
+    // One answer for both, so that nobody can find out who has an account.
+    if (!customer || customer.password !== body.password) {
+      refuse('Incorrect email or password.', 401);
+    }
+    return welcome(customer, body, 'password');
+  });
+
+  open.post('/auth/register', ({ body }) => {
+    const [name, email, phone] = [
+      text(body.name),
+      text(body.email).toLowerCase(),
+      text(body.phone),
+    ];
+    const password = typeof body.password === 'string' ? body.password : '';
+    if (!name) refuse('Please tell us your name.');
+    if (!isAddress(email)) refuse('This is not a valid email address.');
+    if (password.length < 6) refuse('Password must be at least 6 characters.');
+    if (byEmail(email)) refuse('An account with this email already exists.', 409);
+    if (shop.customers.some((one) => samePhone(one.phone, phone))) {
+      refuse('An account with this mobile number already exists.', 409);
+    }
+    const [firstname = '', ...rest] = name.split(/\s+/);
+    const lastname = rest.join(' ');
+    const id = shop.newId();
+    shop.customers.push({ id, firstname, lastname, email, phone, password, approved: false });
+    return { message: 'Your account is waiting for admin approval.' };
+  });
+
+  open.post('/auth/forgot', ({ body }) => {
+    const email = text(body.email).toLowerCase();
+    if (!isAddress(email)) refuse('This is not a valid email address.');
+    if (byEmail(email)) shop.sendCode(email, 'set a new password');
+    return { message: 'A reset code has been sent to your email.' };
+  });
+
+  open.post('/auth/reset', ({ body }) => {
+    const customer = byEmail(body.email);
+    const password = typeof body.password === 'string' ? body.password : '';
+    if (password.length < 6) refuse('Password must be at least 6 characters.');
+    if (!customer || !shop.useCode(customer.email, text(body.otp))) {
+      refuse('The code is wrong or has expired.');
+    }
+    customer.password = password;
+    shop.signOutEverywhere(customer.id);
+    return welcome(customer, body, 'reset');
+  });
+
+  open.post('/auth/phone-send', ({ body }) => {
+    const phone = digits(text(body.phone));
+    if (phone.length < 7) refuse('Please enter a valid mobile number.');
+    shop.sendCode(phone, 'sign in');
+    return { message: 'A code is on its way.' };
+  });
+
+  open.post('/auth/phone-verify', ({ body }) => {
+    const phone = digits(text(body.phone));
+    if (!shop.useCode(phone, text(body.otp))) refuse('Invalid or expired code.', 401);
+    let customer = shop.customers.find((one) => samePhone(one.phone, phone));
+    if (!customer) {
+      // A number proves itself, so its owner needs no approval to look around.
+      customer = {
+        ...{ id: shop.newId(), firstname: '', lastname: '', email: '', phone, password: '' },
+        approved: true,
+      };
+      shop.customers.push(customer);
+    }
+    return welcome(customer, body, 'phone');
+  });
+
+  open.post('/auth/firebase-phone', () => refuse('Phone sign-in by this service is off.', 501));
+
+  own.get('/auth/me', ({ who }) => ({ customer: profileOf(who) }));
+  open.post('/auth/logout', ({ token }) => void shop.signOut(token));
+
+  own.get('/auth/login-history', ({ who }) => ({
+    history: shop.logins.filter(({ customer }) => customer === who.id),
+  }));
+  own.post('/auth/record-login', ({ who, body }) => {
+    shop.logins.unshift({
+      ...body,
+      id: shop.newId(),
+      customer: who.id,
+      created_at: new Date(shop.now()).toISOString(),
+    });
+  });
+
+  own.post('/auth/change-password', ({ who, body, token }) => {
+    if (body.current_password !== who.password) refuse('Your current password is not correct.');
+    if (typeof body.new_password !== 'string' || body.new_password.length < 6) {
+      refuse('Password must be at least 6 characters.');
+    }
+    who.password = body.new_password;
+    shop.signOutEverywhere(who.id, token);
+    return { message: 'Your password has been changed.' };
+  });
+
+  own.post('/auth/profile', ({ who, body }) => {
+    const email = text(body.email).toLowerCase();
+    if (email && email !== who.email) {
+      if (!isAddress(email)) refuse('This is not a valid email address.');
+      if (byEmail(email)) refuse('An account with this email already exists.', 409);
+      who.email = email;
+    }
+    if (text(body.phone)) who.phone = text(body.phone);
+    const fixed = ['id', 'customer_id', 'role', 'is_admin', 'reward_points', 'ledger', 'password'];
+    const edits = Object.entries(body).filter(([field]) => !fixed.includes(field));
+    who.edits = { ...who.edits, ...Object.fromEntries(edits) };
+    return { customer: profileOf(who), message: 'Your profile has been saved.' };
+  });
+
+  own.post('/auth/delete-account', ({ who, body }) => {
+    if (body.password !== who.password) refuse('Your password is not correct.');
+    shop.signOutEverywhere(who.id);
+    shop.customers.splice(shop.customers.indexOf(who), 1);
+    return { message: 'Your account has been deleted.' };
+  });
+
+  own.get('/my-access', ({ who }) => ({
+    access: { gp_show: who.prices === false ? 0 : 1 },
+    allowed: ['catalogue', 'stock', 'quotations'],
+    disabled: who.admin ? [] : ['proforma'],
+    is_admin: who.admin ? 1 : 0,
+  }));
+  // Who has no business with the house but buys for themselves sees the shop, not the portal.
+  own.get('/my-app-access', ({ who }) => ({
+    screens: {},
+    features: who.trade ? {} : { account: { business_portal: false } },
+  }));
+}

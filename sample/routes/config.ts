@@ -1,0 +1,76 @@
+import { readFile } from 'node:fs/promises';
+import path from 'node:path';
+
+import type { FastifyInstance } from 'fastify';
+
+import { CURRENCIES, firmOf } from '../data/config';
+import { storefront } from '../family';
+import type { ShopState } from '../state';
+
+/** What an app asks before anybody has signed in. */
+export function config(shop: ShopState, app: FastifyInstance) {
+  const { open } = storefront(shop, app);
+
+  open.get('/app-config', ({ query }) => {
+    const firm = firmOf(query.ccode);
+    const logo = `/media/brand/${firm.brand}/logo.png`;
+    return {
+      ...shop.config,
+      app: { app_name: firm.name, tagline: firm.tagline, app_key: query.app, ...shop.config.app },
+      branding: { name: firm.name, tagline: firm.tagline, logo, ...shop.config.branding },
+      contact: { name: firm.name, phone: shop.config.settings.company_phone },
+    };
+  });
+
+  open.get('/config', ({ query, request }) => {
+    const firm = firmOf(query.ccode);
+    const site = `${request.protocol}://${request.host}`;
+    return {
+      store: {
+        base_currency: 'USD',
+        default_currency: 'USD',
+        site_url: site,
+        website_name: firm.name,
+      },
+      currencies: CURRENCIES,
+      ai_features: {},
+      dynamic_pricing: { enabled: true, gold_rate_22k: 8915 },
+      campaign: {
+        headline: 'The wedding season',
+        subheadline: 'New sets and solitaires, ready to send',
+        offer_text: 'Making charges at half price until the end of the month',
+        cta: 'See the new pieces',
+      },
+      name: firm.name,
+      tagline: firm.tagline,
+      site_url: site,
+      email: shop.config.settings.company_email,
+      phone: shop.config.settings.company_phone,
+    };
+  });
+
+  open.get('/currencies', () => ({ currencies: CURRENCIES }));
+  open.get('/app-builds', () => ({ builds: [] }));
+  open.get('/floating-contact', () => ({
+    buttons: [
+      { channel: 'whatsapp', label: 'WhatsApp', value: '+912255500140' },
+      { channel: 'call', label: 'Call the showroom', value: '+912255500140' },
+      { channel: 'email', label: 'Write to us', value: 'care@house.example' },
+    ],
+  }));
+
+  app.get<{ Params: { brand: string; file: string } }>(
+    '/media/brand/:brand/:file',
+    async ({ params }, reply) => {
+      const names = [params.brand, params.file];
+      if (!names.every((name) => /^[\w-]+(\.png)?$/.test(name))) return reply.callNotFound();
+      // A firm without a logo of its own shows its icon.
+      const folder = path.resolve('assets/brand', params.brand);
+      const picture = await readFile(path.join(folder, params.file)).catch(() =>
+        readFile(path.join(folder, 'icon.png')).catch(() => null),
+      );
+      if (!picture) return reply.callNotFound();
+      return reply.type('image/png').header('cache-control', 'public, max-age=3600').send(picture);
+    },
+  );
+}

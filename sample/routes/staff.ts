@@ -1,0 +1,56 @@
+import type { FastifyInstance } from 'fastify';
+
+import { profileOf, type Staff } from '../data/people';
+import { erp, hrm, refuse, text } from '../family';
+import type { ShopState } from '../state';
+
+const userOf = ({ id, name, email, role, twofa }: Staff) => ({
+  ...{ id, name, email, role, twofa_enabled: !!twofa, is_admin: role === 'super_admin' ? 1 : 0 },
+});
+
+/** The firm's own people: sign-in on the ERP and on the HRM server. */
+export function staff(shop: ShopState, app: FastifyInstance) {
+  const office = erp(shop, app);
+  const workplace = hrm(shop, app);
+  const personOf = (body: { email?: unknown; password?: unknown }) =>
+    shop.staff.find(
+      (one) => one.email === text(body.email).toLowerCase() && one.password === body.password,
+    );
+
+  office.open.post('/auth/login', ({ body }) => {
+    const person = personOf(body);
+    if (person?.twofa) return { user: userOf(person) };
+    if (person) return { token: shop.signIn(person, 'erp'), user: userOf(person) };
+    const customer = shop.customers.find(
+      (one) => one.email === text(body.email).toLowerCase() && one.password === body.password,
+    );
+    if (!customer?.approved) refuse('Incorrect email or password.', 401);
+    return {
+      mode: 'customer',
+      customer_token: shop.signIn(customer),
+      customer: profileOf(customer),
+    };
+  });
+  office.get('/auth/me', ({ who }) => ({ user: userOf(who) }));
+  office.get('/api/erpapp/my-access', ({ who }) => ({
+    access: {},
+    type: who.role,
+    is_primary_admin: who.role === 'super_admin',
+    discount_pct: 0,
+    gp_multiplier: 1,
+  }));
+
+  workplace.open.post('/login', ({ body }) => {
+    const person = personOf(body);
+    if (!person) refuse('Incorrect email or password.', 401);
+    return { token: shop.signIn(person, 'hrm'), user: userOf(person) };
+  });
+  workplace.open.post('/sso-login', ({ body }) => {
+    const customer = shop.customerOf(text(body.cust_token));
+    const person = shop.staff.find(({ email }) => email === customer?.email);
+    if (!person) refuse('No Workplace account is linked to this email.', 403);
+    return { token: shop.signIn(person, 'hrm'), user: userOf(person) };
+  });
+  workplace.get('/dashboard', ({ who }) => ({ user: userOf(who), data: {} }));
+  workplace.post('/logout', ({ token }) => void shop.signOut(token));
+}

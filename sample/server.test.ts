@@ -1,0 +1,125 @@
+import { request } from 'node:http';
+
+import { io } from 'socket.io-client';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+
+import { startShop, type How, type Shop } from './server';
+
+let shop: Shop;
+beforeAll(async () => void (shop = await startShop()));
+afterAll(() => shop.close());
+
+const ask = async (path: string, { token = '', body }: { token?: string; body?: object } = {}) => {
+  const answer = await fetch(shop.url + path, {
+    method: body ? 'POST' : 'GET',
+    headers: {
+      ...(token && { authorization: `Bearer ${token}` }),
+      ...(body && { 'content-type': 'application/json' }),
+    },
+    body: body && JSON.stringify(body),
+  });
+  return { status: answer.status, text: await answer.text() };
+};
+const send = async (path: string, body: object, token?: string) => {
+  const { status, text } = await ask(`/api/custapp${path}`, { body, token });
+  return { status, ...JSON.parse(text) };
+};
+
+describe('the levers of a test', () => {
+  it.each<[string, How, { status: number; text: unknown }]>([
+    ['refuses', { status: 503 }, { status: 503, text: expect.stringContaining('"success":false') }],
+    ['answers what it is told', { body: { a: 1 } }, { status: 200, text: '{"a":1}' }],
+    ['is a gateway', { status: 502, garble: 'html' }, { status: 502, text: /^<html>/ }],
+    ['says nothing', { garble: 'empty' }, { status: 200, text: '' }],
+    ['breaks off', { garble: 'cut' }, { status: 200, text: /^\{"success":true.*[^}]$/s }],
+  ])('%s once, then answers as ever', async (_, how, expected) => {
+    shop.next('/api/custapp/currencies', how);
+    const { status, text } = await ask('/api/custapp/currencies');
+    expect(status).toBe(expected.status);
+    if (expected.text instanceof RegExp) expect(text).toMatch(expected.text);
+    else expect(text).toEqual(expected.text);
+    expect(JSON.parse((await ask('/api/custapp/currencies')).text)).toMatchObject({
+      success: true,
+    });
+  });
+
+  it('holds an answer back, by method too, and lets others pass', async () => {
+    let release = () => undefined as void;
+    shop.next(/^GET .*\/config/, { hold: new Promise<void>((done) => (release = done)) });
+    let arrived = false;
+    const held = ask('/api/custapp/config').then(() => (arrived = true));
+    await ask('/api/custapp/currencies');
+    expect(arrived).toBe(false);
+    release();
+    await held;
+  });
+
+  it('breaks the connection, and tells what came in', async () => {
+    shop.next('/api/custapp/auth/login', { drop: true });
+    await expect(send('/auth/login?ccode=QZ', { email: 'a' })).rejects.toThrow();
+    expect(shop.requests.at(-1)).toMatchObject({
+      method: 'POST',
+      path: '/api/custapp/auth/login',
+      query: { ccode: 'QZ' },
+      body: { email: 'a' },
+    });
+  });
+});
+
+describe('sign-in', () => {
+  it('checks the password, the approval and the credential', async () => {
+    const login = (email: string, password = 'brilliant') =>
+      send('/auth/login', { email, password });
+    expect(await login('anaya@mehta.example', 'wrong')).toMatchObject({ status: 401 });
+    expect(await login('priya@nair.example')).toMatchObject({ status: 403, success: false });
+    const { token, customer } = await login('anaya@mehta.example');
+    expect(customer).toMatchObject({ id: 101 });
+    expect(customer).not.toHaveProperty('password');
+    expect((await ask('/api/custapp/auth/me', { token })).status).toBe(200);
+    await send('/auth/logout', {}, token);
+    expect((await ask('/api/custapp/auth/me', { token })).status).toBe(401);
+    expect(
+      (await ask('/auth/me', { token: shop.state.signIn(shop.state.customers[0]!) })).status,
+    ).toBe(401);
+  });
+
+  it('takes a phone code once and not after five minutes', async () => {
+    const phone = '98200 11223';
+    const code = async () => {
+      await send('/auth/phone-send', { phone });
+      return shop.state.messages.at(-1)?.code;
+    };
+    const verify = (otp?: string) => send('/auth/phone-verify', { phone, otp });
+    const first = await code();
+    expect(await verify(first)).toMatchObject({ success: true, customer: { id: 101 } });
+    expect(await verify(first)).toMatchObject({ success: false });
+    const late = await code();
+    shop.state.later(6 * 60_000);
+    expect(await verify(late)).toMatchObject({ success: false });
+  });
+});
+
+it('tells a customer’s open apps over the socket, and nobody without a credential', async () => {
+  const connect = (token: string) =>
+    io(shop.url, { transports: ['websocket'], auth: { token }, reconnection: false });
+  const own = connect(shop.state.signIn(shop.state.customers[0]!));
+  await new Promise((done) => own.once('live:ready', done));
+  const told = new Promise((done) => own.once('customer:status', done));
+  shop.state.tell(101, 'customer:status', { order: 7 });
+  expect(await told).toEqual({ order: 7 });
+  own.close();
+
+  const stranger = connect('nobody');
+  await new Promise((done) => stranger.once('connect_error', done));
+  stranger.close();
+});
+
+it('answers unknown addresses in JSON, and other origins', async () => {
+  expect(JSON.parse((await ask('/api/custapp/none')).text)).toMatchObject({ success: false });
+  const answer = await new Promise<number | undefined>((done) =>
+    request(`${shop.url}/api/custapp/config`, { method: 'OPTIONS' }, ({ statusCode }) =>
+      done(statusCode),
+    ).end(),
+  );
+  expect(answer).toBe(204);
+});

@@ -1,0 +1,152 @@
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+
+import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
+
+import { Refusal } from './family';
+import { garbled, Levers, pause, type How, type RecordedRequest } from './levers';
+import { account } from './routes/account';
+import { config } from './routes/config';
+import { devices } from './routes/devices';
+import { live } from './routes/live';
+import { staff } from './routes/staff';
+import { wishlist } from './routes/wishlist';
+import { ShopState } from './state';
+import { serveWeb } from './web';
+
+export type { How, RecordedRequest } from './levers';
+
+/** A new family of endpoints is one more file in `routes/` and one more name here. */
+const ROUTES = [config, account, devices, staff, wishlist];
+
+export interface ShopOptions {
+  /** A free one when not given. */
+  port?: number;
+  /** This machine alone when not given; '0.0.0.0' lets phones in. */
+  host?: string;
+  /** The folder of the browser build, served beside the API. */
+  webRoot?: string;
+  /** Hears what people would get by mail or text message. */
+  say?: (line: string) => void;
+}
+
+export interface Shop {
+  url: string;
+  port: number;
+  close(): Promise<void>;
+  /** What came in, oldest first. */
+  requests: RecordedRequest[];
+  /** Decides how the next answer to an address ends. */
+  next(address: string | RegExp, how: How): void;
+  state: ShopState;
+}
+
+declare module 'fastify' {
+  interface FastifyRequest {
+    how?: How;
+    recorded?: RecordedRequest;
+  }
+}
+
+export async function startShop(options: ShopOptions = {}): Promise<Shop> {
+  const { port = 0, host = '127.0.0.1', webRoot, say } = options;
+  const state = new ShopState(say);
+  const levers = new Levers();
+  const app = Fastify({ bodyLimit: 64 << 20, forceCloseConnections: true });
+
+  readBodies(app);
+  pullLevers(app, levers);
+  answerFailures(app, webRoot && path.resolve(webRoot));
+  for (const routes of ROUTES) routes(state, app);
+  live(state, app, levers);
+
+  await app.listen({ port, host });
+  const address = app.server.address() as AddressInfo;
+  return {
+    url: `http://${host === '0.0.0.0' ? 'localhost' : host}:${address.port}`,
+    port: address.port,
+    close: () => app.close(),
+    requests: levers.requests,
+    next: (where, how) => levers.next(where, how),
+    state,
+  };
+}
+
+/** A form with files comes in as a record: texts as they are, files as `File`. */
+function readBodies(app: FastifyInstance) {
+  app.addContentTypeParser(
+    'multipart/form-data',
+    { parseAs: 'buffer' },
+    async (request: FastifyRequest, body: Buffer) => {
+      const type = request.headers['content-type'] ?? '';
+      const form = await new Response(new Uint8Array(body), {
+        headers: { 'content-type': type },
+      }).formData();
+      return Object.fromEntries(form as unknown as Iterable<[string, unknown]>);
+    },
+  );
+}
+
+function pullLevers(app: FastifyInstance, levers: Levers) {
+  app.addHook('onRequest', async (request, reply) => {
+    // Phones and hot reload come from other origins; credentials travel in a header.
+    void reply.headers({
+      'access-control-allow-origin': '*',
+      'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
+      'access-control-allow-methods': 'GET,POST,PUT,DELETE',
+      'access-control-max-age': '7200',
+    });
+    if (request.method === 'OPTIONS') return reply.code(204).send();
+    request.recorded = levers.record(request.method, request.url, request.headers);
+    request.how = levers.take(request.method, request.url);
+  });
+
+  app.addHook('preHandler', async ({ how, recorded, body, raw }, reply) => {
+    if (recorded) recorded.body = body;
+    if (!how) return;
+    if (how.drop) {
+      await pause(how);
+      reply.hijack();
+      raw.socket.destroy();
+    } else if (how.status !== undefined || how.body !== undefined) {
+      const status = how.status ?? 200;
+      const message = `The shop answers ${status}.`;
+      const refused = { success: false, message, error: message };
+      return reply.code(status).send(how.body === undefined ? refused : how.body);
+    }
+  });
+
+  app.addHook('onSend', async ({ how }, reply, payload) => {
+    if (!how) return payload;
+    await pause(how);
+    if (!how.garble) return payload;
+    if (how.garble === 'html') void reply.type('text/html');
+    void reply.removeHeader('content-length').removeHeader('content-encoding');
+    return garbled[how.garble](String(payload));
+  });
+
+  app.addHook('onResponse', async ({ recorded }, reply) => {
+    if (recorded) recorded.status = reply.statusCode;
+  });
+}
+
+function answerFailures(app: FastifyInstance, webRoot?: string) {
+  app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+    const status = error instanceof Refusal ? error.status : (error.statusCode ?? 500);
+    if (status >= 500 && !(error instanceof Refusal)) console.error(request.url, error);
+    const more = error instanceof Refusal ? error.more : {};
+    // The storefront's clients read the message, those of the staff servers the error.
+    const { message } = error;
+    return reply.code(status).send({ success: false, message, error: message, ...more });
+  });
+
+  app.setNotFoundHandler(async (request, reply) => {
+    const isApi = /^\/(api|auth|media|socket\.io)(\/|$)/.test(request.url);
+    if (webRoot && !isApi && request.method === 'GET') {
+      const served = await serveWeb(webRoot, request, reply);
+      if (served) return served;
+    }
+    const message = `There is nothing at ${request.url.split('?')[0]}.`;
+    return reply.code(404).send({ success: false, message, error: message });
+  });
+}

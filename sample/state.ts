@@ -1,0 +1,117 @@
+import { randomBytes, randomInt } from 'node:crypto';
+
+import type { Server } from 'socket.io';
+
+import { people, type Customer, type Staff } from './data/people';
+import { shopConfig } from './data/config';
+
+export type Side = 'storefront' | 'erp' | 'hrm';
+
+/** A message that a real shop would send by mail or text message. */
+export interface Message {
+  to: string;
+  text: string;
+  code?: string;
+}
+
+interface Code {
+  code: string;
+  until: number;
+  tries: number;
+}
+
+const CODE_LIFE = 5 * 60_000;
+
+/** All that one running shop knows. Tests may read and change it. */
+export class ShopState {
+  /** What a person at the screen of the server would read. */
+  constructor(readonly say: (line: string) => void = () => undefined) {}
+
+  private skipped = 0;
+  now = () => Date.now() + this.skipped;
+  /** Winds the shop's clock on, so that codes and holds run out. */
+  later(ms: number) {
+    this.skipped += ms;
+  }
+
+  private lastId = 9000;
+  newId = () => ++this.lastId;
+
+  readonly config = shopConfig();
+  readonly customers: Customer[] = people().customers;
+  readonly staff: Staff[] = people().staff;
+
+  private readonly sessions = new Map<string, { side: Side; id: number }>();
+
+  /** Signs somebody in without asking and answers the credential. */
+  signIn(who: Customer | Staff, side: Side = 'storefront') {
+    const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
+    const payload = { sub: who.id, email: who.email, side };
+    const credential = [
+      part({ alg: 'none' }),
+      part(payload),
+      randomBytes(18).toString('base64url'),
+    ];
+    const token = credential.join('.');
+    this.sessions.set(token, { side, id: who.id });
+    return token;
+  }
+  signOut = (token: string) => this.sessions.delete(token);
+  /** Ends every session of a person, as after a changed password. */
+  signOutEverywhere(id: number, but?: string) {
+    for (const [token, session] of this.sessions) {
+      if (session.id === id && token !== but) this.sessions.delete(token);
+    }
+  }
+  customerOf = (token: string) => this.personOf(token, 'storefront', this.customers);
+  staffOf = (token: string, side: 'erp' | 'hrm') => this.personOf(token, side, this.staff);
+  private personOf<P extends { id: number }>(token: string, side: Side, among: P[]) {
+    const session = this.sessions.get(token);
+    return session?.side === side ? among.find(({ id }) => id === session.id) : undefined;
+  }
+
+  readonly messages: Message[] = [];
+  send(message: Message) {
+    this.messages.push(message);
+    this.say(`To ${message.to}: ${message.text}`);
+  }
+
+  private readonly codes = new Map<string, Code>();
+  sendCode(to: string, purpose: string) {
+    const code = String(randomInt(100_000, 1_000_000));
+    this.codes.set(to, { code, until: this.now() + CODE_LIFE, tries: 5 });
+    this.send({ to, code, text: `${code} is your code to ${purpose}.` });
+  }
+  /** A code works once, for five minutes, and bears five attempts. */
+  useCode(to: string, code: string) {
+    const sent = this.codes.get(to);
+    if (!sent || sent.until < this.now() || sent.tries-- <= 0) return false;
+    if (sent.code !== code) return false;
+    this.codes.delete(to);
+    return true;
+  }
+
+  /** Every sign-in of every customer, newest first. */
+  readonly logins: ({ id: number; customer: number } & Record<string, unknown>)[] = [];
+
+  private readonly hearts = new Map<number, Set<number>>();
+  /** The pieces that a customer saved, in the order in which they were saved. */
+  saved = (customer: number) => [...(this.hearts.get(customer) ?? [])];
+  save(customer: number, piece: number, on: boolean) {
+    const pieces = this.hearts.get(customer) ?? new Set();
+    if (on) pieces.add(piece);
+    else pieces.delete(piece);
+    this.hearts.set(customer, pieces);
+  }
+
+  /** Devices that asked for notices, by their token. */
+  readonly devices = new Map<string, { customer: number | null } & Record<string, unknown>>();
+  readonly errorReports: Record<string, unknown>[] = [];
+  readonly usageEvents: Record<string, unknown>[] = [];
+
+  live?: Server;
+  /** Tells a customer's open apps that something about the account has changed. */
+  tell(customer: number, event = 'customer:status', payload: object = {}) {
+    this.live?.to(`customer:${customer}`).emit(event, payload);
+  }
+}
