@@ -1,5 +1,4 @@
-/** From a preset, a brightness and perhaps an own colour to every colour and size of the app. */
-import { contrastRatio, mix } from './colour';
+/** The looks a person can choose from, and the choice that this device keeps. */
 
 export const PRESETS = (
   [
@@ -38,103 +37,113 @@ export const PRESETS = (
 export type Preset = (typeof PRESETS)[number];
 export const DEFAULT_PRESET = 'quenza-signature';
 
-const presetOf = (id: unknown): Preset =>
+export const presetOf = (id: unknown): Preset =>
   PRESETS.find((preset) => preset.id === id) ?? (PRESETS[0] as Preset);
 
 export const resolvePresetId = (id: unknown) => presetOf(id).id;
 
-const isHexColour = (value: unknown): value is string =>
-  typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value);
+export type Brightness = 'light' | 'dark';
 
-export type AppearanceTokens = ReturnType<typeof appearanceTokens>;
+/** The device's own look. Fields that later versions add are kept as they are. */
+export interface AppearancePrefs {
+  preset: string;
+  mode: Brightness | 'system';
+  marketingScale: string | null;
+  reducedEffects: boolean;
+  /** The text size: 1 is the size as designed. */
+  scale: number;
+  primary?: string | null;
+  shape?: string | null;
+  dock?: string | null;
+  [field: string]: unknown;
+}
 
-/** An own primary colour counts only in the form #rrggbb. */
-export function appearanceTokens(presetId: unknown, mode = 'light', ownPrimary?: unknown) {
-  const preset = presetOf(presetId);
-  const highContrast = preset.id === 'high-contrast';
-  const base = isHexColour(ownPrimary) ? ownPrimary : preset.primary;
-  const dark = mode === 'dark';
-  const pick = <T>(light: T, inDark: T) => (dark ? inDark : light);
+export const DEFAULT_APPEARANCE: AppearancePrefs = {
+  preset: DEFAULT_PRESET,
+  mode: 'light',
+  marketingScale: 'compact',
+  reducedEffects: false,
+  scale: 1,
+  shape: null,
+  dock: null,
+};
 
-  const primary = pick(base, mix(base, '#FFFFFF', 0.55));
-  const onPrimary = contrastRatio(primary, '#FFFFFF') >= 4.5 ? '#FFFFFF' : '#000000';
-  const plain = highContrast && pick('#FFFFFF', '#000000');
-  const bg = plain || pick(mix(base, '#FFFFFF', 0.97), mix(base, '#080B11', 0.93));
-  const surface = plain || pick(mix(base, '#FFFFFF', 0.995), mix(base, '#151923', 0.95));
-  const card = plain || pick(mix(base, '#FFFFFF', 0.99), mix(base, '#202532', 0.96));
+/** What the modes of older versions have become. */
+const PRESET_OF_OLD_MODE = new Map<unknown, string>([
+  ['emerald', 'emerald-green'],
+  ['royal', 'sapphire-blue'],
+  ['ruby', 'ruby-red'],
+  ['violet', 'royal-violet'],
+  ['ocean', 'ocean-teal'],
+  ['midnight', 'midnight-navy'],
+  ['gold', 'champagne-gold'],
+  ['contrast', 'high-contrast'],
+]);
 
-  const strong = highContrast && pick('#111111', '#FFFFFF');
-  const ink = pick('#111827', '#F8FAFC');
-  const sub = strong || pick('#475569', '#CBD5E1');
-  const line = strong || pick('#CBD5E1', '#526078');
-  const disabledBg = pick('#E2E8F0', '#30394A');
-  const success = pick('#166534', '#6EE7A0');
-  const danger = pick('#B91C1C', '#FDA4AF');
-  const warn = pick('#92400E', '#FDE68A');
-  const info = pick('#1D4ED8', '#93C5FD');
-  const state = (text: string) => ({ text, bg: mix(text, surface, 0.9) });
+const MODES = ['light', 'dark', 'system'] as const;
+const MARKETING_SCALES = ['small', 'compact', 'normal', 'large'];
+
+const oneOf = <T>(allowed: readonly T[], value: unknown) => allowed.find((item) => item === value);
+
+/** Makes a sound record of whatever was stored. */
+export function normalizeAppearance(value?: unknown): AppearancePrefs {
+  const stored: Record<string, unknown> =
+    typeof value === 'object' && !Array.isArray(value) ? { ...value } : {};
+  const { mode, scale } = stored;
+  return {
+    ...stored,
+    marketingScale: oneOf(MARKETING_SCALES, stored.marketingScale) ?? null,
+    preset: resolvePresetId(stored.preset || PRESET_OF_OLD_MODE.get(mode)),
+    mode: oneOf(MODES, mode) ?? (mode === 'midnight' ? 'dark' : 'light'),
+    reducedEffects: stored.reducedEffects === true,
+    scale: Math.min(1.4, Math.max(0.85, Number(scale) || 1)),
+  };
+}
+
+export function resolveBrightness(mode: unknown, deviceScheme?: string | null): Brightness {
+  return (mode === 'system' ? deviceScheme : mode) === 'dark' ? 'dark' : 'light';
+}
+
+interface TextStore {
+  getItem(key: string): Promise<string | null>;
+  setItem(key: string, text: string): Promise<void>;
+}
+
+const STORED_AS = 'qv_theme';
+
+/** Keeps the look on the device. Saves run one after the other, each on top of the last. */
+export function createAppearanceStorage(
+  store: TextStore,
+  onChange: (prefs: AppearancePrefs) => void = () => {},
+) {
+  let current = normalizeAppearance();
+  let lastSave: Promise<unknown> = Promise.resolve();
+
+  const take = (prefs: AppearancePrefs) => {
+    current = prefs;
+    onChange(prefs);
+    return prefs;
+  };
+
+  const read = async () => {
+    try {
+      return normalizeAppearance(JSON.parse((await store.getItem(STORED_AS)) ?? 'null'));
+    } catch {
+      return normalizeAppearance();
+    }
+  };
 
   return {
-    presetId: preset.id,
-    presetName: preset.name,
-    mode,
-    dark,
-    primary,
-    onPrimary,
-    gold: primary,
-    goldSoft: mix(primary, surface, 0.87),
-    accent: primary,
-    bg,
-    surface,
-    card,
-    ink,
-    sub,
-    faint: pick('#58677C', '#ACB8CA'),
-    line,
-    fill: mix(primary, surface, 0.94),
-    input: card,
-    focus: primary,
-    disabled: pick('#637084', '#8894A7'),
-    disabledBg,
-    divider: line,
-    success,
-    danger,
-    warn,
-    info,
-    button: {
-      normal: primary,
-      // A press moves away from the colour of the label.
-      pressed: mix(primary, onPrimary === '#FFFFFF' ? '#000000' : '#FFFFFF', 0.14),
-      loading: primary,
-      disabled: disabledBg,
-      onDisabled: pick('#475569', '#CBD5E1'),
-    },
-    navigation: { selected: primary, unselected: sub, background: surface },
-    status: {
-      success: state(success),
-      error: state(danger),
-      warning: state(warn),
-      info: state(info),
-    },
-    chart: [primary, info, success, warn, danger, pick('#6D28D9', '#C4B5FD')],
-    skeleton: mix(ink, surface, 0.91),
-    shimmer: mix(ink, surface, 0.96),
-    overlay: pick('rgba(15,23,42,0.48)', 'rgba(0,0,0,0.72)'),
-    shadowColor: '#000000',
-    statusBarStyle: pick<'dark' | 'light'>('dark', 'light'),
-    navigationBar: surface,
-    borderWidth: highContrast ? 2 : 1,
-    spacing: { xs: 4, sm: 8, md: 12, lg: 16, xl: 24, xxl: 32 },
-    radii: { sm: 8, md: 12, lg: 18, pill: 999 },
-    sizing: { touch: 44, button: 48, input: 48, icon: 22 },
-    typography: { caption: 12, body: 14, title: 20 },
-    motion: { fast: 120, normal: 200 },
-    elevation: {
-      shadowColor: '#000000',
-      shadowOpacity: pick(0.08, 0.2),
-      shadowRadius: 8,
-      shadowOffset: { width: 0, height: 3 },
-      elevation: 2,
+    get: () => current,
+    hydrate: async () => take(await read()),
+    save(patch: Partial<AppearancePrefs>): Promise<AppearancePrefs> {
+      const saved = lastSave.then(async () => {
+        const next = normalizeAppearance({ ...current, ...patch });
+        await store.setItem(STORED_AS, JSON.stringify(next));
+        return take(next);
+      });
+      lastSave = saved.catch(() => {});
+      return saved;
     },
   };
 }

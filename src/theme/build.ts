@@ -1,6 +1,6 @@
 /** The theme that every page reads, and the one in force. */
-import { appearanceTokens, type AppearanceTokens } from './appearance';
 import { resolvePreset, type FontFace } from './fonts';
+import { appearanceTokens, type AppearanceTokens } from './tokens';
 
 export interface AppTheme extends AppearanceTokens {
   marketingScale: string | null | undefined;
