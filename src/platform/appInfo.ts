@@ -1,0 +1,17 @@
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+import * as Device from 'expo-device';
+import * as Updates from 'expo-updates';
+
+import type { BuildExtra } from './types';
+
+export const buildExtra: BuildExtra = Constants.expoConfig?.extra ?? {};
+export const packageId = Application.applicationId ?? buildExtra.packageId ?? '';
+/** The address of the page that the app runs in; a phone has none. */
+export const pageOrigin = () => '';
+/** Empty when the build gives none. */
+export const installedVersion = Application.nativeApplicationVersion ?? '';
+export const updateId: string | null = Updates.updateId;
+export const embeddedLaunch = Updates.isEmbeddedLaunch;
+export const deviceName = Device.deviceName ?? Device.modelName ?? '';
+export const osVersion = Device.osVersion ?? '';

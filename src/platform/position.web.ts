@@ -1,0 +1,13 @@
+import { ask } from './device';
+import type { Position } from './types';
+
+export async function currentPosition(_limits: {
+  timeoutMs: number;
+  maxAgeMs: number;
+}): Promise<Position | null> {
+  try {
+    return ask<Position | null>('position', 'current', {}, null);
+  } catch {
+    return null;
+  }
+}
