@@ -8,9 +8,8 @@ import { onUncaught } from '@/platform/uncaught';
 
 import { sanitizeDiagnostics, sanitizeText } from './clean';
 import { postEvents } from './post';
-import { createWriter, joinStored } from './storedList';
+import { createStoredList } from './storedList';
 
-const QUEUE = 'qv_error_queue_v2';
 const QUEUE_LIMIT = 150;
 const REPEAT_WINDOW = 60_000;
 const FLUSH_EVERY = 15_000;
@@ -64,7 +63,8 @@ const start = {
 let fallbackOrigin = '';
 let user: { id: string | null } | null = null;
 
-let queue: ErrorReport[] = [];
+const queue = createStoredList<'id', ErrorReport>({ key: 'qv_error_queue_v2', id: 'id' });
+let loading: Promise<void> | null = null;
 const repeats = new Map<string, { id: string; count: number; at: number }>();
 
 const newId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
@@ -104,9 +104,11 @@ export function reportError(input: ErrorInput): void {
     if (!input.noDedupe && countRepeat(key)) return;
     const report = makeReport(input);
     remember(key, report.id);
-    queue = [...queue, report].slice(-QUEUE_LIMIT);
-    persist();
-    if (report.fatal) void flushErrorReporter();
+    keep([...queue.entries(), report]);
+    if (!report.fatal) return;
+    // The app may be gone in a moment.
+    void queue.saveNow();
+    void flushErrorReporter();
   } catch {
     // A report that can't be made must not become a second error.
   }
@@ -118,12 +120,14 @@ function countRepeat(key: string): boolean {
   if (!repeat || now - repeat.at >= REPEAT_WINDOW) return false;
   repeat.count += 1;
   repeat.at = now;
-  const queued = queue.find((report) => report.id === repeat.id);
-  if (queued) {
-    queued.count = repeat.count;
-    queued.last_ts = new Date(now).toISOString();
-    persist();
-  }
+  const last_ts = new Date(now).toISOString();
+  keep(
+    queue
+      .entries()
+      .map((report) =>
+        report.id === repeat.id ? { ...report, count: repeat.count, last_ts } : report,
+      ),
+  );
   return true;
 }
 
@@ -164,26 +168,16 @@ function cleanExtra(extra: object): unknown {
   }
 }
 
-const save = createWriter(QUEUE, () => queue);
-let loaded = false;
-let loading: Promise<void> | null = null;
-/** The reports of an earlier run belong to somebody who has left. */
-let forgetStored = false;
-
-/** Nothing is written before the reports of earlier runs are in the queue. */
-function persist() {
-  if (loaded) void save();
-}
-
 const load = () => (loading ??= readQueue());
 
 async function readQueue() {
   await keyValue.removeItem('qv_error_queue_v1').catch(() => {});
-  const stored = await keyValue.getItem(QUEUE).catch(() => null);
-  const early = queue.length > 0 || forgetStored;
-  queue = joinStored(forgetStored ? null : stored, queue, 'id').slice(-QUEUE_LIMIT);
-  loaded = true;
-  if (early) persist();
+  await queue.load();
+  keep(queue.entries());
+}
+
+function keep(reports: readonly ErrorReport[]) {
+  queue.set(reports.slice(-QUEUE_LIMIT));
 }
 
 let flushing = false;
@@ -194,16 +188,16 @@ export async function flushErrorReporter(): Promise<void> {
   flushing = true;
   try {
     await load();
-    for (const origin of new Set(queue.map((report) => report.origin))) {
-      const reports = queue.filter((report) => report.origin === origin);
+    for (const origin of new Set(queue.entries().map((report) => report.origin))) {
+      const reports = queue.entries().filter((report) => report.origin === origin);
       if (!origin || !reports.length) continue;
       const status = await postEvents(`${origin}/api/client-errors`, reports, {
         limit: SEND_LIMIT,
       });
       if (status < 200 || status > 299) continue;
       const sent = new Set(reports.map((report) => report.id));
-      queue = queue.filter((report) => !sent.has(report.id));
-      persist();
+      keep(queue.entries().filter((report) => !sent.has(report.id)));
+      await queue.saveNow();
     }
   } finally {
     flushing = false;
@@ -216,12 +210,10 @@ export function setErrorReporterUser(
 ): void {
   const id = next?.id == null ? null : String(next.id);
   if (!next || (user && user.id !== id)) {
-    queue = [];
+    void queue.clear();
     repeats.clear();
-    forgetStored ||= !loaded;
-    persist();
   }
   user = next && { id };
 }
 
-export const pendingErrorCount = (): number => queue.length;
+export const pendingErrorCount = (): number => queue.entries().length;

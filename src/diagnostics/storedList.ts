@@ -1,13 +1,12 @@
 import { keyValue } from '@/platform/store';
 
-/** An entry of a list that outlives the app, with the id it is known by. */
-type Entry<Id extends string> = Record<Id, string>;
+export type TextStore = Pick<typeof keyValue, 'getItem' | 'setItem' | 'removeItem'>;
 
 /**
  * What an earlier run left in the store, followed by what this run has made since, each entry
  * once. Only what can't be read is left out.
  */
-export function joinStored<Id extends string, T extends Entry<Id>>(
+export function joinStored<Id extends string, T extends Record<Id, string>>(
   text: string | null,
   current: readonly T[],
   id: Id,
@@ -30,29 +29,65 @@ function readList<T>(text: string | null): T[] {
 }
 
 /**
- * Writes the newest state under a name, one write at a time: changes made during a write go out
- * together with the next one.
+ * A list that outlives the app. Nothing is written before what an earlier run left has been read,
+ * and one write runs at a time: what changes meanwhile goes out together with the next one.
  */
-export function createWriter(key: string, state: () => readonly unknown[], storage = keyValue) {
-  let writing: Promise<void> | null = null;
+export function createStoredList<Id extends string, T extends Record<Id, string>>({
+  key,
+  id,
+  delay = 0,
+  storage = keyValue,
+}: {
+  key: string;
+  id: Id;
+  delay?: number;
+  storage?: TextStore;
+}) {
+  let entries: T[] = [];
+  let loading: Promise<void> | null = null;
+  let loaded = false;
+  let forgetStored = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let writing = Promise.resolve();
   let changed = false;
 
-  async function write() {
-    await null;
-    while (changed) {
-      changed = false;
-      const list = state();
-      const done = list.length
-        ? storage.setItem(key, JSON.stringify(list))
-        : storage.removeItem(key);
-      await done.catch(() => {});
-    }
-    writing = null;
+  async function read() {
+    const text = await storage.getItem(key).catch(() => null);
+    const untouched = !entries.length && !forgetStored;
+    entries = joinStored(forgetStored ? null : text, entries, id);
+    loaded = true;
+    if (!untouched) void saveNow();
   }
 
-  return function save(): Promise<void> {
+  async function writeNewest() {
+    if (!changed) return;
+    changed = false;
+    const text = JSON.stringify(entries);
+    await (entries.length ? storage.setItem(key, text) : storage.removeItem(key)).catch(() => {});
+  }
+
+  function saveNow(): Promise<void> {
+    clearTimeout(timer);
+    timer = undefined;
     changed = true;
-    writing ??= write();
+    if (loaded) writing = writing.then(writeNewest, writeNewest);
     return writing;
+  }
+
+  return {
+    entries: (): readonly T[] => entries,
+    load: () => (loading ??= read()),
+    /** The delay counts from the first change that isn't written yet. */
+    set(next: T[]) {
+      entries = next;
+      timer ??= setTimeout(saveNow, delay);
+    },
+    saveNow,
+    /** Empties the list, and what an earlier run left with it. */
+    clear() {
+      entries = [];
+      forgetStored ||= !loaded;
+      return saveNow();
+    },
   };
 }

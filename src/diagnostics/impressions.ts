@@ -1,0 +1,42 @@
+import { useEffect, useState } from 'react';
+
+import { whenReady } from './analytics';
+
+type Id = string | number | null | undefined;
+
+/** What a scrolling list reports of its rows. */
+interface RowsInView<T> {
+  viewableItems: readonly { item: T; index?: number | null; isViewable?: boolean }[];
+}
+
+export const IMPRESSION_CONFIG = { itemVisiblePercentThreshold: 50, minimumViewTime: 1000 };
+
+function createWatcher<T>() {
+  let list = '';
+  let idOf: (item: T) => Id = () => null;
+  return {
+    watch(name: string, getId: (item: T) => Id) {
+      list = name;
+      idOf = getId;
+    },
+    report({ viewableItems }: RowsInView<T>) {
+      const pieces = viewableItems
+        .filter((row) => row.isViewable)
+        .map((row) => ({
+          id: idOf(row.item) ?? (row.item as { id?: Id } | null)?.id,
+          index: Number(row.index) || 0,
+        }))
+        .filter(
+          (piece): piece is { id: string | number; index: number } => !!piece.id || piece.id === 0,
+        );
+      whenReady((tracker) => tracker.recordSeen(list, pieces));
+    },
+  };
+}
+
+/** Settings for a scrolling list that records which pieces have really been seen. */
+export function useImpressions<T>(list: string, getId: (item: T) => Id) {
+  const [watcher] = useState(createWatcher<T>);
+  useEffect(() => watcher.watch(list, getId));
+  return { viewabilityConfig: IMPRESSION_CONFIG, onViewableItemsChanged: watcher.report };
+}
