@@ -1,4 +1,4 @@
-import { API_BASE, ERP_BASE, HRM_BASE, ONBOARDING_BASE, WEB_CCODE } from '@/config';
+import { API_BASE, ERP_BASE, HRM_BASE, IS_WEB_PREVIEW, ONBOARDING_BASE, WEB_CCODE } from '@/config';
 import { secure } from '@/platform/secureStore';
 import { keyValue } from '@/platform/store';
 
@@ -38,3 +38,37 @@ export const secretStorage = {
     await Promise.all(names.map(secretStorage.removeItem));
   },
 };
+
+/**
+ * The credential for one server: the copy in memory is in force, the stored one outlives the run.
+ * `hold` changes the first at once; `save` brings the second up to date.
+ */
+export function createCredential(name: string) {
+  let held: string | null = null;
+  let changes = 0;
+  let saving: Promise<unknown> = Promise.resolve();
+
+  return {
+    get: () => held,
+    async load(): Promise<string | null> {
+      if (IS_WEB_PREVIEW) return null;
+      const before = changes;
+      const kept = await secretStorage.getItem(name);
+      // Whoever signed in while the store was read stays signed in.
+      if (changes === before) held = kept || null;
+      return held;
+    },
+    hold(token: string | null | undefined) {
+      held = token || null;
+      changes += 1;
+    },
+    /** One write at a time, each of what is in force by then: signing out can't be overtaken. */
+    save(): Promise<void> {
+      const write = () =>
+        held ? secretStorage.setItem(name, held) : secretStorage.removeItem(name);
+      const saved = saving.then(write, write);
+      saving = saved;
+      return saved;
+    },
+  };
+}

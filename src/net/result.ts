@@ -1,50 +1,43 @@
 import { asText } from './reading';
 
 /**
- * What a call answers; it never throws. Test `success` (ERP: `error`), and read every other field
- * with a reader of `reading.ts`: it is what a server sent, of whatever type.
+ * What a call answers; it never throws. Test `success` (staff server: `error`), and read all other
+ * fields with a reader of `reading.ts`: they are what a server sent, of whatever type. A method
+ * that names its fields, `ApiResult<'items' | 'total'>`, answers just those.
  */
-interface Answer {
-  readonly [field: string]: unknown;
+type Answer<Field extends string> = { readonly [F in Field]?: unknown } & {
   /** No answer came; the server may be out of reach. */
-  _network?: boolean;
-  _timeout?: boolean;
+  readonly _network?: boolean;
+  readonly _timeout?: boolean;
   /** The answer was dropped: it belongs to a former session. */
-  _aborted?: boolean;
-}
+  readonly _aborted?: boolean;
+};
 
 /** Storefront. */
-export interface ApiResult extends Answer {
-  success?: unknown;
-  message?: unknown;
+export type ApiResult<Field extends string = string> = Answer<Field | 'success' | 'message'> & {
   /** A stored copy, because no answer came; `_cachedAt` says when it was taken. */
-  _stale?: boolean;
-  _cachedAt?: number;
-}
+  readonly _stale?: boolean;
+  readonly _cachedAt?: number;
+};
 
 /** Staff server: a failure has an `error`. */
-export interface ErpResult extends Answer {
-  error?: unknown;
-  _status?: number;
-  _authExpired?: boolean;
-}
+export type ErpResult<Field extends string = string> = Answer<Field | 'error'> & {
+  readonly _status?: number;
+  readonly _authExpired?: boolean;
+};
 
 /** Staff workplace. */
-export interface HrmResult extends Answer {
-  success?: unknown;
-  message?: unknown;
-  _status?: number;
-}
+export type HrmResult<Field extends string = string> = Answer<Field | 'success' | 'message'> & {
+  readonly _status?: number;
+};
 
-/** Business portal. */
-export interface PortalResult extends Answer {
-  success?: unknown;
-  message?: unknown;
-  /** The firm has switched this off for the account. */
-  disabled?: unknown;
-  signedOut?: boolean;
-}
+/** Business portal; `disabled`: the firm has switched this off for the account. */
+export type PortalResult<Field extends string = string> = Answer<
+  Field | 'success' | 'message' | 'disabled'
+> & { readonly signedOut?: boolean };
 
 /** The server's words for a person, or ours when it has none. */
-export const messageOf = (result: { message?: unknown; error?: unknown }, ours = '') =>
-  asText(result.message).trim() || asText(result.error).trim() || ours;
+export const messageOf = (
+  result: { readonly message?: unknown; readonly error?: unknown },
+  ours = '',
+) => asText(result.message).trim() || asText(result.error).trim() || ours;

@@ -1,0 +1,76 @@
+/** Home, the catalogue, one piece with all that belongs to it, and certificates. */
+import { path, qs, type Query } from '../path';
+import type { Id } from '../reading';
+import { mediaAddress } from './addresses';
+import { failure, get, getPublic, post, postPublic, remove } from './core';
+import { sendFile, upload } from './transfer';
+
+interface Pages {
+  limit?: number;
+  page?: number;
+  q?: string;
+}
+const pages = ({ limit, page, q }: Pages) => qs({ limit, page, q });
+
+export const catalogue = {
+  home: () => get('/home?channel=app'),
+  categories: () => get('/categories?channel=app'),
+  filters: () => getPublic('/filters'),
+  listingContent: (category: string) => getPublic(`/listing-content${qs({ category })}`),
+  products: (filters: Query = {}) => get(`/products${qs(filters)}`),
+  product: (id: Id) => get(path`/products/${id}`),
+  productGallery: (id: Id) => get(path`/products/${id}/gallery`),
+  galleryAssetUrl: mediaAddress,
+
+  search: (q: string) => get(`/search${qs({ q })}`),
+  searchSuggest: (q: string) => get(`/products/search-suggest${qs({ q })}`),
+  visualSearch: (uri: string, name = 'photo.jpg', type = 'image/jpeg') =>
+    sendFile(
+      '/visual-search',
+      ['image', uri, name, type],
+      false,
+      failure('Visual search failed', '_network'),
+    ),
+  recommend: (id: Id) => get(path`/recommendations?product_id=${id}`),
+  recommendForYou: () => get('/recommendations'),
+
+  reviewSummary: (id: Id) => getPublic(path`/reviews/summary?product_id=${id}`),
+  reviewsList: (id: Id) => getPublic(path`/reviews?product_id=${id}`),
+  submitReview: (review: {
+    product_id: Id;
+    rating: number;
+    name: string;
+    title: string;
+    review: string;
+  }) => post('/reviews', review),
+  askQuestion: (question: {
+    stock_id: Id;
+    name: string;
+    email: string;
+    phone: string;
+    message: string;
+  }) => postPublic('/ask', question),
+  deliveryCheck: (pincode: string) => getPublic(`/delivery-check${qs({ pincode })}`),
+  exhibitions: () => getPublic('/exhibitions'),
+
+  itemCerts: (item_ref: Id) => getPublic(`/item-certificates${qs({ item_ref })}`),
+  itemCertsAll: (page: Pages = {}) => getPublic(`/item-certificates${pages(page)}`),
+  certifiedStones: (page: Pages = {}) => getPublic(`/item-certificates/pieces${pages(page)}`),
+  itemCertCounts: (refs: readonly Id[] = []) =>
+    getPublic(`/item-certificates/counts${qs({ refs: refs.join(',') })}`),
+  addItemCert: (
+    certificate: {
+      item_ref: Id;
+      item_code: string;
+      item_name: string;
+      title: string;
+      mime: string;
+      filename: string;
+      /** The picture as a data address. */
+      data_url: string;
+      uploaded_by: string;
+    },
+    options: { onProgress?: (share: number) => void } = {},
+  ) => upload('/item-certificates', certificate, options),
+  removeItemCert: (id: Id) => remove(path`/item-certificates/${id}`),
+};

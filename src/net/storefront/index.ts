@@ -1,0 +1,20 @@
+/** The client of the firm's main server. */
+import { care } from './care';
+import { catalogue } from './catalogue';
+import { orders } from './orders';
+import { register } from './register';
+import { session } from './session';
+import { showroom } from './showroom';
+
+export {
+  getToken,
+  loadToken,
+  onSessionExpired,
+  setOverrideReauthHook,
+  setToken,
+  setTokenOverride,
+} from './core';
+export type { LoginGeo } from './session';
+export { upload } from './transfer';
+
+export const api = { ...session, ...catalogue, ...orders, ...care, ...showroom, ...register };

@@ -1,0 +1,63 @@
+/** Wishlists, the cart's copy on the server, orders, quotations and their papers. */
+import { path, qs } from '../path';
+import type { Id } from '../reading';
+import { quotationPdfAddress } from './addresses';
+import { failure, get, getPublic, post, remove } from './core';
+import { sendFile } from './transfer';
+
+/** One change at a time. */
+type LineChange =
+  | { qty: number }
+  | { notes: string }
+  | { attachments: readonly unknown[] }
+  | { voice_note: string };
+
+interface SalesDoc {
+  items: readonly { id: Id; name: string; code: string; price: number; qty: number }[];
+  notes: string;
+}
+
+export const orders = {
+  wishlist: () => get('/wishlist'),
+  addWishlist: (stock_id: Id) => post('/wishlist', { stock_id }),
+  removeWishlist: (stockId: Id) => remove(path`/wishlist/${stockId}`),
+  wishlists: () => get('/wishlists'),
+  wishlistDetail: (id: Id) => get(path`/wishlists/${id}`),
+  createWishlist: (name: string, description?: string) => post('/wishlists', { name, description }),
+  updateWishlist: (id: Id, change: object) => post(path`/wishlists/${id}`, change),
+  deleteWishlist: (id: Id) => remove(path`/wishlists/${id}`),
+  clearWishlist: (id: Id) => post(path`/wishlists/${id}/clear`),
+  addWishlistItem: (id: Id, stock_id: Id, qty?: number, notes?: string) =>
+    post(path`/wishlists/${id}/items`, { stock_id, qty, notes }),
+  updateWishlistItem: (id: Id, line: Id, change: LineChange) =>
+    post(path`/wishlists/${id}/items/${line}`, change),
+  removeWishlistItem: (id: Id, line: Id) => remove(path`/wishlists/${id}/items/${line}`),
+  /** A photo or a voice note for a line; answers its address. */
+  upload: (uri: string, name = 'upload', type = 'application/octet-stream') =>
+    sendFile('/upload', ['file', uri, name, type], true, failure('Upload failed')),
+
+  cartSync: (items: readonly { id: Id; qty: number }[]) => post('/cart/sync', { items }),
+  coupon: (code: string, subtotal: number) => getPublic(`/coupon${qs({ code, subtotal })}`),
+  shipping: () => getPublic('/shipping'),
+  orders: () => get('/orders'),
+  order: (id: Id) => get(path`/orders/${id}`),
+  createReturn: (request: { order_id: Id; return_type: string; return_reason: string }) =>
+    post('/returns', request),
+
+  myQuotations: () => get('/my-quotations'),
+  quotationPdfUrl: quotationPdfAddress,
+  quotations: () => get('/quotations?mine=1'),
+  purchaseOrders: () => get('/purchase-orders?mine=1'),
+  salesDoc: (kind: string | undefined, id: Id) =>
+    get(kind === 'po' ? path`/purchase-orders/${id}` : path`/quotations/${id}`),
+  createQuotation: (document: SalesDoc) => post('/quotations', document),
+  createPO: (document: SalesDoc) => post('/purchase-orders', document),
+  shareDocUpload: (document: {
+    filename: string;
+    mime: string;
+    /** The document as a data address. */
+    data_url: string;
+    context: string;
+  }) => post('/share-doc', document),
+  renderPdf: (html: string) => post('/render-pdf', { html }),
+};
