@@ -7,6 +7,7 @@ import { keyValue } from '@/platform/store';
 import { onUncaught } from '@/platform/uncaught';
 
 import { sanitizeDiagnostics, sanitizeText } from './clean';
+import { newTimeId } from './ids';
 import { postEvents } from './post';
 import { createStoredList } from './storedList';
 
@@ -67,15 +68,13 @@ const queue = createStoredList<'id', ErrorReport>({ key: 'qv_error_queue_v2', id
 let loading: Promise<void> | null = null;
 const repeats = new Map<string, { id: string; count: number; at: number }>();
 
-const newId = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
-
 export function initErrorReporter(app: {
   appKey?: string;
   ccode?: string;
   fallbackOrigin?: string;
 }): void {
   const first = !start.session_id;
-  start.session_id ??= newId();
+  start.session_id ??= newTimeId();
   start.app_key = app.appKey ?? '';
   start.ccode = app.ccode ?? '';
   start.app_version = installedVersion;
@@ -140,7 +139,7 @@ function remember(key: string, id: string) {
 function makeReport(input: ErrorInput): ErrorReport {
   const now = new Date().toISOString();
   return {
-    id: newId(),
+    id: newTimeId(),
     ts: now,
     last_ts: now,
     count: 1,

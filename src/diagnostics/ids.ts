@@ -7,3 +7,7 @@ export function newId(): string {
     )
   );
 }
+
+/** A short id that begins with the time. */
+export const newTimeId = (): string =>
+  `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`;
