@@ -1,0 +1,87 @@
+import { describe, expect, it, vi } from 'vitest';
+
+import { buildTheme, getAppearanceTheme, onAppearanceTheme, setAppearanceTheme } from './build';
+import { stylesFor } from './current';
+import { fontFiles } from './fonts';
+
+describe('the theme', () => {
+  it('stands without any settings', () => {
+    expect(buildTheme()).toMatchObject({
+      presetId: 'quenza-signature',
+      mode: 'light',
+      reducedEffects: false,
+      glow: true,
+      gradientBtn: true,
+      glowShadow: { shadowColor: '#B45309', shadowOpacity: 0.16, shadowRadius: 10, elevation: 2 },
+      fontPreset: 'default',
+      fontBody: null,
+      primaryGrad: ['#B45309', '#B45309'],
+      accentGrad: ['#fffefe', '#fefdfd'],
+    });
+  });
+
+  it.each([
+    [undefined, true],
+    [null, true],
+    ['', true],
+    ['false', true],
+    [false, true],
+    ['0', false],
+    [0, false],
+  ])('a server setting of %j leaves the glow on: %s', (glow_enabled, glow) => {
+    const theme = buildTheme({ settings: { glow_enabled } });
+    expect(theme.glow).toBe(glow);
+    expect(theme.glowShadow).toMatchObject({
+      shadowColor: '#B45309',
+      shadowOpacity: glow ? 0.16 : 0,
+    });
+  });
+
+  it('drops the effects where fewer are wished for', () => {
+    const settings = { glow_enabled: '1', gradient_buttons: '1' };
+    const theme = buildTheme({ theme: { reducedEffects: true }, settings });
+    expect(theme).toMatchObject({ glow: false, gradientBtn: false, reducedEffects: true });
+  });
+
+  it('names the faces of a font preset, and loads only those', () => {
+    expect(buildTheme({ settings: { font_preset: 'luxury' } })).toMatchObject({
+      fontHeading: 'PlayfairDisplay_700Bold',
+      fontBody: 'Inter_400Regular',
+      fontBodyBold: 'Inter_600SemiBold',
+    });
+    expect(Object.keys(fontFiles('luxury'))).toHaveLength(3);
+    expect(buildTheme({ settings: { font_preset: 'toString' } })).toMatchObject({
+      fontPreset: 'toString',
+      fontHeading: null,
+      fontBody: null,
+    });
+    expect(fontFiles()).toEqual({});
+  });
+});
+
+describe('the look in force', () => {
+  it('tells of a change of look, but not of a theme that looks the same', () => {
+    const redraw = vi.fn();
+    const stop = onAppearanceTheme(redraw);
+    setAppearanceTheme(buildTheme());
+    expect(redraw).not.toHaveBeenCalled();
+
+    const dark = buildTheme({ theme: { mode: 'dark' } });
+    setAppearanceTheme(dark);
+    setAppearanceTheme(buildTheme({ theme: { mode: 'dark' } }));
+    expect(redraw).toHaveBeenCalledTimes(1);
+    expect(getAppearanceTheme()).toBe(dark);
+
+    stop();
+    setAppearanceTheme(buildTheme());
+    expect(redraw).toHaveBeenCalledTimes(1);
+  });
+
+  it('makes the styles of a component once a look', () => {
+    const make = vi.fn((theme: { ink: string }) => ({ title: { color: theme.ink } }));
+    const [light, dark] = [buildTheme(), buildTheme({ theme: { mode: 'dark' } })];
+    expect(stylesFor(light, make)).toBe(stylesFor(light, make));
+    expect(stylesFor(dark, make).title.color).toBe('#F8FAFC');
+    expect(make).toHaveBeenCalledTimes(2);
+  });
+});

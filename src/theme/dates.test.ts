@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+
+import { dateText, formatDate, readDate, shortDate } from './dates';
+
+it.each([
+  ['2026-09-05', '5 Sep 2026'],
+  ['2024-03-05T23:30:00Z', '5 Mar 2024'],
+  ['2024-12-31 23:59:59', '31 Dec 2024'],
+  ['05/03/2024', '05/03/2024'],
+  ['2024-13-05', '2024-13-05'],
+  [new Date(2026, 4, 1), '1 May 2026'],
+  [0, '—'],
+  ['', '—'],
+  [null, '—'],
+])('%j is the day %s', (value, text) => {
+  expect(shortDate(value)).toBe(text);
+});
+
+it.each([
+  ['dd MMM yyyy, HH:mm', '05 Sep 2026, 09:07'],
+  ['dd MMMM yyyy', '05 September 2026'],
+  ['EEE MMM dd yyyy', 'Sat Sep 05 2026'],
+  ['yyyy-MM-dd HH:mm:ss', '2026-09-05 09:07:03'],
+  ['d/M HH:mm', '5/9 09:07'],
+  ['d-MMM', '5-Sep'],
+  ['h:mm a', '9:07 AM'],
+])('%s gives %s', (pattern, text) => {
+  expect(formatDate(new Date(2026, 8, 5, 9, 7, 3), pattern)).toBe(text);
+});
+
+it('counts noon and midnight as twelve', () => {
+  const hours = [0, 12, 23].map((hour) => formatDate(new Date(2026, 0, 1, hour), 'h a'));
+  expect(hours).toEqual(['12 AM', '12 PM', '11 PM']);
+});
+
+it('reads what servers send, a bare day as a day of the phone', () => {
+  expect(readDate('2026-09-05 09:30:00')).toEqual(new Date(2026, 8, 5, 9, 30));
+  expect(readDate('2026-09-05')).toEqual(new Date(2026, 8, 5));
+  expect(readDate('2026-09-05T09:30:00Z')).toEqual(new Date(Date.UTC(2026, 8, 5, 9, 30)));
+  expect(dateText('not a date', 'dd MMM yyyy')).toBe('not a date');
+  expect([dateText('', 'HH:mm'), dateText(null, 'HH:mm')]).toEqual(['', '']);
+});
