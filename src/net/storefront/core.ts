@@ -23,6 +23,7 @@ let sessionExpired: (() => unknown) | null = null;
 let expiredAt = 0;
 
 export const getToken = credential.get;
+export const onTokenChange = credential.onHold;
 export const credentialInForce = () => override ?? credential.get();
 
 connectAnalytics({ token: getToken, origin: wlOrigin });
@@ -84,6 +85,10 @@ export const TOO_LATE = failure(
 export const UNREADABLE = failure('Invalid server response');
 const FORMER_SESSION = failure('Session changed. Please reload.', '_aborted');
 
+const statuses = new WeakMap<object, number>();
+/** The HTTP status that an answer came with; none for an answer that the client made. */
+export const statusOf = (answer: ApiResult) => statuses.get(answer);
+
 export interface Options {
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE';
   body?: object;
@@ -127,6 +132,7 @@ export async function req(path: string, options: Options = {}, again = false): P
   if (outcome.end === 'answer' && outcome.json !== null) {
     debugApi({ ...log, status: outcome.status });
     if (isPublic && outcome.ok) void writeCache(url, outcome.json);
+    if (typeof outcome.json === 'object') statuses.set(outcome.json, outcome.status);
     return outcome.json as ApiResult;
   }
 

@@ -5,6 +5,7 @@ import { orders } from './orders';
 import { register } from './register';
 import { session } from './session';
 import { showroom } from './showroom';
+import { staff } from './staff';
 
 export {
   getToken,
@@ -17,4 +18,12 @@ export {
 export type { LoginGeo } from './session';
 export { upload } from './transfer';
 
-export const api = { ...session, ...catalogue, ...orders, ...care, ...showroom, ...register };
+export const api = {
+  ...session,
+  ...catalogue,
+  ...orders,
+  ...care,
+  ...showroom,
+  ...register,
+  ...staff,
+};
