@@ -47,6 +47,7 @@ export function createCredential(name: string) {
   let held: string | null = null;
   let changes = 0;
   let saving: Promise<unknown> = Promise.resolve();
+  const listeners = new Set<() => void>();
 
   return {
     get: () => held,
@@ -61,6 +62,11 @@ export function createCredential(name: string) {
     hold(token: string | null | undefined) {
       held = token || null;
       changes += 1;
+      for (const listener of listeners) listener();
+    },
+    /** Hears of each `hold`; must not throw. */
+    onHold(listener: () => void) {
+      listeners.add(listener);
     },
     /** One write at a time, each of what is in force by then: signing out can't be overtaken. */
     save(): Promise<void> {
