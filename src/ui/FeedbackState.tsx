@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
 import { ActionButton } from './ActionButton';
 import { headingFace } from './faces';
+import { GlowSpinner } from './GlowSpinner';
 import { Icon, type IconName } from './Icon';
 import { Text } from './Text';
 import type { Action } from './useActionPress';
@@ -47,7 +48,7 @@ export function FeedbackState({ state, onRetry, style, ...own }: FeedbackStatePr
   return (
     <View aria-live="polite" aria-busy={!!loading} style={[styles.block, style]}>
       {loading ? (
-        <ActivityIndicator size="large" color={color} />
+        <GlowSpinner aria-hidden size="large" color={color} style={styles.spinner} />
       ) : (
         <Icon
           name={error ? 'alert-circle-outline' : (icon ?? 'file-tray-outline')}
@@ -75,6 +76,7 @@ export function FeedbackState({ state, onRetry, style, ...own }: FeedbackStatePr
 
 const styles = StyleSheet.create({
   block: { alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+  spinner: { marginBottom: 8 },
   title: { fontSize: 16, lineHeight: 23, textAlign: 'center' },
   message: { fontSize: 14, lineHeight: 21, textAlign: 'center', maxWidth: 420 },
   action: { marginTop: 8, minWidth: 140 },

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
+import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
 
@@ -78,7 +78,7 @@ function RelatedPages({ group, active }: { group: RelatedGroup; active?: string 
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const accent = theme.dark ? theme.gold : ACC.deep;
+  const accent = theme.dark ? theme.gold : darken(theme.primary, 0.28);
   return (
     <ScrollView
       horizontal
