@@ -10,6 +10,7 @@ const asNumber = (value: unknown) => {
 
 /** Rounds as people do on paper: 1.005 to two places is 1.01. Halves go away from zero. */
 export function roundTo(value: number, places: number): number {
+  if (Number.isInteger(value)) return value;
   const shift = (number: number, by: number) => {
     const [digits, exponent] = String(number).split('e');
     return Number(`${digits}e${Number(exponent ?? 0) + by}`);
