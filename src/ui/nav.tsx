@@ -30,7 +30,14 @@ export interface NavValue extends NavMoves, NavState {
   canGoBack: boolean;
 }
 
+interface Moves {
+  all: NavMoves;
+  /** The latest stack, also before it is drawn. */
+  read: () => NavState;
+}
+
 const NavContext = createContext<NavValue | null>(null);
+const MovesContext = createContext<Moves | null>(null);
 const FocusContext = createContext(true);
 
 /** The navigator; null where no page stack encloses the caller. */
@@ -53,22 +60,59 @@ export function NavProvider({
   const [state, show] = useState(() => startAt(initial));
   const [moves] = useState(() => movesOn(state, show));
   const current = topOf(state.stack);
-  const value = { ...moves, ...state, current, canGoBack: state.stack.length > 1 };
-  return <NavContext value={value}>{children}</NavContext>;
+  const value = { ...moves.all, ...state, current, canGoBack: state.stack.length > 1 };
+  return (
+    <MovesContext value={moves}>
+      <NavContext value={value}>{children}</NavContext>
+    </MovesContext>
+  );
 }
 
+/**
+ * The navigator as one open page sees it. It redraws the page for its own params only, not for
+ * what opens and closes above it.
+ */
+export function PageNav({
+  entry,
+  canGoBack,
+  children,
+}: {
+  entry: NavEntry;
+  canGoBack: boolean;
+  children: ReactNode;
+}) {
+  const moves = use(MovesContext);
+  return <NavContext value={moves && pageNav(moves, entry, canGoBack)}>{children}</NavContext>;
+}
+
+/** A new value for each change of the entry; the rest is read when it is asked for. */
+const pageNav = (moves: Moves, _entry: NavEntry, canGoBack: boolean): NavValue => ({
+  ...moves.all,
+  canGoBack,
+  get stack() {
+    return moves.read().stack;
+  },
+  get dir() {
+    return moves.read().dir;
+  },
+  get current() {
+    return topOf(moves.read().stack);
+  },
+});
+
 /** Each move works on the latest stack, also before it is drawn, so that one handler may chain them. */
-function movesOn(state: NavState, show: (state: NavState) => void): NavMoves {
+function movesOn(state: NavState, show: (state: NavState) => void): Moves {
   const move = (next: NavState) => {
     if (next !== state) show((state = next));
   };
-  return {
+  const all: NavMoves = {
     navigate: (name, params) => move(opened(state, name, params)),
     replace: (name, params) => move(replaced(state, name, params)),
     reset: (name, params) => move(restarted(name, params)),
     goBack: () => move(wentBack(state)),
     setParams: (partial) => move(withParams(state, partial)),
   };
+  return { all, read: () => state };
 }
 
 /** Calls back each time the caller's page returns to the top. */

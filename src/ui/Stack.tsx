@@ -1,0 +1,107 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { Keyboard, Platform, StyleSheet, type ViewStyle } from 'react-native';
+
+import { useTheme } from '@/theme/current';
+
+import { FocusProvider, PageNav, useNav, type NavEntry } from './nav';
+import { ScreenTransition } from './ScreenTransition';
+import { usePageFocus } from './pageFocus';
+import { View, type ViewProps } from './View';
+
+interface StackProps {
+  /** Draws an entry's page. Declare it outside the component: a new function redraws every page. */
+  page: (entry: NavEntry) => ReactNode;
+}
+
+/** How long a page stays in sight below the one that opens over it. */
+const COVERING = 220;
+
+/** All open pages, each as it was left; only the top one is seen, heard and touched. */
+export function Stack({ page }: StackProps) {
+  const nav = useNav();
+  const { bg } = useTheme();
+  const top = nav?.current.key;
+  useEffect(() => () => Keyboard.dismiss(), [top]);
+  return (
+    <View style={[styles.stack, { backgroundColor: bg }]}>
+      {nav?.stack.map((entry, depth) => (
+        <Layer
+          key={entry.key}
+          entry={entry}
+          active={entry.key === top}
+          canGoBack={depth > 0}
+          dir={entry.key === top ? nav.dir : 'none'}
+          page={page}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface LayerProps extends StackProps {
+  entry: NavEntry;
+  active: boolean;
+  canGoBack: boolean;
+  dir: string;
+}
+
+function Layer({ entry, active, canGoBack, dir, page }: LayerProps) {
+  const entrance = useEntrance(active);
+  const ref = usePageFocus(active);
+  return (
+    <KeepScroll ref={ref} active={active} style={StyleSheet.absoluteFill}>
+      <FocusProvider focused={active}>
+        <PageNav entry={entry} canGoBack={canGoBack}>
+          <ScreenTransition routeKey={entrance} dir={dir}>
+            {page(entry)}
+          </ScreenTransition>
+        </PageNav>
+      </FocusProvider>
+    </KeepScroll>
+  );
+}
+
+/** A number that grows each time the page comes to the top. */
+function useEntrance(active: boolean): number {
+  const [seen, setSeen] = useState({ active, count: 0 });
+  if (seen.active !== active) setSeen({ active, count: seen.count + (active ? 1 : 0) });
+  return seen.count;
+}
+
+/**
+ * The frame of one open page. A covered page keeps its place and its scroll offset: taken out of
+ * the layout it would lose them, so it is only not painted.
+ */
+export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boolean }) {
+  const covered = useCovered(active);
+  return (
+    <View
+      role="main"
+      {...rest}
+      aria-hidden={!active}
+      accessibilityElementsHidden={!active}
+      importantForAccessibility={active ? 'auto' : 'no-hide-descendants'}
+      pointerEvents={active ? 'auto' : 'none'}
+      style={[style, covered && parked]}
+    />
+  );
+}
+
+function useCovered(active: boolean): boolean {
+  const { reducedEffects } = useTheme();
+  const [covered, setCovered] = useState(!active);
+  if (active && covered) setCovered(false);
+  useEffect(() => {
+    if (active) return;
+    const timer = setTimeout(() => setCovered(true), reducedEffects ? 0 : COVERING);
+    return () => clearTimeout(timer);
+  }, [active, reducedEffects]);
+  return covered && !active;
+}
+
+const parked = Platform.select({
+  web: { visibility: 'hidden', contentVisibility: 'hidden' } as ViewStyle,
+  default: { opacity: 0 },
+});
+
+const styles = StyleSheet.create({ stack: { flex: 1, overflow: 'hidden' } });

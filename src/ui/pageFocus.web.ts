@@ -1,0 +1,40 @@
+import { useInsertionEffect, useLayoutEffect, useRef } from 'react';
+import type { View } from 'react-native';
+
+const focusOn = (element: Element | null | undefined) =>
+  element instanceof HTMLElement && element.focus({ preventScroll: true });
+
+/**
+ * The keyboard's focus goes to the page that opens, and back to what was pressed when the page
+ * under it returns.
+ */
+export function usePageFocus(active: boolean) {
+  const ref = useRef<View>(null);
+  const left = useRef<Element | null>(null);
+  useLayoutEffect(() => {
+    const page = ref.current as unknown as HTMLElement | null;
+    if (!page || !active) return;
+    const opened = requestAnimationFrame(() => {
+      // A field that took the focus by itself keeps it.
+      if (page.contains(document.activeElement)) return;
+      if (!page.hasAttribute('tabindex')) page.tabIndex = -1;
+      page.style.outline = 'none';
+      focusOn(left.current && page.contains(left.current) ? left.current : page);
+    });
+    return () => {
+      cancelAnimationFrame(opened);
+      if (page.contains(document.activeElement)) left.current = document.activeElement;
+    };
+  }, [active]);
+  return ref;
+}
+
+/** Once a dialog has closed, the focus is back on what opened it. */
+export function useFocusReturn(open: boolean) {
+  // Before the dialog is drawn: a field in it may take the focus at once.
+  useInsertionEffect(() => {
+    if (!open) return;
+    const opener = document.activeElement;
+    return () => void setTimeout(() => focusOn(opener));
+  }, [open]);
+}
