@@ -3,7 +3,7 @@
  * the tracker behind it is loaded once the first page is up, and catches up on what it missed.
  */
 import { APP_KEY, APP_MODE } from '@/config';
-import { keyValue } from '@/platform/store';
+import { kept } from '@/platform/kept';
 
 import type { EventFields } from './events';
 import { newId } from './ids';
@@ -19,7 +19,6 @@ export interface AnalyticsConnection {
 }
 
 const ENABLED = APP_MODE === 'storefront' && !/-(erp|hrms|rider)$/i.test(APP_KEY);
-const CONSENT = 'act_consent';
 const AFTER_FIRST_PAGE = 1000;
 const MOST_EARLY_CALLS = 200;
 
@@ -104,13 +103,13 @@ export function searchExecuted(query: string, outcome: SearchOutcome = {}): stri
 }
 
 export async function getConsent(): Promise<boolean> {
-  return (await keyValue.getItem(CONSENT).catch(() => null)) === 'granted';
+  return (await kept.usageConsent.read()) === 'granted';
 }
 
 export async function setConsent(on: boolean): Promise<void> {
   try {
     if (ENABLED) await (await load()).changeConsent(on);
-    else await keyValue.setItem(CONSENT, on ? 'granted' : 'denied');
+    else await kept.usageConsent.write(on ? 'granted' : 'denied');
   } catch {
     // The switch reads the consent back, and shows what was kept.
   }

@@ -3,6 +3,7 @@
  * server that each report names.
  */
 import { embeddedLaunch, installedVersion, osVersion, updateId } from '@/platform/appInfo';
+import { kept } from '@/platform/kept';
 import { keyValue } from '@/platform/store';
 import { onUncaught } from '@/platform/uncaught';
 
@@ -59,12 +60,12 @@ const start = {
   app_version: '',
   update_id: null as string | null,
   embedded_launch: null as boolean | null,
-  session_id: null as string | null,
 };
 let fallbackOrigin = '';
+let sessionId: string | null = null;
 let user: { id: string | null } | null = null;
 
-const queue = createStoredList<'id', ErrorReport>({ key: 'qv_error_queue_v2', id: 'id' });
+const queue = createStoredList<'id', ErrorReport>(kept.errorQueue, 'id');
 let loading: Promise<void> | null = null;
 const repeats = new Map<string, { id: string; count: number; at: number }>();
 
@@ -73,8 +74,8 @@ export function initErrorReporter(app: {
   ccode?: string;
   fallbackOrigin?: string;
 }): void {
-  const first = !start.session_id;
-  start.session_id ??= newTimeId();
+  const first = !sessionId;
+  sessionId ??= newTimeId();
   start.app_key = app.appKey ?? '';
   start.ccode = app.ccode ?? '';
   start.app_version = installedVersion;
@@ -88,7 +89,7 @@ export function initErrorReporter(app: {
     const thrown = error as Partial<Error> | null | undefined;
     reportError({
       source: { fatal: 'js_fatal', error: 'js_error', rejection: 'promise_rejection' }[kind],
-      message: thrown?.message || String(error),
+      message: thrown?.message || error,
       stack: thrown?.stack,
       screen: 'global',
       fatal: kind === 'fatal',
@@ -152,6 +153,7 @@ function makeReport(input: ErrorInput): ErrorReport {
     ...start,
     platform: 'android',
     os_version: osVersion,
+    session_id: sessionId,
     user_email: null,
     user_id: user?.id ?? null,
     origin: input.origin || fallbackOrigin,

@@ -1,5 +1,7 @@
 /** Events that wait for the server: kept over a restart, sent in batches, held back after failures. */
-import { createStoredList, type TextStore } from './storedList';
+import type { Kept } from '@/platform/kept';
+
+import { createStoredList } from './storedList';
 
 export const QCFG = {
   maxQueue: 300,
@@ -13,28 +15,21 @@ export const QCFG = {
 export type SendAnswer = 'ok' | 'drop' | 'retry';
 
 interface QueueOptions<T> {
-  key: string;
+  storage: Kept<unknown[]>;
   send: (batch: readonly T[]) => Promise<SendAnswer>;
-  storage?: TextStore;
   now?: () => number;
   random?: () => number;
   cfg?: typeof QCFG;
 }
 
 export function createQueue<T extends { event_id: string; ts: number }>({
-  key,
-  send,
   storage,
+  send,
   now = Date.now,
   random = Math.random,
   cfg = QCFG,
 }: QueueOptions<T>) {
-  const list = createStoredList<'event_id', T>({
-    key,
-    id: 'event_id',
-    delay: cfg.persistDelayMs,
-    storage,
-  });
+  const list = createStoredList<'event_id', T>(storage, 'event_id', cfg.persistDelayMs);
   const stats = {
     dropped_full: 0,
     dropped_expired: 0,

@@ -1,48 +1,28 @@
-import { keyValue } from '@/platform/store';
+import type { Kept } from '@/platform/kept';
 
-export type TextStore = Pick<typeof keyValue, 'getItem' | 'setItem' | 'removeItem'>;
-
-/**
- * What an earlier run left in the store, followed by what this run has made since, each entry
- * once. Only what can't be read is left out.
- */
+/** What an earlier run left, followed by what this run has made since, each entry once. */
 export function joinStored<Id extends string, T extends Record<Id, string>>(
-  text: string | null,
+  stored: readonly unknown[],
   current: readonly T[],
   id: Id,
 ): T[] {
   const entries = new Map<string, T>();
-  for (const entry of [...readList<T>(text), ...current]) {
+  for (const entry of [...(stored as T[]), ...current]) {
     const name: unknown = entry?.[id];
     if (typeof name === 'string' && name && !entries.has(name)) entries.set(name, entry);
   }
   return [...entries.values()];
 }
 
-function readList<T>(text: string | null): T[] {
-  try {
-    const list: unknown = JSON.parse(text ?? '[]');
-    return Array.isArray(list) ? list : [];
-  } catch {
-    return [];
-  }
-}
-
 /**
  * A list that outlives the app. Nothing is written before what an earlier run left has been read,
  * and one write runs at a time: what changes meanwhile goes out together with the next one.
  */
-export function createStoredList<Id extends string, T extends Record<Id, string>>({
-  key,
-  id,
+export function createStoredList<Id extends string, T extends Record<Id, string>>(
+  place: Kept<unknown[]>,
+  id: Id,
   delay = 0,
-  storage = keyValue,
-}: {
-  key: string;
-  id: Id;
-  delay?: number;
-  storage?: TextStore;
-}) {
+) {
   let entries: T[] = [];
   let loading: Promise<void> | null = null;
   let loaded = false;
@@ -52,9 +32,9 @@ export function createStoredList<Id extends string, T extends Record<Id, string>
   let changed = false;
 
   async function read() {
-    const text = await storage.getItem(key).catch(() => null);
+    const stored = (await place.read()) ?? [];
     const untouched = !entries.length && !forgetStored;
-    entries = joinStored(forgetStored ? null : text, entries, id);
+    entries = joinStored(forgetStored ? [] : stored, entries, id);
     loaded = true;
     if (!untouched) void saveNow();
   }
@@ -62,8 +42,7 @@ export function createStoredList<Id extends string, T extends Record<Id, string>
   async function writeNewest() {
     if (!changed) return;
     changed = false;
-    const text = JSON.stringify(entries);
-    await (entries.length ? storage.setItem(key, text) : storage.removeItem(key)).catch(() => {});
+    await (entries.length ? place.write(entries) : place.remove());
   }
 
   function saveNow(): Promise<void> {
@@ -79,6 +58,7 @@ export function createStoredList<Id extends string, T extends Record<Id, string>
     load: () => (loading ??= read()),
     /** The delay counts from the first change that isn't written yet. */
     set(next: T[]) {
+      if (next.length === entries.length && next.every((entry, i) => entry === entries[i])) return;
       entries = next;
       timer ??= setTimeout(saveNow, delay);
     },

@@ -4,7 +4,7 @@
  */
 import { COMPANY_CODE } from '@/config';
 import { isForeground, onBackground, onForeground } from '@/platform/appState';
-import { keyValue } from '@/platform/store';
+import { kept } from '@/platform/kept';
 
 import { accountHash, makeEvent, routeOf, type AnalyticsEvent, type EventFields } from './events';
 import { newId } from './ids';
@@ -36,7 +36,7 @@ let account: { hash: string; token: string | null } | null = null;
 const impressions = createOnce();
 
 const queue = createQueue<AnalyticsEvent>({
-  key: 'act_queue_v1',
+  storage: kept.usageQueue,
   send: (batch) => send(batch, link.token() ?? null),
 });
 
@@ -79,7 +79,7 @@ function touchSession(): boolean {
   const now = Date.now();
   const current = session && now - session.last <= SESSION_IDLE ? session.id : null;
   session = { id: current ?? newId(), last: now };
-  keep('act_sess', JSON.stringify(session));
+  void kept.usageSession.write(session);
   return !current;
 }
 
@@ -142,7 +142,7 @@ export function checkAccount(): void {
     }
   }
   session = view = null;
-  keep('act_acct', account.hash);
+  void kept.usageAccount.write(account.hash);
 }
 
 let wish = false;
@@ -150,7 +150,7 @@ let wish = false;
 export async function changeConsent(on: boolean): Promise<void> {
   wish = on;
   if (on) {
-    await keyValue.setItem('act_consent', 'granted');
+    await kept.usageConsent.write('granted');
     // It may have been taken back meanwhile.
     if (wish) grant();
     return;
@@ -159,10 +159,10 @@ export async function changeConsent(on: boolean): Promise<void> {
   anonymousId = session = null;
   activeSince = 0;
   await Promise.all([
-    keyValue.setItem('act_consent', 'denied'),
+    kept.usageConsent.write('denied'),
     queue.clear(),
-    keyValue.removeItem('act_anon'),
-    keyValue.removeItem('act_sess'),
+    kept.usagePerson.remove(),
+    kept.usageSession.remove(),
   ]);
 }
 
@@ -184,11 +184,12 @@ function tick() {
 /** Takes up what the last run left, then follows the app. */
 export async function startTracker(to: Link): Promise<void> {
   link = to;
-  const [storedConsent, storedId, storedSession, storedAccount] = await Promise.all(
-    ['act_consent', 'act_anon', 'act_sess', 'act_acct'].map((key) =>
-      keyValue.getItem(key).catch(() => null),
-    ),
-  );
+  const [storedConsent, storedId, storedSession, storedAccount] = await Promise.all([
+    kept.usageConsent.read(),
+    kept.usagePerson.read(),
+    kept.usageSession.read(),
+    kept.usageAccount.read(),
+  ]);
   consent = wish = storedConsent === 'granted';
   if (consent) anonymousId = storedId || makeAnonymousId();
   session = resumeSession(storedSession);
@@ -213,20 +214,14 @@ export async function startTracker(to: Link): Promise<void> {
   setInterval(tick, TICK);
 }
 
-const keep = (key: string, text: string) => void keyValue.setItem(key, text).catch(() => {});
-
 function makeAnonymousId(): string {
   const id = newId();
-  keep('act_anon', id);
+  void kept.usagePerson.write(id);
   return id;
 }
 
-function resumeSession(text: string | null | undefined): typeof session {
-  try {
-    const { id, last } = JSON.parse(text ?? '{}');
-    const goesOn = typeof id === 'string' && id && Date.now() - Number(last) < SESSION_IDLE;
-    return goesOn ? { id, last: Number(last) } : null;
-  } catch {
-    return null;
-  }
+function resumeSession(stored: Record<string, unknown> | null): typeof session {
+  const id = stored?.id;
+  const last = Number(stored?.last);
+  return typeof id === 'string' && id && Date.now() - last < SESSION_IDLE ? { id, last } : null;
 }
