@@ -1,14 +1,15 @@
 import { useSyncExternalStore } from 'react';
 
-type Unsubscribe = () => void;
+export interface Readable<T> {
+  get: () => T;
+  subscribe: (listener: () => void) => () => void;
+}
 
 /** One piece of shared state. Whoever reads it redraws only for this piece. */
-export interface Store<T> {
-  get: () => T;
+export interface Store<T> extends Readable<T> {
   set: (next: T) => void;
   /** Replaces some fields of a record. */
   patch: (fields: Partial<T>) => void;
-  subscribe: (listener: () => void) => Unsubscribe;
 }
 
 export function createStore<T>(initial: T): Store<T> {
@@ -30,5 +31,23 @@ export function createStore<T>(initial: T): Store<T> {
   };
 }
 
-export const useStore = <T>(store: Store<T>): T =>
+/** What is worked out from other pieces: built when first read, and again after one of them changed. */
+export function derive<T>(sources: readonly Readable<unknown>[], build: () => T): Readable<T> {
+  let built: { from: unknown[]; value: T } | undefined;
+  return {
+    get: () => {
+      const from = sources.map((source) => source.get());
+      if (!built || from.some((value, i) => !Object.is(value, built?.from[i]))) {
+        built = { from, value: build() };
+      }
+      return built.value;
+    },
+    subscribe: (listener) => {
+      const ends = sources.map((source) => source.subscribe(listener));
+      return () => ends.forEach((end) => end());
+    },
+  };
+}
+
+export const useStore = <T>(store: Readable<T>): T =>
   useSyncExternalStore(store.subscribe, store.get, store.get);

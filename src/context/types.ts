@@ -1,9 +1,8 @@
+import type { Fields, Id } from '@/net/reading';
 import type { AppearancePrefs } from '@/theme/appearance';
 import type { AppTheme } from '@/theme/build';
 
-export type Id = number | string;
-/** A record as a server sent it; its fields are read with the readers of `net/reading`. */
-export type Fields = Record<string, unknown>;
+export type { Fields, Id } from '@/net/reading';
 
 // ---- The configuration of the app and of the store. It was read with care when it arrived. ----
 
@@ -29,6 +28,7 @@ export interface AppInfo {
   id: string;
   app_key: string;
   bundle_id: string;
+  website: string;
 }
 
 export interface BrandingInfo {
@@ -63,11 +63,13 @@ export interface PushSettings {
   expo_project_id?: string;
 }
 
+/** How to reach the firm. */
 export interface ContactDetails {
   name: string;
   phone: string;
   email: string;
   address: string;
+  website: string;
 }
 
 export interface AppConfig {
@@ -80,7 +82,8 @@ export interface AppConfig {
   settings: AppSettings;
   /** Null until the server sends push settings. */
   push: PushSettings | null;
-  commerce: { flags: Fields } & Fields;
+  commerce: Fields;
+  /** The first of the places where the server may name it; empty when it names none. */
   erp_company_code: string;
   contact: ContactDetails;
   store: ContactDetails;
@@ -118,7 +121,7 @@ export interface StoreConfig {
   url: string;
   email: string;
   phone: string;
-  contact: ContactDetails;
+  contact: ContactDetails | null;
 }
 
 export interface CurrencyOption {

@@ -1,0 +1,54 @@
+/**
+ * What every page shares. `useApp()` gives all of it and redraws with all of it; a page that needs
+ * one piece takes the small hook for that piece.
+ */
+import { useEffect, type ReactNode } from 'react';
+
+import { appearanceValue } from './appearance';
+import { configValue } from './configuration';
+import { currencyValue } from './currency';
+import { languageValue } from './language';
+import { completeOnboarding, seenOnboarding } from './onboarding';
+import { isAdministrator } from './people';
+import { session } from './session';
+import { actions } from './signIn';
+import { start } from './start';
+import { derive, useStore } from './store';
+import type { AppContextValue, SessionValue } from './types';
+
+const sessionValue = derive<SessionValue>([session, seenOnboarding], () => {
+  const { user, error, erpSeq } = session.get();
+  return {
+    ...actions,
+    user,
+    isAuthed: user !== null,
+    isAdmin: isAdministrator(user),
+    error,
+    erpSeq,
+    seenOnboarding: seenOnboarding.get(),
+    completeOnboarding,
+  };
+});
+
+const pieces = [configValue, sessionValue, currencyValue, languageValue, appearanceValue] as const;
+
+export const appValue = derive<AppContextValue>(pieces, () => ({
+  ...configValue.get(),
+  ...sessionValue.get(),
+  ...currencyValue.get(),
+  ...languageValue.get(),
+  ...appearanceValue.get(),
+}));
+
+export const useApp = () => useStore(appValue);
+export const useConfig = () => useStore(configValue);
+export const useSession = () => useStore(sessionValue);
+export const useCurrency = () => useStore(currencyValue);
+export const useLanguage = () => useStore(languageValue);
+export const useAppearance = () => useStore(appearanceValue);
+
+/** Starts it all with the app. None of it needs a provider around the pages. */
+export function AppProviders({ children }: { children: ReactNode }) {
+  useEffect(start, []);
+  return children;
+}

@@ -1,0 +1,138 @@
+/** What the servers say about this app and its store, and the switches that follow from it. */
+import { APP_KEY, CUSTOMER_APP_KEY, ERP_DEFAULT_CCODE } from '@/config';
+import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
+import { asRecord, type Fields } from '@/net/reading';
+import { api } from '@/net/storefront';
+
+import { overrides } from './overrides';
+import { DEFAULT_APP_CONFIG, readAppConfig, readStoreConfig } from './readConfig';
+import { createStore, derive } from './store';
+import type { AppConfig, ConfigValue, StoreConfig } from './types';
+
+interface Configuration {
+  config: AppConfig;
+  store: StoreConfig | null;
+  /** Whether `config` came from the server, be it through a stored copy. */
+  isKnown: boolean;
+}
+
+export const configuration = createStore<Configuration>({
+  config: DEFAULT_APP_CONFIG,
+  store: null,
+  isKnown: false,
+});
+
+/** `restoring`: the start isn't over yet. `refreshing`: a reload that pages wait for. */
+export const busy = createStore({ restoring: true, refreshing: false });
+
+/** Whether the servers themselves gave what is in force, not a stored copy or the defaults. */
+let isCurrent = false;
+export const hasCurrentConfiguration = () => isCurrent;
+
+const UPDATE_FIELDS = [
+  'id',
+  'app_key',
+  'version',
+  'latest_version',
+  'min_version',
+  'apk_url',
+  'force_update',
+  'release_notes',
+  'bundle_id',
+  'ios_url',
+  'play_url',
+];
+
+const isUsable = (answer: Fields | null) => answer?.success === true && Boolean(answer.app);
+
+/** Updates follow this app's own record; everything else follows the customers' app. */
+export function mergeConfig(shared: Fields, own: Fields | null): Fields {
+  if (shared.success !== true || !own || !isUsable(own)) return shared;
+  const ownApp = asRecord(own.app);
+  const updates = UPDATE_FIELDS.filter((field) => Object.hasOwn(ownApp, field));
+  const app = Object.fromEntries(updates.map((field) => [field, ownApp[field]]));
+  return { ...shared, app: { ...asRecord(shared.app), ...app } };
+}
+
+const askServers = () =>
+  Promise.all([
+    api.appConfig(),
+    api.storeConfig(),
+    CUSTOMER_APP_KEY === APP_KEY ? null : api.appConfig(APP_KEY),
+  ]);
+
+/** Signing in or out empties the store of public answers; a start without the server needs these. */
+export const copyForOffline = async () => void (await askServers());
+
+let loads = 0;
+
+/**
+ * Asks the servers anew. A reload that brings nothing leaves the defaults in force; one that
+ * nobody asked for (`keep`) leaves what there is.
+ */
+export async function loadConfiguration({ keep = false } = {}): Promise<void> {
+  const turn = ++loads;
+  const [shared, storeAnswer, own] = await askServers();
+  if (turn !== loads) return;
+
+  const merged = mergeConfig(shared, own);
+  const usable = isUsable(merged);
+  const before = configuration.get();
+  const otherwise = keep ? before.config : DEFAULT_APP_CONFIG;
+  configuration.set({
+    config: usable ? readAppConfig(merged) : otherwise,
+    store: storeAnswer.success === true ? readStoreConfig(storeAnswer) : before.store,
+    isKnown: usable || (keep && before.isKnown),
+  });
+  isCurrent = [shared, storeAnswer].every((answer) => answer.success === true && !answer._stale);
+
+  const { branding, app } = configuration.get().config;
+  if (usable) void persistBrandLogo(branding.logo || app.logo);
+}
+
+/** The firm's logo of last time, shown until the configuration arrives. */
+export async function showKnownLogo(): Promise<void> {
+  await hydrateBrandLogoCache();
+  const logo = getCachedBrandLogo();
+  const { config, isKnown } = configuration.get();
+  if (!logo || isKnown) return;
+  configuration.patch({ config: { ...config, branding: { ...config.branding, logo } } });
+}
+
+export async function refresh(showLoading = true): Promise<void> {
+  if (showLoading) busy.patch({ refreshing: true });
+  try {
+    await loadConfiguration();
+  } finally {
+    if (showLoading) busy.patch({ refreshing: false });
+  }
+}
+
+/** The value of a switch where one is set; any value that is set decides, also an empty one. */
+function switchIn(record: Fields | undefined, key: string): boolean | undefined {
+  return record && Object.hasOwn(record, key) ? Boolean(record[key]) : undefined;
+}
+
+const PERSONA = ERP_DEFAULT_CCODE.toUpperCase() === 'QZ' ? 'Quenza' : 'Ovia';
+
+export const configValue = derive<ConfigValue>([configuration, overrides, busy], () => {
+  const { config, store } = configuration.get();
+  const own = overrides.get();
+  const { settings, modules, commerce } = config;
+  return {
+    config,
+    store,
+    loading: busy.get().restoring || busy.get().refreshing,
+    refresh,
+    isEnabled: (screen) => switchIn(own.screens, screen) ?? config.enabled.includes(screen),
+    moduleConfig: (module) => modules[module]?.config ?? {},
+    feat: (module, key, fallback = true) =>
+      switchIn(own.features[module], key) ?? switchIn(modules[module]?.features, key) ?? fallback,
+    commerce,
+    cflag: (flag, fallback = true) => switchIn(asRecord(commerce.flags), flag) ?? fallback,
+    aiFeature: (name) => store?.ai_features[name]?.app !== false,
+    assistantName:
+      (settings.voice_assistant_name || settings.assistant_name || '').trim() || PERSONA,
+    erpCcode: config.erp_company_code || ERP_DEFAULT_CCODE,
+  };
+});

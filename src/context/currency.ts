@@ -1,0 +1,83 @@
+/** The currency that amounts are shown in, chosen among those of the store. */
+import { asText, type Fields } from '@/net/reading';
+import { kept } from '@/platform/kept';
+import { setDisplayCurrency } from '@/theme/money';
+
+import { configuration } from './configuration';
+import { createStore } from './store';
+import type { CurrencyOption, CurrencyValue, StoreConfig } from './types';
+
+const DOLLAR: CurrencyOption = { code: 'USD', symbol: '$', factor: 1 };
+
+/** For stores whose rates can't be used. Any other currency is written by its code. */
+const SIGNS: Record<string, string> = {
+  USD: '$',
+  INR: '₹',
+  EUR: '€',
+  GBP: '£',
+  JPY: '¥',
+  CNY: '¥',
+  THB: '฿',
+  AED: 'AED ',
+};
+
+const capitals = (value: unknown) => asText(value).trim().toUpperCase();
+
+export function resolveCurrencies(
+  rows: readonly Fields[],
+  preferredCode: string,
+  baseCode = 'USD',
+): { active: CurrencyOption; list: CurrencyOption[] } {
+  const base = capitals(baseCode) || 'USD';
+  const options = rows
+    .map((row) => ({
+      code: capitals(row.name || row.code || row.symbol),
+      symbol: asText(row.symbol || row.currency || row.name),
+      rate: Number(row.exchange_rate ?? row.rate_inr ?? 0),
+    }))
+    .filter(({ code, rate }) => code && rate > 0 && Number.isFinite(rate));
+  const baseRate = options.find(({ code }) => code === base)?.rate ?? 1;
+  const list = options.map((option) => ({ ...option, factor: baseRate / option.rate }));
+
+  const withCode = (wanted: string) => list.find(({ code }) => code === wanted);
+  const unrated = { code: base, symbol: SIGNS[base] ?? `${base} `, factor: 1 };
+  return { list, active: withCode(capitals(preferredCode)) ?? withCode(base) ?? unrated };
+}
+
+const show = (currency: CurrencyOption, currencies: CurrencyOption[]) => {
+  setDisplayCurrency(currency);
+  currencyValue.set({ currency, currencies, setCurrency });
+};
+
+function setCurrency(code: string): void {
+  const { currencies } = currencyValue.get();
+  const chosen = currencies.find((option) => option.code === capitals(code));
+  if (!chosen) return;
+  show(chosen, currencies);
+  void kept.currency.write(chosen.code);
+}
+
+export const currencyValue = createStore<CurrencyValue>({
+  currency: DOLLAR,
+  currencies: [],
+  setCurrency,
+});
+
+async function follow(store: StoreConfig) {
+  const chosen = await kept.currency.read();
+  if (configuration.get().store !== store) return;
+  const { base_currency: base, default_currency: usual } = store.store;
+  const { active, list } = resolveCurrencies(store.currencies, chosen || usual || base, base);
+  show(active, list);
+}
+
+/** Follows the store's rates; answers how to stop. */
+export function startCurrency(): () => void {
+  let last: StoreConfig | null = null;
+  return configuration.subscribe(() => {
+    const { store } = configuration.get();
+    if (!store || store === last) return;
+    last = store;
+    void follow(store);
+  });
+}

@@ -1,0 +1,28 @@
+/** The language of the app's texts, chosen on this device. */
+import { getLang, onLanguageChange, setLang, t } from '@/i18n/languages';
+import { kept } from '@/platform/kept';
+
+import { createStore } from './store';
+import type { LanguageValue } from './types';
+
+/** A language that the app doesn't have leaves the one in use. */
+async function setLanguage(code: string): Promise<void> {
+  await setLang(code);
+  await kept.language.write(getLang());
+}
+
+/** A new `t` each time, so that whoever shows texts draws them again. */
+const current = (): LanguageValue => ({
+  lang: getLang(),
+  setLanguage,
+  t: (key, fallback) => t(key, fallback),
+});
+
+export const languageValue = createStore<LanguageValue>(current());
+
+/** Takes up the language of last time; answers how to stop. */
+export function startLanguage(): () => void {
+  const stop = onLanguageChange(() => languageValue.set(current()));
+  void kept.language.read().then((code) => code && setLang(code));
+  return stop;
+}

@@ -1,0 +1,46 @@
+/** Brings everything that pages share to life, and keeps it up to date. */
+import { onForeground, onOnline } from '@/platform/appState';
+
+import { startAppearance } from './appearance';
+import { startCart } from './cart';
+import { busy, hasCurrentConfiguration, loadConfiguration, showKnownLogo } from './configuration';
+import { startCurrency } from './currency';
+import { followPerson, followPush, registerAgain } from './followers';
+import { startLanguage } from './language';
+import { readSeenOnboarding } from './onboarding';
+import { askAgain, restoreSession, watchCredentials } from './session';
+import { refreshWishlist, startWishlist } from './wishlist';
+
+/** All that the first page waits for, side by side. */
+async function restore() {
+  void showKnownLogo();
+  await Promise.allSettled([loadConfiguration(), restoreSession(), readSeenOnboarding()]);
+  busy.patch({ restoring: false });
+  void refreshWishlist();
+}
+
+/** Makes up for what a server out of reach could not tell. */
+function catchUp() {
+  if (busy.get().restoring) return;
+  if (!hasCurrentConfiguration()) void loadConfiguration({ keep: true });
+  void askAgain();
+  registerAgain();
+}
+
+/** Runs once; answers how to stop. */
+export function start(): () => void {
+  const ends = [
+    startAppearance(),
+    startLanguage(),
+    startCurrency(),
+    watchCredentials(),
+    followPerson(),
+    followPush(),
+    startCart(),
+    startWishlist(),
+    onForeground(catchUp),
+    onOnline(catchUp),
+  ];
+  void restore();
+  return () => ends.forEach((end) => end());
+}
