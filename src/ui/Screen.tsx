@@ -1,14 +1,9 @@
 import type { ReactNode } from 'react';
-import {
-  KeyboardAvoidingView,
-  ScrollView,
-  StyleSheet,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppBg } from './AppBg';
 import { useBottomInset } from './insets';
+import { Pull } from './Pull';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 import { View } from './View';
 
@@ -38,7 +33,7 @@ export function Screen({
   header,
   footer,
   scroll = true,
-  onRefresh: _onRefresh,
+  onRefresh,
   width = PAGE_WIDTH,
   style,
   ...titleBar
@@ -51,8 +46,8 @@ export function Screen({
       {header === undefined ? <ScreenHeader {...titleBar} /> : header}
       <KeyboardAvoidingView behavior="padding" style={styles.page}>
         {scroll ? (
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
+          <Pull
+            onPull={onRefresh}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={[
               column,
@@ -62,7 +57,7 @@ export function Screen({
             ]}
           >
             {children}
-          </ScrollView>
+          </Pull>
         ) : (
           <View style={[styles.page, column, style]}>{children}</View>
         )}

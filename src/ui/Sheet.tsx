@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
+import { stylesFor, useTheme } from '@/theme/current';
 
 import { headingFace } from './faces';
 import { IconButton } from './IconButton';
@@ -34,6 +34,10 @@ interface SheetProps {
   most?: number;
   /** False for content that scrolls by itself, such as a long list. */
   scroll?: boolean;
+  /** For a sheet that doesn't follow the app's look. */
+  theme?: AppTheme;
+  /** For a page that doesn't follow the app's look. */
+  theme?: AppTheme;
   /** Of the content. */
   style?: StyleProp<ViewStyle>;
 }
@@ -48,9 +52,12 @@ export function Sheet({
   footer,
   most = 0.88,
   scroll = true,
+  theme,
   style,
 }: SheetProps) {
-  const styles = useStyles(makeStyles);
+  const current = useTheme();
+  const look = theme ?? current;
+  const styles = stylesFor(look, makeStyles);
   const window = useWindowDimensions();
   const bottom = useBottomInset(16);
   const slide = useSlide(visible, onClose);
@@ -75,7 +82,7 @@ export function Sheet({
               </Text>
               {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
             </View>
-            <IconButton icon="close" label="Close" onPress={onClose} />
+            <IconButton icon="close" label="Close" color={look.ink} onPress={onClose} />
           </View>
           {scroll ? (
             <ScrollView

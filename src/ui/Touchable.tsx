@@ -64,7 +64,7 @@ export function Touchable({
       activeOpacity={0.7}
       {...rest}
       aria-disabled={off || undefined}
-      aria-busy={busy || undefined}
+      aria-busy={busy || rest['aria-busy'] || undefined}
       disabled={off}
       onPress={noPressLoading || !onPress ? onPress : press}
     >

@@ -1,0 +1,129 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { useStyles, useTheme } from '@/theme/current';
+
+import { Icon, type IconName } from './Icon';
+import { Text } from './Text';
+import { Touchable } from './Touchable';
+import { useAnimated, useNativeDriver } from './useLoop';
+import { View } from './View';
+
+export interface Segment<Key extends string> {
+  key: Key;
+  label: string;
+  icon?: IconName;
+}
+
+interface SegmentedProps<Key extends string> {
+  segments: readonly Segment<Key>[];
+  value: Key;
+  onChange: (key: Key) => void;
+  /** What is switched, for those who can't see it. */
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Switches between two or a few views of the same thing. */
+export function Segmented<Key extends string>({
+  segments,
+  value,
+  onChange,
+  label,
+  style,
+}: SegmentedProps<Key>) {
+  const theme = useTheme();
+  const styles = useStyles(makeStyles);
+  const [width, setWidth] = useState(0);
+  const at = segments.findIndex(({ key }) => key === value);
+  const step = (width - 2 * INSET) / segments.length;
+  const place = useSlide(at * step, width > 0);
+
+  return (
+    <View
+      accessibilityRole="tablist"
+      accessibilityLabel={label}
+      onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
+      style={[styles.track, style]}
+    >
+      {width > 0 && at >= 0 ? (
+        <Animated.View
+          style={[styles.thumb, { width: step, transform: [{ translateX: place }] }]}
+        />
+      ) : null}
+      {segments.map((segment) => {
+        const chosen = segment.key === value;
+        const color = chosen ? theme.onPrimary : theme.sub;
+        return (
+          <Touchable
+            key={segment.key}
+            accessibilityRole="tab"
+            aria-selected={chosen}
+            onPress={() => {
+              if (!chosen) onChange(segment.key);
+            }}
+            style={styles.segment}
+          >
+            {segment.icon ? <Icon name={segment.icon} size={15} color={color} /> : null}
+            <Text numberOfLines={1} style={[styles.label, { color }]}>
+              {segment.label}
+            </Text>
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+/** The thumb is in its place at first, and slides there afterwards. */
+function useSlide(target: number, measured: boolean) {
+  const { reducedEffects } = useTheme();
+  const place = useAnimated(0);
+  const started = useRef(false);
+  useEffect(() => {
+    if (!measured) return;
+    if (reducedEffects || !started.current) place.setValue(target);
+    else {
+      Animated.spring(place, {
+        toValue: target,
+        friction: 9,
+        tension: 90,
+        useNativeDriver,
+      }).start();
+    }
+    started.current = true;
+  }, [target, measured, reducedEffects, place]);
+  return place;
+}
+
+const INSET = 4;
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    track: {
+      flexDirection: 'row',
+      padding: INSET,
+      borderRadius: 999,
+      backgroundColor: t.goldSoft,
+    },
+    thumb: {
+      position: 'absolute',
+      left: INSET,
+      top: INSET,
+      bottom: INSET,
+      borderRadius: 999,
+      backgroundColor: t.primary,
+    },
+    segment: {
+      flex: 1,
+      minWidth: 0,
+      minHeight: 48,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 6,
+      paddingHorizontal: 8,
+    },
+    label: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+  });
