@@ -6,10 +6,16 @@ import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { Refusal } from './family';
 import { garbled, Levers, pause, type How, type RecordedRequest } from './levers';
 import { account } from './routes/account';
+import { catalogue } from './routes/catalogue';
+import { certificates } from './routes/certificates';
 import { config } from './routes/config';
 import { devices } from './routes/devices';
+import { home } from './routes/home';
 import { live } from './routes/live';
+import { businessPortal } from './routes/portal';
 import { staff } from './routes/staff';
+import { translate } from './routes/translate';
+import { uploads } from './routes/uploads';
 import { wishlist } from './routes/wishlist';
 import { ShopState } from './state';
 import { serveWeb } from './web';
@@ -17,7 +23,19 @@ import { serveWeb } from './web';
 export type { How, RecordedRequest } from './levers';
 
 /** A new family of endpoints is one more file in `routes/` and one more name here. */
-const ROUTES = [config, account, devices, staff, wishlist];
+const ROUTES = [
+  config,
+  account,
+  devices,
+  staff,
+  catalogue,
+  certificates,
+  wishlist,
+  businessPortal,
+  uploads,
+  home,
+  translate,
+];
 
 export interface ShopOptions {
   /** A free one when not given. */

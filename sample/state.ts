@@ -4,6 +4,8 @@ import type { Server } from 'socket.io';
 
 import { people, type Customer, type Staff } from './data/people';
 import { shopConfig } from './data/config';
+import { seededEnquiries, type Enquiry } from './enquiries';
+import type { Hold } from './holds';
 
 export type Side = 'storefront' | 'erp' | 'hrm';
 
@@ -28,10 +30,23 @@ export class ShopState {
   constructor(readonly say: (line: string) => void = () => undefined) {}
 
   private skipped = 0;
+  private due: { at: number; run: () => void }[] = [];
   now = () => Date.now() + this.skipped;
-  /** Winds the shop's clock on, so that codes and holds run out. */
+  /** Winds the shop's clock on, so that codes and holds run out and the house gets round to answer. */
   later(ms: number) {
     this.skipped += ms;
+    this.catchUp();
+  }
+  /** Does something once the shop's clock has gone on by so much. */
+  after(ms: number, run: () => void) {
+    this.due.push({ at: this.now() + ms, run });
+    setTimeout(() => this.catchUp(), ms + 1).unref();
+  }
+  private catchUp() {
+    const now = this.now();
+    const ready = this.due.filter(({ at }) => at <= now).sort((a, b) => a.at - b.at);
+    this.due = this.due.filter(({ at }) => at > now);
+    for (const { run } of ready) run();
   }
 
   private lastId = 9000;
@@ -102,6 +117,25 @@ export class ShopState {
     if (on) pieces.add(piece);
     else pieces.delete(piece);
     this.hearts.set(customer, pieces);
+  }
+
+  /** What the business portal offers: a feature is on unless it is false here. */
+  readonly features: Record<string, unknown> = {};
+  readonly holds: Hold[] = [];
+  readonly enquiries: Enquiry[] = seededEnquiries(this);
+  /** Pieces that were sold while the shop was open. */
+  readonly sold = new Set<number>();
+
+  /** What people sent in, by its address. */
+  readonly files = new Map<string, { data: Buffer; type: string }>();
+  /** Keeps a file, also one in the form of a data address, and answers where it can be opened. */
+  keep(file: Buffer | string, type = 'application/octet-stream') {
+    const [, named = type, base64 = ''] = /^data:([^;,]+);base64,(.*)$/s.exec(String(file)) ?? [];
+    const data = typeof file === 'string' ? Buffer.from(base64, 'base64') : file;
+    const kind = typeof file === 'string' ? named : type;
+    const address = `/media/uploads/${this.newId()}.${kind.split('/')[1]?.split('+')[0]}`;
+    this.files.set(address, { data, type: kind });
+    return address;
   }
 
   /** Devices that asked for notices, by their token. */

@@ -1,21 +1,130 @@
 import type { FastifyInstance } from 'fastify';
 
-import { refuse, storefront, text } from '../family';
+import type { Customer } from '../data/people';
+import { allPieces, pieceOfId } from '../data/pieces';
+import { refuse, storefront, text, type Body } from '../family';
 import type { ShopState } from '../state';
+import { pieceRecord } from '../stock';
 
-/** The hearts of a customer and the lists with names. */
+interface Line {
+  id: number;
+  stock_id: number;
+  qty: number;
+  notes: string;
+  voice_note: string;
+  attachments: unknown[];
+}
+interface List {
+  id: number;
+  customer: number;
+  name: string;
+  description: string;
+  shared: boolean;
+  lines: Line[];
+}
+
+/** The hearts of a customer, and the lists with names. */
 export function wishlist(shop: ShopState, app: FastifyInstance) {
   const own = storefront(shop, app);
 
   own.get('/wishlist', ({ who }) => ({
-    items: shop.saved(who.id).map((stock_id) => ({ stock_id })),
+    items: shop.saved(who.id).flatMap((id) => {
+      const piece = pieceOfId(id);
+      return piece ? [{ ...pieceRecord(piece), pricecode: piece.price }] : [];
+    }),
   }));
   own.post('/wishlist', ({ who, body }) => {
-    const id = Number(text(body.stock_id));
-    if (!id) refuse('There is no such piece.', 404);
-    shop.save(who.id, id, true);
+    const piece = pieceOfId(text(body.stock_id));
+    if (!piece) refuse('There is no such piece.', 404);
+    shop.save(who.id, piece.id, true);
   });
   own.delete('/wishlist/:id', ({ who, params }) => shop.save(who.id, Number(params.id), false));
 
-  own.get('/wishlists', () => ({ wishlists: [] }));
+  const line = (stock_id: number, qty = 1, notes = ''): Line => ({
+    ...{ id: shop.newId(), stock_id, qty, notes },
+    voice_note: '',
+    attachments: [],
+  });
+  const list = (customer: number, name: string, description = '', lines: Line[] = []): List => ({
+    ...{ id: shop.newId(), customer, name, description, lines },
+    shared: false,
+  });
+  const some = (from: number) =>
+    allPieces()
+      .slice(from, from + 3)
+      .map(({ id }) => line(id));
+  // Who buys for themselves sees these lists; trade customers see the pieces that they saved.
+  const lists = [list(102, 'Anniversary', 'Ideas for June', some(10)), list(102, 'For Mother')];
+
+  const listRecord = ({ id, name, description, shared, lines }: List, site: string) => ({
+    ...{ id, name, description },
+    item_count: lines.length,
+    is_shared: shared ? 1 : 0,
+    share_url: shared ? `${site}/wishlist/${id}` : undefined,
+  });
+  const ownLists = (who: Customer) => lists.filter(({ customer }) => customer === who.id);
+  const find = (who: Customer, id: string | undefined) =>
+    ownLists(who).find((one) => String(one.id) === id) ?? refuse('There is no such list.', 404);
+  const siteOf = ({ protocol, host }: { protocol: string; host: string }) =>
+    `${protocol}://${host}`;
+
+  own.get('/wishlists', ({ who, request }) => ({
+    wishlists: ownLists(who).map((one) => listRecord(one, siteOf(request))),
+  }));
+  own.post('/wishlists', ({ who, body, request }) => {
+    if (!text(body.name)) refuse('Please give the list a name.');
+    const made = list(who.id, text(body.name), text(body.description));
+    lists.push(made);
+    return { id: made.id, wishlist: listRecord(made, siteOf(request)) };
+  });
+  own.get('/wishlists/:id', ({ who, params, request }) => {
+    const found = find(who, params.id);
+    return {
+      list: listRecord(found, siteOf(request)),
+      items: found.lines.flatMap((one) => {
+        const piece = pieceOfId(one.stock_id);
+        return piece ? [{ ...pieceRecord(piece), pricecode: piece.price, ...one }] : [];
+      }),
+    };
+  });
+  own.post('/wishlists/:id', ({ who, params, body, request }) => {
+    const found = find(who, params.id);
+    if (text(body.name)) found.name = text(body.name);
+    if ('description' in body) found.description = text(body.description);
+    if ('is_shared' in body) found.shared = !!Number(body.is_shared);
+    return { ...listRecord(found, siteOf(request)) };
+  });
+  own.delete('/wishlists/:id', ({ who, params }) => {
+    lists.splice(lists.indexOf(find(who, params.id)), 1);
+  });
+  own.post('/wishlists/:id/clear', ({ who, params }) => {
+    find(who, params.id).lines = [];
+  });
+
+  own.post('/wishlists/:id/items', ({ who, params, body }) => {
+    const piece = pieceOfId(text(body.stock_id));
+    if (!piece) refuse('There is no such piece.', 404);
+    const { lines } = find(who, params.id);
+    const same = lines.find(({ stock_id }) => stock_id === piece.id);
+    const qty = Math.max(1, Number(body.qty) || 1);
+    if (same) same.qty += qty;
+    else lines.push(line(piece.id, qty, text(body.notes)));
+    return { id: (same ?? lines.at(-1))!.id };
+  });
+  const lineOf = (who: Customer, { id, line: wanted }: Record<string, string>) =>
+    find(who, id).lines.find((one) => String(one.id) === wanted) ??
+    refuse('This piece is no longer in the list.', 404);
+  own.post('/wishlists/:id/items/:line', ({ who, params, body }) => {
+    const changed = lineOf(who, params);
+    const { qty, notes, voice_note, attachments }: Body = body;
+    if (qty !== undefined) changed.qty = Math.max(1, Number(qty) || 1);
+    if (notes !== undefined) changed.notes = text(notes);
+    if (voice_note !== undefined) changed.voice_note = text(voice_note);
+    if (Array.isArray(attachments)) changed.attachments = attachments;
+  });
+  own.delete('/wishlists/:id/items/:line', ({ who, params }) => {
+    const found = find(who, params.id);
+    const gone = lineOf(who, params);
+    found.lines = found.lines.filter((one) => one !== gone);
+  });
 }

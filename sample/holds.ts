@@ -1,0 +1,57 @@
+import { pieceOfId } from './data/pieces';
+import type { ShopState } from './state';
+
+export interface Hold {
+  id: number;
+  customer: number;
+  piece: number;
+  hours: number;
+  /** When the piece is free again. */
+  until: number;
+  confirmed: boolean;
+  released: boolean;
+}
+
+const HOUR = 3_600_000;
+/** How long the house takes to confirm a hold. */
+const CONFIRMING = 20_000;
+
+export const runs = (hold: Hold, now: number) => !hold.released && hold.until > now;
+
+/** The hold that keeps a piece from others, if there is one. */
+export const holdOn = (shop: ShopState, piece: number) =>
+  shop.holds.find((hold) => hold.piece === piece && runs(hold, shop.now()));
+
+export function hold(shop: ShopState, customer: number, piece: number, hours: number) {
+  const placed: Hold = {
+    id: shop.newId(),
+    customer,
+    piece,
+    hours,
+    until: shop.now() + hours * HOUR,
+    confirmed: false,
+    released: false,
+  };
+  shop.holds.push(placed);
+  shop.after(CONFIRMING, () => {
+    placed.confirmed = true;
+    shop.tell(customer, 'customer:status', { kind: 'hold', stock_id: piece });
+  });
+  return placed;
+}
+
+const statusOf = (one: Hold, now: number) => {
+  if (one.released) return 'Released';
+  if (one.until <= now) return 'Expired';
+  return one.confirmed ? 'Held for you' : 'Requested';
+};
+
+/** A hold as the portal lists it. */
+export const holdRecord = (shop: ShopState, one: Hold) => ({
+  id: one.id,
+  stock_id: one.piece,
+  code: pieceOfId(one.piece)?.design.code,
+  status: statusOf(one, shop.now()),
+  hours: one.hours,
+  until: new Date(one.until).toISOString(),
+});

@@ -1,0 +1,199 @@
+import type { FastifyInstance } from 'fastify';
+
+import { CATEGORIES } from '../data/designs';
+import { GEMS } from '../data/look';
+import { allPieces, idIn, LISTS, pieceOfId, shapeOf, type Piece } from '../data/pieces';
+import { refuse, storefront } from '../family';
+import type { ShopState } from '../state';
+import {
+  film,
+  finds,
+  inStock,
+  photo,
+  photos,
+  pieceRecord,
+  shopRecord,
+  sorted,
+  suggestions,
+} from '../stock';
+
+type Query = Record<string, string | undefined>;
+
+/** The orders of the shop window, by the names that its server gives them. */
+const ORDERS: Record<string, (piece: Piece) => number> = {
+  newest: ({ year, id }) => -year * 1e5 - id,
+  data: ({ year, id }) => -year * 1e5 - id,
+  peso: ({ gross }) => -gross,
+  carati: ({ diamonds }) => -diamonds.carats,
+};
+
+function search(shop: ShopState, query: Query) {
+  const category = query.categoria ?? query.category;
+  const wanted: [string | undefined, (piece: Piece) => unknown][] = [
+    [category, ({ design }) => idIn('categories', design.category)],
+    [query.subcategory, ({ design }) => idIn('subcategories', design.sub)],
+    [query.karat, ({ karat }) => idIn('karats', karat)],
+    [query.year, ({ year }) => year],
+  ];
+  const [low, high] = [Number(query.price_min || 0), Number(query.price_max || Infinity)];
+  const priced = !!(query.price_min || query.price_max);
+  const found = inStock(shop).filter(
+    (piece) =>
+      wanted.every(([value, valueOf]) => !value || String(valueOf(piece)) === value) &&
+      (!priced || (piece.price !== null && piece.price >= low && piece.price <= high)) &&
+      (!query.q || finds(piece, query.q)),
+  );
+  const order = ORDERS[query.sort ?? ''];
+  if (!order) return found;
+  const turned = query.order === 'asc' ? -1 : 1;
+  return sorted(found, (piece) => turned * order(piece));
+}
+
+const stoneRows = ({ stones, reportFile }: Piece) =>
+  stones.map((line) => ({
+    stock_type: line.stone.gem === 'diamond' ? 'Diamond' : 'Gemstone',
+    total_pcs: line.stone.count,
+    total_qty: line.carats,
+    clarity_name: line.clarity || GEMS[line.stone.gem].name,
+    color_name: line.colour,
+    shape_name: shapeOf(line),
+    lab_name: line.lab,
+    stone_cert_nos: line.report,
+    cert_pdf: line.report && reportFile ? `/media/reports/${line.report}.pdf` : undefined,
+  }));
+
+/** The shop window: categories, lists, one piece with all that is known about it, search. */
+export function catalogue(shop: ShopState, app: FastifyInstance) {
+  const { open, ...own } = storefront(shop, app);
+  const wanted = (id: string | undefined) =>
+    pieceOfId(id) ?? refuse('This piece is no longer listed.', 404);
+
+  open.get('/categories', () => ({
+    categories: LISTS.categories.map(({ id, name }) => {
+      const pieces = inStock(shop).filter(({ design }) => design.category === name);
+      const shown = pieces.find((piece) => piece.photos);
+      return { id, name, count: pieces.length, image: shown && photo(shown, 0, 240) };
+    }),
+  }));
+  open.get('/filters', () => ({
+    ...LISTS,
+    years: [...new Set(allPieces().map(({ year }) => year))]
+      .sort((a, b) => b - a)
+      .map((year) => ({ id: year, name: String(year) })),
+  }));
+  open.get('/listing-content', ({ query }) => {
+    const category = CATEGORIES.find(
+      ({ name }) => String(idIn('categories', name)) === query.category,
+    );
+    return { content: { heading: category?.name ?? 'The collection' } };
+  });
+  open.get('/hv/formule', () => ({
+    data: [
+      { id: 1, codice: 'RIS1' },
+      { id: 2, codice: 'LIST' },
+    ],
+  }));
+
+  open.get('/products', ({ query }) => {
+    const found = search(shop, query);
+    const [offset, limit] = [Number(query.offset) || 0, Number(query.limit) || 24];
+    return { total: found.length, products: found.slice(offset, offset + limit).map(shopRecord) };
+  });
+  open.get('/products/search-suggest', ({ query }) => suggestions(shop, query.q ?? ''));
+  open.get('/search', ({ query }) => ({
+    suggestions: search(shop, query).slice(0, 60).map(shopRecord),
+  }));
+
+  open.get('/products/:id', ({ params }) => {
+    const piece = wanted(params.id);
+    const { reports, lab, reportFile } = piece;
+    const status = shop.sold.has(piece.id) ? 'sold' : piece.reserved ? 'reserved' : 'available';
+    const related = inStock(shop).filter(
+      ({ design }) => design.collection === piece.design.collection && design !== piece.design,
+    );
+    return {
+      product: {
+        ...shopRecord(piece),
+        Goldwt: piece.net.toFixed(2),
+        ai_title: piece.design.title,
+        description: `From the ${piece.design.collection} collection, finished by hand in our workshop.`,
+        stock: status === 'sold' ? 0 : piece.stock,
+        stock_status: status,
+        certificate_no: reports.join(', '),
+        lab_name: lab,
+        cert_pdf: reports[0] && reportFile ? `/media/reports/${reports[0]}.pdf` : undefined,
+      },
+      images: photos(piece, 1000).map((image_url) => ({ image_url })),
+      videos: piece.film ? [{ url: film(piece) }] : [],
+      stone: stoneRows(piece),
+      metal: [{ name: `${piece.karat} ${piece.colour}`, weight: piece.net, unit: 'g' }],
+      related: related.slice(0, 10).map(shopRecord),
+      page_features: { ask_question: true },
+    };
+  });
+  own.get('/products/:id/gallery', ({ params }) => {
+    const piece = wanted(params.id);
+    const films = piece.film ? [{ url: film(piece), sequence_no: 1 }] : [];
+    return {
+      images: photos(piece, 1000).map((url, index) => ({ url, sequence_no: index + 1 })),
+      videos: piece.photos === 12 ? [] : films,
+      videos_360: piece.photos === 12 ? films : [],
+    };
+  });
+
+  open.get('/recommendations', ({ query, who }) => {
+    const piece = pieceOfId(query.product_id);
+    const set = inStock(shop).filter(
+      (other) =>
+        other.photos &&
+        other.colour === piece?.colour &&
+        other.design.category !== piece.design.category,
+    );
+    const start = (who?.id ?? 0) % 7;
+    const picked = inStock(shop).filter(
+      ({ photos: count }, index) => count > 2 && index % 7 === start,
+    );
+    return {
+      complete_set: set.slice(0, 8).map(shopRecord),
+      products: picked.slice(0, 16).map(shopRecord),
+    };
+  });
+
+  // Whatever the photo shows, the house answers with pieces of one kind, best match first.
+  open.post('/visual-search', ({ body }) => {
+    if (!(body.image instanceof Blob) || !body.image.size) refuse('There is no photo.');
+    const kind = CATEGORIES[body.image.size % 4]!.name;
+    const alike = inStock(shop).filter(
+      ({ design, photos: count }) => design.category === kind && count,
+    );
+    const matches = alike.slice(0, 12).map((piece, index) => ({
+      ...pieceRecord(piece),
+      pricecode: piece.price,
+      similarity: 96.4 - index * 3.1,
+    }));
+    return { matches };
+  });
+
+  open.get('/delivery-check', ({ query }) => {
+    if (!/^\d{6}$/.test(query.pincode ?? '')) refuse('This is not a valid PIN code.');
+    return { available: true, days: 2 + (Number(query.pincode) % 4), message: 'Insured delivery' };
+  });
+  open.get('/exhibitions', () => ({
+    exhibitions: [
+      ['India International Jewellery Show', 'Mumbai', 'Hall 4, stand 12', 26],
+      ['Jewellery & Gem Fair', 'Bangkok', 'Hall 2, stand K07', 61],
+      ['Vicenza Gold', 'Vicenza', 'Hall 6, stand 210', 118],
+    ].map(([name, city, venue, days], index) => {
+      const start = shop.now() + Number(days) * 86_400_000;
+      const date = (at: number) => new Date(at).toISOString().slice(0, 10);
+      return {
+        id: index + 1,
+        name,
+        city,
+        venue,
+        start_date: date(start),
+        end_date: date(start + 4 * 86_400_000),
+      };
+    }),
+  }));
+}
