@@ -1,7 +1,10 @@
 import type { BuildExtra } from './types';
 
-// The bundler writes the build's settings in here; unit tests run without.
-const manifest = (process.env.APP_MANIFEST ?? {}) as { version?: string; extra?: BuildExtra };
+// The bundler writes the build's settings in here; unit tests run without any.
+const manifest = JSON.parse(process.env.APP_MANIFEST ?? '{}') as {
+  version?: string;
+  extra?: BuildExtra;
+};
 
 export const buildExtra: BuildExtra = manifest.extra ?? {};
 export const packageId = buildExtra.packageId ?? '';
@@ -9,5 +12,5 @@ export const pageOrigin = () => globalThis.location?.origin ?? '';
 export const installedVersion = manifest.version ?? '';
 export const updateId: string | null = null;
 export const embeddedLaunch = true;
-export const deviceName = '';
+export const deviceName = 'Browser';
 export const osVersion = '';

@@ -33,20 +33,12 @@ export function setRootBackground(colour: string) {
 
 /** Hears each time the phone gets back onto the network. */
 export function onOnline(listener: () => void): Unsubscribe {
-  let stop: Unsubscribe | null = null;
-  let stopped = false;
-  void import('expo-network').then((network) => {
-    if (stopped) return;
-    let online = true;
-    const listening = network.addNetworkStateListener((state) => {
-      const now = state.isConnected === true;
-      if (now && !online) listener();
-      online = now;
-    });
-    stop = () => listening.remove();
-  });
-  return () => {
-    stopped = true;
-    stop?.();
-  };
+  let online = true;
+  const listening = import('expo-network').then((network) =>
+    network.addNetworkStateListener(({ isConnected }) => {
+      if (isConnected && !online) listener();
+      online = isConnected === true;
+    }),
+  );
+  return () => void listening.then((network) => network.remove());
 }

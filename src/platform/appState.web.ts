@@ -1,22 +1,47 @@
-import { on } from './device';
+import { emit, on } from './device';
 import type { ColourScheme, Unsubscribe } from './types';
 
 let foreground = true;
+on('app', 'foreground', () => (foreground = true));
+on('app', 'background', () => (foreground = false));
+globalThis.document?.addEventListener('visibilitychange', () =>
+  emit('app', document.hidden ? 'background' : 'foreground'),
+);
+
 export const isForeground = () => foreground;
 export const onForeground = (listener: () => void) => on('app', 'foreground', listener);
 export const onBackground = (listener: () => void) => on('app', 'background', listener);
-on('app', 'foreground', () => (foreground = true));
-on('app', 'background', () => (foreground = false));
 
-export const colourScheme = (): ColourScheme => 'light';
-export const onColourScheme =
-  (_listener: (scheme: ColourScheme) => void): Unsubscribe =>
-  () => {};
-export const reduceMotion = async () => false;
-export const onReduceMotion =
-  (_listener: (reduced: boolean) => void): Unsubscribe =>
-  () => {};
-export function setRootBackground(_colour: string) {}
-export const onOnline =
-  (_listener: () => void): Unsubscribe =>
-  () => {};
+const prefers = (what: string) => globalThis.matchMedia?.(`(prefers-${what})`);
+
+function follow(what: string, listener: (matches: boolean) => void): Unsubscribe {
+  const query = prefers(what);
+  const changed = (event: MediaQueryListEvent) => listener(event.matches);
+  query?.addEventListener('change', changed);
+  return () => query?.removeEventListener('change', changed);
+}
+
+const schemeOf = (dark = false): ColourScheme => (dark ? 'dark' : 'light');
+export const colourScheme = () => schemeOf(prefers('color-scheme: dark')?.matches);
+export const onColourScheme = (listener: (scheme: ColourScheme) => void) =>
+  follow('color-scheme: dark', (dark) => listener(schemeOf(dark)));
+
+export const reduceMotion = async () => prefers('reduced-motion: reduce')?.matches ?? false;
+export const onReduceMotion = (listener: (reduced: boolean) => void) =>
+  follow('reduced-motion: reduce', listener);
+
+export function setRootBackground(colour: string) {
+  const root = globalThis.document?.documentElement;
+  if (!root) return;
+  root.style.backgroundColor = colour;
+  const [red = 255, green = 255, blue = 255] =
+    getComputedStyle(root).backgroundColor.match(/\d+/g)?.map(Number) ?? [];
+  // What the browser draws itself, such as scroll bars and our alerts, goes with it.
+  root.style.colorScheme = red * 0.3 + green * 0.6 + blue * 0.1 < 128 ? 'dark' : 'light';
+}
+
+export function onOnline(listener: () => void): Unsubscribe {
+  const heard = () => listener();
+  globalThis.addEventListener?.('online', heard);
+  return () => globalThis.removeEventListener?.('online', heard);
+}

@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
+import type { Notification } from 'expo-notifications';
 
 import { buildExtra } from './appInfo';
 import type {
@@ -51,16 +52,58 @@ export async function presentWhileOpen({ alert, sound, badge }: Presentation) {
   });
 }
 
-export const onReceived =
-  (_listener: (notice: Notice) => void): Unsubscribe =>
-  () => {};
-export const onTapped =
-  (_listener: (notice: Notice) => void): Unsubscribe =>
-  () => {};
+const noticeOf = ({ request: { identifier, content } }: Notification): Notice => ({
+  id: identifier,
+  title: content.title ?? undefined,
+  body: content.body ?? undefined,
+  data: content.data ?? {},
+});
+
+/** Hears of notices that come in while the app is open. */
+export function onReceived(listener: (notice: Notice) => void): Unsubscribe {
+  const listening = service().then((notifications) =>
+    notifications.addNotificationReceivedListener((notice) => listener(noticeOf(notice))),
+  );
+  return () => void listening.then((received) => received.remove());
+}
+
+/** Hears of taps on notices, but for the one that started the app. */
+export function onTapped(listener: (notice: Notice) => void): Unsubscribe {
+  const listening = service().then((notifications) =>
+    notifications.addNotificationResponseReceivedListener((tap) =>
+      listener(noticeOf(tap.notification)),
+    ),
+  );
+  return () => void listening.then((tapped) => tapped.remove());
+}
+
 /** The notice whose tap started the app. */
-export const launchTap = async (): Promise<Notice | null> => null;
+export async function launchTap(): Promise<Notice | null> {
+  const tap = (await service()).getLastNotificationResponse();
+  return tap && noticeOf(tap.notification);
+}
 
 /** Has the phone show a notice at a later time; answers its id. */
-export const scheduleReminder = async (_reminder: Reminder): Promise<string> => '';
-export const scheduledReminders = async (): Promise<Notice[]> => [];
-export const cancelReminder = async (_id: string): Promise<void> => {};
+export async function scheduleReminder({
+  title,
+  body,
+  at,
+  channel,
+  sound,
+  data,
+}: Reminder): Promise<string> {
+  const { SchedulableTriggerInputTypes, scheduleNotificationAsync } = await service();
+  return scheduleNotificationAsync({
+    content: { title, body, sound, data },
+    trigger: { type: SchedulableTriggerInputTypes.DATE, date: at, channelId: channel },
+  });
+}
+
+export async function scheduledReminders(): Promise<Notice[]> {
+  const requests = await (await service()).getAllScheduledNotificationsAsync();
+  return requests.map((request) => noticeOf({ date: 0, request }));
+}
+
+export async function cancelReminder(id: string): Promise<void> {
+  await (await service()).cancelScheduledNotificationAsync(id);
+}

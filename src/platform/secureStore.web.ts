@@ -1,4 +1,4 @@
 import { openTable } from './table';
 import type { SecureStore } from './types';
 
-export const secure: SecureStore = openTable('secure').store;
+export const secure: SecureStore = openTable('secure');

@@ -1,17 +1,26 @@
-import { ask } from './device';
+import { ask, personAtHand } from './device';
 import type { SharedFile } from './types';
 
+/** A browser has no share sheet to rely on: it copies the text. */
 export async function shareText(message: string): Promise<boolean> {
   try {
-    return ask('share', 'text', { message }, true);
+    const shared = ask('share', 'text', { message }, true);
+    if (shared && personAtHand()) await navigator.clipboard.writeText(message);
+    return shared;
   } catch {
     return false;
   }
 }
 
-export async function shareFile({ name, mime, title }: SharedFile): Promise<boolean> {
+/** … and saves the file. */
+export async function shareFile({ uri, name, mime, title }: SharedFile): Promise<boolean> {
   try {
-    return ask('share', 'file', { name, mime, title }, true);
+    const shared = ask('share', 'file', { name, mime, title }, true);
+    if (shared && personAtHand()) {
+      const link = document.createElement('a');
+      Object.assign(link, { href: uri, download: name, target: '_blank', rel: 'noopener' }).click();
+    }
+    return shared;
   } catch {
     return false;
   }

@@ -8,7 +8,7 @@ export async function playSound(source: SoundSource, volume = 1): Promise<void> 
     player.volume = volume;
     await new Promise<void>((ended) => {
       player.addListener('playbackStatusUpdate', (status) => {
-        if (status.didJustFinish) ended();
+        if (status.didJustFinish || status.error) ended();
       });
       player.play();
     });

@@ -2,5 +2,16 @@ import { ask } from './device';
 import type { SoundSource } from './types';
 
 export async function playSound(source: SoundSource, volume = 1): Promise<void> {
-  ask('sound', 'play', { source, volume }, undefined);
+  try {
+    ask('sound', 'play', { source, volume }, undefined);
+    if (typeof Audio === 'undefined') return;
+    // The browser build imports a sound as its address.
+    const player = new Audio(String(source));
+    player.volume = volume;
+    const ended = new Promise((resolve) => (player.onended = player.onerror = resolve));
+    await player.play();
+    await ended;
+  } catch {
+    // A sound is never worth an error.
+  }
 }

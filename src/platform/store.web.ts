@@ -1,7 +1,6 @@
-import { deviceStart, readStoreWith } from './device';
+import { keptTexts } from './device';
 import { openTable } from './table';
 
-const table = openTable('kept', deviceStart().storage);
-readStoreWith(table.held);
-
-export const keyValue = table.store;
+export const keyValue = openTable('kept', keptTexts);
+// The first page waits for the saved looks: the browser opens its store while the app is set up.
+void keyValue.getAllKeys();

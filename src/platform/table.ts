@@ -1,18 +1,87 @@
-/** Texts by name, kept by the browser: IndexedDB, or memory where there is none. */
+/** Texts by name, kept by the browser: in IndexedDB, or in memory where there is none. */
+import { on } from './device';
 import type { KeyValueStore } from './types';
 
+const TABLES = ['kept', 'secure', 'reminders'] as const;
+
+let opened: Promise<IDBDatabase | null> | undefined;
+const database = () => (opened ??= open().catch(() => null));
+
+const open = () =>
+  new Promise<IDBDatabase | null>((resolve, reject) => {
+    if (typeof indexedDB === 'undefined') return resolve(null);
+    const request = indexedDB.open('phone', TABLES.length);
+    request.onupgradeneeded = () => {
+      const { result } = request;
+      for (const name of TABLES) {
+        if (!result.objectStoreNames.contains(name)) result.createObjectStore(name);
+      }
+    };
+    request.onsuccess = () => {
+      // A newer version of the app, in another tab, must not wait for this one.
+      request.result.onversionchange = () => request.result.close();
+      resolve(request.result);
+    };
+    request.onerror = () => reject(request.error);
+  });
+
+/**
+ * Everything is read once and answered from `texts`; what `texts` holds before that wins over what
+ * was kept, and is kept in its place.
+ */
 export function openTable(
-  name: 'kept' | 'secure' | 'reminders',
-  first: Record<string, string> = {},
-) {
-  void name;
-  const texts = new Map(Object.entries(first));
-  const store: KeyValueStore = {
-    getItem: async (key) => texts.get(key) ?? null,
-    setItem: async (key, value) => void texts.set(key, value),
-    removeItem: async (key) => void texts.delete(key),
-    multiRemove: async (keys) => keys.forEach((key) => texts.delete(key)),
-    getAllKeys: async () => [...texts.keys()],
+  name: (typeof TABLES)[number],
+  texts = new Map<string, string>(),
+): KeyValueStore {
+  on('device', 'reset', () => texts.clear());
+
+  async function change(work: (rows: IDBObjectStore) => void) {
+    const kept = await database();
+    if (!kept) return;
+    await new Promise<void>((resolve, reject) => {
+      const transaction = kept.transaction(name, 'readwrite');
+      work(transaction.objectStore(name));
+      transaction.oncomplete = () => resolve();
+      transaction.onabort = () => reject(transaction.error);
+    });
+  }
+
+  async function readAll() {
+    const first = [...texts];
+    await change((rows) => {
+      const names = rows.getAllKeys();
+      const values = rows.getAll();
+      values.onsuccess = () =>
+        names.result.forEach((key, i) => {
+          if (!texts.has(String(key))) texts.set(String(key), String(values.result[i]));
+        });
+      for (const [key, text] of first) rows.put(text, key);
+    });
+  }
+  let reading: Promise<void> | undefined;
+  const ready = () => (reading ??= readAll().catch(() => undefined));
+
+  async function remove(keys: string[]) {
+    await ready();
+    for (const key of keys) texts.delete(key);
+    await change((rows) => keys.forEach((key) => rows.delete(key)));
+  }
+
+  return {
+    async getItem(key) {
+      await ready();
+      return texts.get(key) ?? null;
+    },
+    async setItem(key, text) {
+      await ready();
+      texts.set(key, text);
+      await change((rows) => rows.put(text, key));
+    },
+    removeItem: (key) => remove([key]),
+    multiRemove: remove,
+    async getAllKeys() {
+      await ready();
+      return [...texts.keys()];
+    },
   };
-  return { store, held: (key: string) => texts.get(key) ?? null };
 }
