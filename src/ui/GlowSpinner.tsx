@@ -77,7 +77,7 @@ function Ring({ width, color }: { width: number; color: string }) {
   return (
     <Svg width={width} height={width}>
       <Defs>
-        <LinearGradient id={gradient} x1="0" y1="0" x2="1" y2="1">
+        <LinearGradient id={gradient} x1="0%" y1="0%" x2="100%" y2="100%">
           <Stop offset="0" stopColor={color} stopOpacity={1} />
           <Stop offset="1" stopColor={color} stopOpacity={0.05} />
         </LinearGradient>

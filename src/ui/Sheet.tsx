@@ -34,8 +34,6 @@ interface SheetProps {
   most?: number;
   /** False for content that scrolls by itself, such as a long list. */
   scroll?: boolean;
-  /** For a sheet that doesn't follow the app's look. */
-  theme?: AppTheme;
   /** For a page that doesn't follow the app's look. */
   theme?: AppTheme;
   /** Of the content. */
