@@ -1,0 +1,154 @@
+import { useState } from 'react';
+
+import { ActionButton } from '../ActionButton';
+import { Chip, Chips } from '../Chip';
+import { CheckRow, Field, PasswordField, SearchField } from '../fields';
+import { GradientButton, OutlineButton } from '../GradientButton';
+import { IconButton } from '../IconButton';
+import { Segmented } from '../Segmented';
+import { SelectSheet } from '../SelectSheet';
+import { SwitchRow } from '../SwitchRow';
+import { View } from '../View';
+import { Group, State } from './Group';
+
+const later = () => new Promise((resolve) => setTimeout(resolve, 1600));
+const refused = () => Promise.reject(new Error('refused'));
+const row = { flexDirection: 'row', flexWrap: 'wrap', gap: 10, alignItems: 'center' } as const;
+
+const METALS = [
+  ['yg', 'Yellow gold', 1240],
+  ['wg', 'White gold', 860],
+  ['pt', 'Platinum', 12],
+] as const;
+const SORTS = [
+  { key: 'new', label: 'Newest' },
+  { key: 'low', label: 'Price: low to high' },
+  { key: 'high', label: 'Price: high to low', sub: 'Only for clients with trade prices' },
+] as const;
+
+/** What a person presses, fills in and chooses. */
+export function FormSection() {
+  return (
+    <>
+      <Buttons />
+      <Fields />
+      <Choices />
+    </>
+  );
+}
+
+function Buttons() {
+  return (
+    <Group title="Buttons">
+      <ActionButton title="Request a quotation" icon="document-text-outline" onPress={later} />
+      <ActionButton title="Busy" loading />
+      <ActionButton title="Switched off" disabled />
+      <ActionButton title="Delete the account" variant="danger" onPress={refused} />
+      <ActionButton title="I already have an account" variant="outline" icon="person-outline" />
+      <GradientButton title="Send the purchase order" onPress={later} />
+      <OutlineButton title="Save as a draft" />
+      <View style={row}>
+        <IconButton icon="heart-outline" label="Save" />
+        <IconButton icon="share-social-outline" label="Share" look="raised" />
+        <IconButton icon="close" label="Close" look="round" />
+        <IconButton icon="heart" label="Saved" look="round" selected color="#e11d48" />
+        <IconButton icon="trash-outline" label="Remove" look="raised" disabled />
+      </View>
+    </Group>
+  );
+}
+
+function Fields() {
+  const [text, setText] = useState('ring');
+  const [agreed, setAgreed] = useState(true);
+  const [remember, setRemember] = useState(false);
+  return (
+    <Group title="Fields">
+      <Field icon="mail-outline" placeholder="Enter your email address" />
+      <Field icon="call-outline" prefix="+91" placeholder="Enter your mobile number" />
+      <Field icon="person-outline" defaultValue="Meera Shah" placeholder="Enter your full name" />
+      <Field icon="mail-outline" defaultValue="meera@" placeholder="Email with a mistake" error />
+      <PasswordField placeholder="Enter your password" defaultValue="secret" />
+      <SearchField value={text} onChangeText={setText} placeholder="Search design code, ring…" />
+      <Field multiline placeholder="A note for the workshop" style={{ minHeight: 72 }} />
+      <CheckRow checked={agreed} onChange={setAgreed} label="Remember me" />
+      <CheckRow
+        checked={remember}
+        onChange={setRemember}
+        label="I have read what happens to my data, and I agree to the terms of the house"
+      />
+    </Group>
+  );
+}
+
+function Choices() {
+  const [metals, setMetals] = useState<string[]>(['yg']);
+  const [price, setPrice] = useState('');
+  const [page, setPage] = useState('status');
+  const [view, setView] = useState('grid');
+  const [sort, setSort] = useState<string>('new');
+  const [sorting, setSorting] = useState(false);
+  const [on, setOn] = useState(true);
+  const [off, setOff] = useState(false);
+  return (
+    <Group title="Choices">
+      <State name="Several may be chosen">
+        <Chips multi items={METALS} value={metals} onChange={setMetals} />
+      </State>
+      <State name="One is chosen">
+        <Chips
+          items={[
+            ['', 'Any price'],
+            ['low', 'Under 5,000'],
+          ]}
+          value={price}
+          onChange={setPrice}
+        />
+      </State>
+      <View style={row}>
+        <Chip label="Rings" active />
+        <Chip label="Earrings" />
+      </View>
+      <Segmented
+        label="Orders"
+        segments={[
+          { key: 'status', label: 'Order status' },
+          { key: 'production', label: 'Production' },
+        ]}
+        value={page}
+        onChange={setPage}
+      />
+      <Segmented
+        label="View"
+        segments={[
+          { key: 'grid', label: 'Grid', icon: 'grid-outline' },
+          { key: 'list', label: 'List', icon: 'list-outline' },
+          { key: 'rail', label: 'Rail', icon: 'albums-outline' },
+        ]}
+        value={view}
+        onChange={setView}
+      />
+      <View>
+        <SwitchRow
+          label="Order updates"
+          sub="A notice whenever a piece moves on in the workshop"
+          icon="notifications-outline"
+          value={on}
+          onChange={setOn}
+          last={false}
+        />
+        <SwitchRow label="Offers" value={off} onChange={setOff} last={false} />
+        <SwitchRow label="Not for this account" value={false} onChange={setOff} disabled />
+      </View>
+      <OutlineButton title="Sort" icon="swap-vertical" onPress={() => setSorting(true)} />
+      <SelectSheet
+        visible={sorting}
+        title="Sort by"
+        options={SORTS}
+        value={sort as (typeof SORTS)[number]['key']}
+        onChange={setSort}
+        onClose={() => setSorting(false)}
+      />
+    </Group>
+  );
+}
