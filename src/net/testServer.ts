@@ -60,8 +60,10 @@ export async function openServer() {
 
   const here = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const realFetch = globalThis.fetch;
+  vi.stubGlobal('XMLHttpRequest', FetchedRequest);
   vi.stubGlobal('fetch', (address: string, init: RequestInit = {}) => {
-    const origin = /^https?:\/\/[^/?#]*/.exec(address)?.[0] ?? '';
+    const origin = /^https?:\/\/[^/?#]*/.exec(address)?.[0];
+    if (!origin) return realFetch(address, init);
     const headers = { ...(init.headers as Record<string, string>), [MEANT]: origin };
     return realFetch(here + address.slice(origin.length), { ...init, headers });
   });
@@ -79,11 +81,42 @@ export async function openServer() {
       usual = { json: { success: true } };
     },
     close() {
-      vi.stubGlobal('fetch', realFetch);
+      vi.unstubAllGlobals();
       server.closeAllConnections();
       server.close();
     },
   };
+}
+
+/** As much of the browser's request object as the app uses; Node.js has none. */
+class FetchedRequest {
+  upload: { onprogress?: (event: object) => void } = {};
+  timeout = 0;
+  responseText = '';
+  onload = () => {};
+  onerror = () => {};
+  ontimeout = () => {};
+  private address = '';
+  private headers: Record<string, string> = {};
+
+  open(_method: 'POST', address: string) {
+    this.address = address;
+  }
+  setRequestHeader(name: string, value: string) {
+    this.headers[name] = value;
+  }
+  async send(body: string | FormData) {
+    const signal = this.timeout ? AbortSignal.timeout(this.timeout) : undefined;
+    this.upload.onprogress?.({ lengthComputable: false, loaded: 1, total: 0 });
+    this.upload.onprogress?.({ lengthComputable: true, loaded: 1, total: 4 });
+    try {
+      const init = { method: 'POST', headers: this.headers, body, signal };
+      this.responseText = await (await fetch(this.address, init)).text();
+    } catch {
+      return signal?.aborted ? this.ontimeout() : this.onerror();
+    }
+    this.onload();
+  }
 }
 
 /** For `vi.mock('@/platform/appInfo', …)`: a build of the second edition with servers of its own. */

@@ -57,7 +57,7 @@ export const catalogue = {
   itemCertsAll: (page: Pages = {}) => getPublic(`/item-certificates${pages(page)}`),
   certifiedStones: (page: Pages = {}) => getPublic(`/item-certificates/pieces${pages(page)}`),
   itemCertCounts: (refs: readonly Id[] = []) =>
-    getPublic(`/item-certificates/counts${qs({ refs: refs.join(',') })}`),
+    getPublic(`/item-certificates/counts${qs({ refs: String(refs) })}`),
   addItemCert: (
     certificate: {
       item_ref: Id;

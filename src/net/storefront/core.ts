@@ -145,10 +145,16 @@ export async function req(path: string, options: Options = {}, again = false): P
   }
   const late = outcome.end === 'timeout';
   debugApi({ ...log, error: late ? 'Timed out' : outcome.error });
-  const kept = isPublic && (await readCache(url));
-  if (kept) return { ...kept.body, _stale: true, _cachedAt: kept.at };
+  const stored = isPublic && (await storedAnswer(path));
+  if (stored) return stored;
   reportCall(FROM, late ? `Timed out: ${method} ${diagnosticPath(path)}` : outcome.error, about);
   return late ? TOO_LATE : NO_ANSWER;
+}
+
+/** What the server last said to a public question; null when it was too long ago. */
+export async function storedAnswer(path: string): Promise<ApiResult | null> {
+  const kept = await readCache(addressOf(path));
+  return kept && { ...kept.body, _stale: true, _cachedAt: kept.at };
 }
 
 /** All calls that are refused while the hook runs wait for its one answer. */

@@ -40,7 +40,7 @@ const send = (address: string, body: string | FormData, { auth, timeout, onProgr
     request.onload = () => {
       onProgress?.(1);
       try {
-        settle(JSON.parse(request.responseText) ?? UNREADABLE);
+        settle(JSON.parse(request.responseText) ?? Promise.reject(UNREADABLE));
       } catch {
         fail(UNREADABLE);
       }

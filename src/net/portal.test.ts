@@ -1,0 +1,99 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+
+import { openServer, testBuild, type Reply } from './testServer';
+
+vi.mock('@/platform/appInfo', async (original) => ({
+  ...(await original<object>()),
+  ...(await import('./testServer')).testBuild,
+}));
+
+const { bizImg, docPdfUrl, wl } = await import('./portal');
+const { setToken } = await import('./storefront');
+
+const ROOT = 'https://quenza.test/api/weblogin';
+
+let server: Awaited<ReturnType<typeof openServer>>;
+beforeAll(async () => (server = await openServer()));
+beforeEach(() => server.reset());
+afterAll(() => server.close());
+
+const failed = (message: string, flag?: object) => ({ success: false, message, ...flag });
+const never = new Promise(() => {});
+
+it.each<[string, Reply, object]>([
+  ['a good answer', { json: { success: true, total: 3 } }, { success: true, total: 3 }],
+  [
+    'a failure in the portal’s own words',
+    { status: 500, json: failed('Closed') },
+    failed('Closed'),
+  ],
+  ['a failure with other words', { status: 404, json: { error: 'None' } }, failed('None')],
+  ['a failure without words', { status: 403, json: {} }, failed('Could not load (403).')],
+  [
+    'a page that is switched off',
+    { status: 403, json: { disabled: true } },
+    failed('This is switched off for your account.', { disabled: true }),
+  ],
+  [
+    'a refused credential, whatever it says',
+    { status: 401, json: failed('Token?') },
+    failed('Please sign in again.', { signedOut: true }),
+  ],
+  [
+    'no answer in time',
+    { after: never },
+    failed('This is taking too long — pull down to try again.'),
+  ],
+])('answers for %s', async (_, reply, expected) => {
+  server.always(reply);
+  expect(await wl('dashboard', { timeout: 40 })).toEqual(expected);
+});
+
+it('asks with the company, and with the credential that is in force', async () => {
+  await setToken(null);
+  await wl('/docs?type=sales');
+  expect(server.last()).toMatchObject({ method: 'GET', url: `${ROOT}/docs?type=sales&ccode=QZ` });
+  expect(server.last()?.headers.authorization).toBeUndefined();
+
+  await setToken('mine');
+  await wl('cad/review', { method: 'POST', body: { ok: 1 } });
+  expect(server.last()).toMatchObject({
+    method: 'POST',
+    url: `${ROOT}/cad/review?ccode=QZ`,
+    body: '{"ok":1}',
+    headers: { authorization: 'Bearer mine', 'content-type': 'application/json' },
+  });
+  expect(docPdfUrl('po', 'A/1')).toBe(`${ROOT}/docs/po/A%2F1/pdf?ccode=QZ`);
+});
+
+it.each([
+  ['/media-asset?u=https%3A%2F%2Fcdn.test%2F1.jpg', 'https://cdn.test/1.jpg'],
+  ['/media-asset?u=%E0%A4', undefined],
+  ['/lusterno/a b/1.jpg', 'https://shop.test/api/custapp/asset?p=a%20b%2F1.jpg'],
+  ['/api/weblogin/img?id=1', `${ROOT}/img?id=1&ccode=QZ`],
+  ['/api/weblogin/img?ccode=X', `${ROOT}/img?ccode=X`],
+  ['/photos/1.jpg', 'https://quenza.test/photos/1.jpg'],
+  ['/api/custapp/asset?p=1', 'https://shop.test/api/custapp/asset?p=1'],
+  ['https://cdn.test/1.jpg', 'https://cdn.test/1.jpg'],
+  ['', undefined],
+  [{ url: 1 }, undefined],
+])('loads the picture %j from %s', (ref, expected) => {
+  expect(bizImg(ref)).toBe(expected);
+});
+
+it.each([
+  ['QZ', 'https://shop.test', 'https://quenza.test'],
+  ['HLC', 'https://api.quenza.example', 'https://quenza.test'],
+  ['HLC', 'https://shop.test', 'https://velmora.test'],
+  ['VELMORA', 'https://quenza.example', 'https://velmora.test'],
+  ['QZ', 'https://10.0.2.2:8000', 'https://10.0.2.2:8000'],
+  ['QZ', 'https://172.16.0.5', 'https://quenza.test'],
+])('the portal of %s with the server %s is at %s', async (erpCcode, origin, expected) => {
+  vi.resetModules();
+  vi.doMock('@/platform/appInfo', () => ({
+    ...testBuild,
+    buildExtra: { ...testBuild.buildExtra, erpCcode, apiBase: `${origin}/api/custapp` },
+  }));
+  const { wlOrigin } = await import('./portalOrigin');
+  expect(wlOrigin()).toBe(expected);
+});
