@@ -14,7 +14,7 @@ beforeEach(() => {
   batches = [];
 });
 
-function place(held: unknown[] | null = null): Kept<unknown[]> {
+function place(held: readonly unknown[] | null = null): Kept<readonly unknown[]> {
   return {
     name: 'events',
     read: async () => held,

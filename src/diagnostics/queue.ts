@@ -15,7 +15,7 @@ export const QCFG = {
 export type SendAnswer = 'ok' | 'drop' | 'retry';
 
 interface QueueOptions<T> {
-  storage: Kept<unknown[]>;
+  storage: Kept<readonly unknown[]>;
   send: (batch: readonly T[]) => Promise<SendAnswer>;
   now?: () => number;
   random?: () => number;

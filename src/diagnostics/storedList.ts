@@ -19,7 +19,7 @@ export function joinStored<Id extends string, T extends Record<Id, string>>(
  * and one write runs at a time: what changes meanwhile goes out together with the next one.
  */
 export function createStoredList<Id extends string, T extends Record<Id, string>>(
-  place: Kept<unknown[]>,
+  place: Kept<readonly unknown[]>,
   id: Id,
   delay = 0,
 ) {

@@ -192,7 +192,7 @@ export async function startTracker(to: Link): Promise<void> {
   ]);
   consent = wish = storedConsent === 'granted';
   if (consent) anonymousId = storedId || makeAnonymousId();
-  session = resumeSession(storedSession);
+  if (storedSession && Date.now() - storedSession.last < SESSION_IDLE) session = storedSession;
   if (storedAccount != null) {
     const token = link.token() ?? null;
     const same = accountHash(token) === storedAccount;
@@ -218,10 +218,4 @@ function makeAnonymousId(): string {
   const id = newId();
   void kept.usagePerson.write(id);
   return id;
-}
-
-function resumeSession(stored: Record<string, unknown> | null): typeof session {
-  const id = stored?.id;
-  const last = Number(stored?.last);
-  return typeof id === 'string' && id && Date.now() - last < SESSION_IDLE ? { id, last } : null;
 }
