@@ -2,7 +2,9 @@
 import { APP_KEY, CUSTOMER_APP_KEY, ERP_DEFAULT_CCODE } from '@/config';
 import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
 import { asRecord, type Fields } from '@/net/reading';
+import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
+import { storedAnswer } from '@/net/storefront/core';
 
 import { overrides } from './overrides';
 import { DEFAULT_APP_CONFIG, readAppConfig, readStoreConfig } from './readConfig';
@@ -16,11 +18,8 @@ interface Configuration {
   isKnown: boolean;
 }
 
-export const configuration = createStore<Configuration>({
-  config: DEFAULT_APP_CONFIG,
-  store: null,
-  isKnown: false,
-});
+const DEFAULTS: Configuration = { config: DEFAULT_APP_CONFIG, store: null, isKnown: false };
+export const configuration = createStore(DEFAULTS);
 
 /** `restoring`: the start isn't over yet. `refreshing`: a reload that pages wait for. */
 export const busy = createStore({ restoring: true, refreshing: false });
@@ -54,15 +53,26 @@ export function mergeConfig(shared: Fields, own: Fields | null): Fields {
   return { ...shared, app: { ...asRecord(shared.app), ...app } };
 }
 
-const askServers = () =>
-  Promise.all([
-    api.appConfig(),
-    api.storeConfig(),
-    CUSTOMER_APP_KEY === APP_KEY ? null : api.appConfig(APP_KEY),
-  ]);
+type Answers = [shared: ApiResult, store: ApiResult, own: ApiResult | null];
+const hasOwnRecord = CUSTOMER_APP_KEY !== APP_KEY;
+
+const askServers = (): Promise<Answers> =>
+  Promise.all([api.appConfig(), api.storeConfig(), hasOwnRecord ? api.appConfig(APP_KEY) : null]);
 
 /** Signing in or out empties the store of public answers; a start without the server needs these. */
 export const copyForOffline = async () => void (await askServers());
+
+/** Without a usable configuration, `otherwise` is in force. */
+function accept([shared, storeAnswer, own]: Answers, otherwise: Configuration) {
+  const merged = mergeConfig(shared, own);
+  const usable = isUsable(merged);
+  const { config, isKnown } = usable ? { config: readAppConfig(merged), isKnown: true } : otherwise;
+  const store =
+    storeAnswer.success === true ? readStoreConfig(storeAnswer) : configuration.get().store;
+  configuration.set({ config, isKnown, store });
+  isCurrent = [shared, storeAnswer].every((answer) => answer.success === true && !answer._stale);
+  if (usable) void persistBrandLogo(config.branding.logo || config.app.logo);
+}
 
 let loads = 0;
 
@@ -72,22 +82,24 @@ let loads = 0;
  */
 export async function loadConfiguration({ keep = false } = {}): Promise<void> {
   const turn = ++loads;
-  const [shared, storeAnswer, own] = await askServers();
-  if (turn !== loads) return;
+  const answers = await askServers();
+  if (turn === loads) accept(answers, keep ? configuration.get() : DEFAULTS);
+}
 
-  const merged = mergeConfig(shared, own);
-  const usable = isUsable(merged);
-  const before = configuration.get();
-  const otherwise = keep ? before.config : DEFAULT_APP_CONFIG;
-  configuration.set({
-    config: usable ? readAppConfig(merged) : otherwise,
-    store: storeAnswer.success === true ? readStoreConfig(storeAnswer) : before.store,
-    isKnown: usable || (keep && before.isKnown),
-  });
-  isCurrent = [shared, storeAnswer].every((answer) => answer.success === true && !answer._stale);
+const PATIENCE = 1500;
 
-  const { branding, app } = configuration.get().config;
-  if (usable) void persistBrandLogo(branding.logo || app.logo);
+/** For the start: when the servers take long, it goes on with what they said last time. */
+export async function loadFirstConfiguration(): Promise<void> {
+  const load = loadConfiguration().then(() => true);
+  const late = new Promise<boolean>((end) => setTimeout(end, PATIENCE, false));
+  if (await Promise.race([load, late])) return;
+  const [shared, storeAnswer, own] = await Promise.all([
+    storedAnswer(`/app-config?app=${CUSTOMER_APP_KEY}`),
+    storedAnswer('/config'),
+    hasOwnRecord ? storedAnswer(`/app-config?app=${APP_KEY}`) : null,
+  ]);
+  if (shared && storeAnswer && !isCurrent) accept([shared, storeAnswer, own], DEFAULTS);
+  else await load;
 }
 
 /** The firm's logo of last time, shown until the configuration arrives. */

@@ -3,13 +3,15 @@
  * else in the app sets or clears a credential.
  */
 import { APP_MODE, ERP_VIA_EXPRESS } from '@/config';
+import { accountChanged } from '@/diagnostics/analytics';
 import { reportError, setErrorReporterUser } from '@/diagnostics/errors';
-import { leaveAuthNotice } from '@/net/authNotice';
+import { leaveAuthNotice, takeAuthNotice } from '@/net/authNotice';
 import { secretStorage } from '@/net/credentials';
 import { erpapi, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp';
 import { asRecord, asText } from '@/net/reading';
 import { api, getToken, loadToken, onSessionExpired, setToken } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
+import { clearKept } from '@/platform/kept';
 
 import { copyForOffline } from './configuration';
 import { resetErpStack, resetMyAccess } from './erpAccess';
@@ -19,6 +21,7 @@ import type { SessionUser } from './types';
 
 /** A person comes in as a customer of the store or as a member of staff; both can be held. */
 export type Side = 'customer' | 'staff';
+const other = (side: Side): Side => (side === 'staff' ? 'customer' : 'staff');
 
 interface Session {
   user: SessionUser | null;
@@ -105,8 +108,7 @@ function resetErpSession() {
 export async function enter(side: Side, token: string, user: SessionUser, alone = false) {
   if (side === 'staff') resetErpSession();
   const changes = [hold(side, token)];
-  const other = side === 'staff' ? 'customer' : 'staff';
-  if (alone && credentials[other].held()) changes.push(hold(other, null));
+  if (alone && credentials[other(side)].held()) changes.push(hold(other(side), null));
   isSure = Boolean(user.id || user.customer_id);
   show(side, user);
   await Promise.all(changes);
@@ -163,15 +165,15 @@ const UNREADABLE = 'Unable to restore your session. Please sign in again.';
 /** Whether the server confirmed who is signed in. */
 let isSure = false;
 let isRestoring = false;
-const lost = new Set<() => void>();
+const losses = new Set<() => void>();
 
 /**
  * Hears when the server ended the session while the app was in use, and nobody is signed in any
  * more. The router shows the sign-in page then, where one is required.
  */
 export function onSessionLost(listener: () => void): () => void {
-  lost.add(listener);
-  return () => void lost.delete(listener);
+  losses.add(listener);
+  return () => void losses.delete(listener);
 }
 
 const staffAllowed = ERP_VIA_EXPRESS && APP_MODE !== 'hrms';
@@ -201,21 +203,23 @@ async function decide(side: Side, token: string, owner: Owner): Promise<boolean>
     return true;
   }
   if (!owner.refused) return false;
-  leaveAuthNotice((side === 'staff' && owner.message) || EXPIRED);
   await hold(side, null);
-  await afterLoss(side);
+  await afterLoss(side, (side === 'staff' && owner.message) || EXPIRED);
   return true;
 }
 
 /** A credential is gone, and only that one: whoever the other belongs to is signed in now. */
-async function afterLoss(side: Side) {
-  const { user, side: came } = session.get();
-  if (user && came !== side) return;
-  showNobody();
-  if (side === 'staff') resetErpSession();
+async function afterLoss(lost: Side, why = EXPIRED) {
+  const { user, side } = session.get();
+  const isOver = () => !credentials[lost].held() && session.get().user === user;
+  if (side === other(lost) || !isOver()) return;
+  isSure = false;
+  if (lost === 'staff') resetErpSession();
   await identify();
-  if (session.get().user || isRestoring) return;
-  for (const listener of [...lost]) listener();
+  if (!isOver()) return;
+  showNobody();
+  leaveAuthNotice(why);
+  if (user) for (const listener of [...losses]) listener();
 }
 
 /** Asks again about a person whom the server could not be asked about. */
@@ -231,11 +235,8 @@ async function checkExpiry() {
 /** Keeps an eye on the credentials; answers how to stop. */
 export function watchCredentials(): () => void {
   onSessionExpired(checkExpiry);
-  onErpAuthExpired(() => {
-    // Its client has dropped the credential already, and may have said why.
-    if (!globalThis.__QV_AUTH_NOTICE) leaveAuthNotice(EXPIRED);
-    if (!getErpToken()) void afterLoss('staff');
-  });
+  // This client has dropped the credential already, and may have said why.
+  onErpAuthExpired(() => void afterLoss('staff', takeAuthNotice() || EXPIRED));
   return () => {
     onSessionExpired(null);
     onErpAuthExpired(null);
@@ -245,6 +246,7 @@ export function watchCredentials(): () => void {
 export async function restoreSession(): Promise<void> {
   isRestoring = true;
   const loaded = await Promise.allSettled([loadToken(), loadErpToken()]);
+  accountChanged();
   await identify();
   isRestoring = false;
   if (session.get().user || loaded.every(({ status }) => status === 'fulfilled')) return;
@@ -262,6 +264,7 @@ function showNobody() {
   session.patch({ user: null, side: null });
   setErrorReporterUser(null);
   void secretStorage.removeItem(PERSON).catch(() => undefined);
+  void clearKept('sign-out');
 }
 
 /** Always runs to its end, and waits for no server. */

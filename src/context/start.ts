@@ -3,7 +3,13 @@ import { onForeground, onOnline } from '@/platform/appState';
 
 import { startAppearance } from './appearance';
 import { startCart } from './cart';
-import { busy, hasCurrentConfiguration, loadConfiguration, showKnownLogo } from './configuration';
+import {
+  busy,
+  hasCurrentConfiguration,
+  loadConfiguration,
+  loadFirstConfiguration,
+  showKnownLogo,
+} from './configuration';
 import { startCurrency } from './currency';
 import { followPerson, followPush, registerAgain } from './followers';
 import { startLanguage } from './language';
@@ -14,7 +20,7 @@ import { refreshWishlist, startWishlist } from './wishlist';
 /** All that the first page waits for, side by side. */
 async function restore() {
   void showKnownLogo();
-  await Promise.allSettled([loadConfiguration(), restoreSession(), readSeenOnboarding()]);
+  await Promise.allSettled([loadFirstConfiguration(), restoreSession(), readSeenOnboarding()]);
   busy.patch({ restoring: false });
   void refreshWishlist();
 }
