@@ -62,7 +62,68 @@ for (const id of Object.keys(emblems)) {
   if (words[id]) await save(logo(id), `${folder}/logo.png`);
 }
 
+await save(mark(), 'assets/logo.png');
+await sharp(Buffer.from(hero()))
+  .jpeg({ quality: 78, mozjpeg: true })
+  .toFile('assets/login-hero.jpg');
 writeFileSync('assets/notification.wav', bell());
+
+/** For editions without a logo of their own. */
+function mark() {
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="0 0 100 100">
+    <defs>${gold}</defs>${emblems.default}</svg>`;
+}
+
+/** What stands behind the way in: a great brilliant from above, half in the dark, and lights. */
+function hero() {
+  const random = numbers(7);
+  const around = (count, radius, turn = 0) =>
+    Array.from({ length: count }, (_, i) => {
+      const angle = ((i + turn) / count) * 2 * Math.PI;
+      return [540 + radius * Math.cos(angle), 760 + radius * Math.sin(angle)];
+    });
+  const [table, stars, mains, girdle] = [
+    around(8, 250),
+    around(8, 365, 0.5),
+    around(8, 500),
+    around(16, 640, 0.5),
+  ];
+  const at = (ring, i) => ring[(i + ring.length) % ring.length];
+  const facets = [];
+  const facet = (...corners) => facets.push(corners);
+  facet(...table);
+  for (let i = 0; i < 8; i++) {
+    facet(at(table, i), at(stars, i), at(table, i + 1));
+    facet(at(table, i), at(stars, i - 1), at(mains, i), at(stars, i));
+    facet(at(mains, i), at(stars, i), at(girdle, 2 * i));
+    facet(at(mains, i + 1), at(stars, i), at(girdle, 2 * i + 1));
+    facet(at(stars, i), at(girdle, 2 * i), at(girdle, 2 * i + 1));
+    facet(at(mains, i), at(girdle, 2 * i - 1), at(girdle, 2 * i));
+  }
+  const drawn = facets.map((corners) => {
+    const light = 0.05 + 0.3 * random() ** 2;
+    const points = corners.map((point) => point.map((value) => value.toFixed(1)).join()).join(' ');
+    return `<polygon points="${points}" fill="#EAD7A4" fill-opacity="${light.toFixed(2)}" stroke="#F3E3B8" stroke-opacity=".35" stroke-width="1.6"/>`;
+  });
+  const lights = Array.from({ length: 46 }, () => {
+    const radius = 8 + 60 * random() ** 3;
+    return `<circle cx="${1080 * random()}" cy="${1920 * random()}" r="${radius}" fill="#E9C677" fill-opacity="${0.05 + 0.16 * random()}"/>`;
+  });
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="1080" height="1920"><defs>
+    <radialGradient id="room" cx=".5" cy=".38" r=".8"><stop offset="0" stop-color="#1F5546"/>
+    <stop offset=".55" stop-color="#0F3028"/><stop offset="1" stop-color="#071511"/></radialGradient>
+    <linearGradient id="shade" x1="0" y1="0" x2=".4" y2="1"><stop offset=".3" stop-color="#071511" stop-opacity="0"/>
+    <stop offset=".8" stop-color="#071511" stop-opacity=".92"/></linearGradient>
+    <filter id="soft"><feGaussianBlur stdDeviation="7"/></filter></defs>
+    <rect width="1080" height="1920" fill="url(#room)"/><g filter="url(#soft)">${lights.join('')}</g>
+    <g transform="rotate(11 540 760)">${drawn.join('')}</g><rect width="1080" height="1920" fill="url(#shade)"/></svg>`;
+}
+
+/** The same row of numbers at every run, so that the picture stays the same. */
+function numbers(seed) {
+  let state = seed;
+  return () => (state = (state * 48271) % 2147483647) / 2147483647;
+}
 
 /** Two soft bell notes, a third apart, as 16-bit mono. */
 function bell() {

@@ -1,4 +1,5 @@
 import { registerRootComponent } from 'expo';
-import { Text } from 'react-native';
 
-registerRootComponent(() => Text({ children: 'x' }) as never);
+import { Root } from './Root';
+
+registerRootComponent(Root);

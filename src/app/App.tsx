@@ -1,0 +1,53 @@
+import { StatusBar } from 'expo-status-bar';
+import { Suspense, type ReactNode } from 'react';
+
+import { API_ORIGIN, APP_KEY, APP_MODE, ERP_BASE, ERP_DEFAULT_CCODE, HRM_ORIGIN } from '@/config';
+import { AppProviders, useAppearance } from '@/context/app';
+import { initErrorReporter } from '@/diagnostics/errors';
+import { FlyProvider } from '@/ui/Fly';
+import { LookProvider } from '@/ui/look';
+
+import { ErrorBoundary } from './ErrorBoundary';
+import { Gate } from './Gate';
+import { Ground } from './Ground';
+import { ModuleLoading } from './ModuleLoading';
+import { UpdateGate } from './UpdateGate';
+import { PresetFonts, useFontsSettled } from './fonts';
+
+const reportOrigins: Record<string, string> = { storefront: API_ORIGIN, hrms: HRM_ORIGIN };
+initErrorReporter({
+  appKey: APP_KEY,
+  ccode: ERP_DEFAULT_CCODE,
+  fallbackOrigin: reportOrigins[APP_MODE] ?? ERP_BASE,
+});
+
+export function App() {
+  const fontsSettled = useFontsSettled();
+  if (!fontsSettled) return <Ground />;
+  return (
+    <ErrorBoundary>
+      <AppProviders>
+        <FlyProvider>
+          <Looks>
+            <Suspense fallback={<ModuleLoading />}>
+              <Gate />
+            </Suspense>
+            <UpdateGate />
+          </Looks>
+        </FlyProvider>
+      </AppProviders>
+    </ErrorBoundary>
+  );
+}
+
+/** The look in force, for every text and view, and for the phone's own status bar. */
+function Looks({ children }: { children: ReactNode }) {
+  const { theme, fontScale } = useAppearance();
+  return (
+    <LookProvider fontScale={fontScale}>
+      <StatusBar style={theme.dark ? 'light' : 'dark'} />
+      <PresetFonts />
+      {children}
+    </LookProvider>
+  );
+}

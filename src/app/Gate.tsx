@@ -1,0 +1,81 @@
+import { lazy } from 'react';
+
+import { APP_MODE } from '@/config';
+import { useAppearance, useConfig, useSession } from '@/context/app';
+import { IS_EMBED } from '@/net/embed';
+import { installedVersion } from '@/platform/appInfo';
+import { NavProvider } from '@/ui/nav';
+
+import { ModuleLoading } from './ModuleLoading';
+import { Router } from './Router';
+import { StopPage } from './StopPage';
+import { vcmp } from './versions';
+
+const MaintenanceModeScreen = lazy(() =>
+  import('./start/MaintenanceModeScreen').then((m) => ({ default: m.MaintenanceModeScreen })),
+);
+const ForceUpdateScreen = lazy(() =>
+  import('./start/ForceUpdateScreen').then((m) => ({ default: m.ForceUpdateScreen })),
+);
+
+const START_ROUTES: Record<string, string> = {
+  rider: 'RiderPortal',
+  onboarding: 'OnboardingPortal',
+};
+
+/** Decides what stands before the pages: a wait, maintenance, a forced update, or nothing. */
+export function Gate() {
+  const { config, loading, refresh } = useConfig();
+  const { error } = useSession();
+  const { theme, appearanceReady } = useAppearance();
+  const { app, settings } = config;
+
+  if (!appearanceReady || (IS_EMBED && loading)) return <ModuleLoading />;
+  if (IS_EMBED && error === 'embed-auth') {
+    return (
+      <StopPage
+        theme={theme}
+        icon="link-outline"
+        title="Unable to connect your ERP session"
+        message="Open Marketing from your signed-in ERP workspace, or reload to try again."
+        action="Retry ERP connection"
+        onAction={() => globalThis.location?.reload()}
+      />
+    );
+  }
+  if (error === 'network') {
+    return (
+      <StopPage
+        theme={theme}
+        icon="cloud-offline-outline"
+        title="Connection problem"
+        message="Couldn't reach the server. Check your connection and the API base URL."
+        action="Retry"
+        onAction={refresh}
+      />
+    );
+  }
+  if (app.maintenance || !app.app_enabled) {
+    return (
+      <MaintenanceModeScreen
+        title1={settings.maintenance_title_1 || undefined}
+        title2={settings.maintenance_title_2 || undefined}
+        message={settings.maintenance_message || undefined}
+      />
+    );
+  }
+  if (app.force_update && app.min_version && vcmp(installedVersion, app.min_version) < 0) {
+    return (
+      <ForceUpdateScreen
+        current={installedVersion}
+        required={app.min_version}
+        url={settings.update_url ?? ''}
+      />
+    );
+  }
+  return (
+    <NavProvider initial={START_ROUTES[APP_MODE] ?? 'Splash'}>
+      <Router />
+    </NavProvider>
+  );
+}

@@ -1,0 +1,21 @@
+import { FeedbackState } from '@/ui/FeedbackState';
+import { Screen } from '@/ui/Screen';
+
+/** "MyRequests" is the page "My requests". */
+const titleOf = (route: string) =>
+  route
+    .replace(/^Biz(?=[A-Z])/, '')
+    .replace(/(?<=[a-z])[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
+
+export const laterPage = (route: string) =>
+  function LaterPage() {
+    return (
+      <Screen title={titleOf(route)}>
+        <FeedbackState
+          icon="diamond-outline"
+          title={titleOf(route)}
+          message="This page comes with a later version of the app."
+        />
+      </Screen>
+    );
+  };

@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+
+import { useConfig } from '@/context/app';
+import { setPushNavHandler } from '@/context/push';
+import { onSessionLost } from '@/context/session';
+import { setDebugScreen } from '@/diagnostics/debugLog';
+import { startTracking, trackScreen } from '@/diagnostics/analytics';
+import { onBackKey } from '@/platform/backKey';
+import { useNav, type NavEntry, type NavValue } from '@/ui/nav';
+import { NotifyToast } from '@/ui/NotifyToast';
+import { Stack } from '@/ui/Stack';
+
+import { PageHost } from './PageHost';
+import { openNotice } from './openNotice';
+
+/** The open pages, the keys and notices that move between them, and what lies above them all. */
+export function Router() {
+  const nav = useNav() as NavValue;
+  useBackKey(nav);
+  useNotices(nav);
+  useReports(nav.current);
+  useLostSession(nav);
+  return (
+    <>
+      <Stack page={pageOf} />
+      <NotifyToast />
+    </>
+  );
+}
+
+const pageOf = ({ name, params }: NavEntry) => <PageHost name={name} params={params} />;
+
+/** With one page left, the key is the system's. */
+function useBackKey({ canGoBack, goBack }: NavValue) {
+  useEffect(() => {
+    if (!canGoBack) return;
+    return onBackKey(() => {
+      goBack();
+      return true;
+    });
+  }, [canGoBack, goBack]);
+}
+
+/** A notice opens its page once the start is over: the splash page would replace it otherwise. */
+function useNotices({ stack, navigate }: NavValue) {
+  const started = stack[0]?.name !== 'Splash';
+  useEffect(() => {
+    if (!started) return;
+    setPushNavHandler((screen, data) => openNotice(screen, data, navigate));
+    return () => setPushNavHandler(null);
+  }, [started, navigate]);
+}
+
+function useReports({ name, params, key }: NavEntry) {
+  useEffect(startTracking, []);
+  useEffect(() => setDebugScreen(name), [name]);
+  useEffect(() => {
+    // The main page reports its tabs itself.
+    if (name !== 'Main') trackScreen(name, params);
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- a page that only changed its params is the same view
+  }, [key]);
+}
+
+/** Where a sign-in is required, a session that the server ended leads back to it. */
+function useLostSession({ reset }: NavValue) {
+  const required = useConfig().config.app.login_required;
+  useEffect(() => (required ? onSessionLost(() => reset('Login')) : undefined), [required, reset]);
+}

@@ -1,0 +1,141 @@
+import { useRef, useState } from 'react';
+import { Animated, StyleSheet, type ScrollView } from 'react-native';
+
+import { ACC } from '@/theme/accent';
+import type { AppTheme } from '@/theme/build';
+import { useStyles, useTheme } from '@/theme/current';
+import { GlowHalo } from '@/ui/GlowHalo';
+import { Icon } from '@/ui/Icon';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { useNativeDriver } from '@/ui/useLoop';
+import { View } from '@/ui/View';
+
+import type { Slide } from './onboarding';
+
+interface SlideCarouselProps {
+  slides: Slide[];
+  withCards: boolean;
+  withDots: boolean;
+}
+
+/** One slide a page; the neighbours step back as they are swiped away. */
+export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProps) {
+  const { reducedEffects } = useTheme();
+  const styles = useStyles(makeStyles);
+  const pager = useRef<ScrollView>(null);
+  const [width, setWidth] = useState(0);
+  const [page, setPage] = useState(0);
+  const [x] = useState(() => new Animated.Value(0));
+
+  const goPage = (index: number) => {
+    setPage(index);
+    if (width) pager.current?.scrollTo({ x: index * width, animated: !reducedEffects });
+  };
+  return (
+    <>
+      {withCards && (
+        <View onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}>
+          {width > 0 && (
+            <Animated.ScrollView
+              ref={pager}
+              horizontal
+              pagingEnabled
+              showsHorizontalScrollIndicator={false}
+              scrollEventThrottle={16}
+              onScroll={Animated.event([{ nativeEvent: { contentOffset: { x } } }], {
+                useNativeDriver,
+                // A browser says nothing when a swipe comes to rest.
+                listener: ({ nativeEvent }: { nativeEvent: { contentOffset: { x: number } } }) =>
+                  setPage(Math.round(nativeEvent.contentOffset.x / width)),
+              })}
+              style={styles.pager}
+            >
+              {slides.map((slide, index) => (
+                <SlideCard key={index} slide={slide} index={index} width={width} x={x} />
+              ))}
+            </Animated.ScrollView>
+          )}
+        </View>
+      )}
+      {withDots && (
+        <View style={styles.dots}>
+          {slides.map((_, index) => (
+            <Touchable
+              key={index}
+              accessibilityRole="button"
+              accessibilityLabel={`Introduction slide ${index + 1} of ${slides.length}`}
+              accessibilityState={{ selected: index === page }}
+              hitSlop={{ top: 10, bottom: 10, left: 6, right: 6 }}
+              onPress={() => goPage(index)}
+              style={[styles.dot, index === page && styles.here]}
+            />
+          ))}
+        </View>
+      )}
+    </>
+  );
+}
+
+interface SlideCardProps {
+  slide: Slide;
+  index: number;
+  width: number;
+  x: Animated.Value;
+}
+
+function SlideCard({ slide, index, width, x }: SlideCardProps) {
+  const styles = useStyles(makeStyles);
+  const along = (outputRange: number[]) =>
+    x.interpolate({
+      inputRange: [(index - 1) * width, index * width, (index + 1) * width],
+      outputRange,
+      extrapolate: 'clamp',
+    });
+  const card = { opacity: along([0.35, 1, 0.35]), transform: [{ scale: along([0.9, 1, 0.9]) }] };
+  const disc = { transform: [{ translateX: along([0.45 * width, 0, -0.45 * width]) }] };
+  return (
+    <View style={[styles.place, { width }]}>
+      <Animated.View style={[styles.card, card]}>
+        <Animated.View style={[styles.disc, disc]}>
+          <GlowHalo color={ACC.gold} size={110} strength={0.35} />
+          <Icon set="material" name={slide.icon} size={26} color={ACC.gold} />
+        </Animated.View>
+        <Text style={styles.title}>{slide.title}</Text>
+        <Text style={styles.subtitle}>{slide.subtitle}</Text>
+      </Animated.View>
+    </View>
+  );
+}
+
+const makeStyles = (theme: AppTheme) =>
+  StyleSheet.create({
+    pager: { marginTop: 22 },
+    place: { alignItems: 'center' },
+    card: {
+      width: '84%',
+      paddingVertical: 20,
+      paddingHorizontal: 16,
+      alignItems: 'center',
+      borderWidth: 1,
+      borderRadius: 20,
+      borderColor: theme.line,
+      backgroundColor: theme.card,
+    },
+    disc: {
+      width: 58,
+      height: 58,
+      marginBottom: 12,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderWidth: 1,
+      borderRadius: 29,
+      borderColor: theme.line,
+      backgroundColor: theme.surface,
+    },
+    title: { fontSize: 16, fontWeight: '800', textAlign: 'center', color: theme.ink },
+    subtitle: { marginTop: 4, fontSize: 12.5, textAlign: 'center', color: theme.sub },
+    dots: { flexDirection: 'row', justifyContent: 'center', gap: 7, marginTop: 16 },
+    dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: theme.line },
+    here: { width: 22, backgroundColor: theme.primary },
+  });

@@ -1,0 +1,148 @@
+import logo from '@assets/logo.png';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { APP_MODE } from '@/config';
+import { mediaUrl } from '@/config/media';
+import { useConfig, useSession } from '@/context/app';
+import { asText } from '@/net/reading';
+import { darken } from '@/theme/colour';
+import { useTheme } from '@/theme/current';
+import { BrandLogo } from '@/ui/BrandLogo';
+import { DriftImage } from '@/ui/DriftImage';
+import { Float } from '@/ui/Float';
+import { GlowHalo } from '@/ui/GlowHalo';
+import { GlowSpinner } from '@/ui/GlowSpinner';
+import { Icon } from '@/ui/Icon';
+import { useNav } from '@/ui/nav';
+import { Reveal } from '@/ui/Reveal';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { loadPage } from '../routes';
+import { nextRoute } from './nextRoute';
+
+/** Shows the brand while the session and the configuration are read, then makes way. */
+export function SplashScreen() {
+  const { config, moduleConfig, feat } = useConfig();
+  const { app, settings, branding } = config;
+  const own = moduleConfig('splash');
+  const theme = useTheme();
+  useHandOver(asText(own.duration_ms));
+
+  const dark = (asText(own.theme) || theme.mode) !== 'light';
+  const ground: [string, string] = dark ? theme.accentGrad : [theme.goldSoft, '#FFFFFF'];
+  const picture = mediaUrl(
+    asText(own.bg_image) || settings.splash_bg_image || app.splash_image || settings.app_bg || '',
+  );
+  const ink = dark
+    ? { name: '#FFFFFF', tagline: 'rgba(255,255,255,0.72)', loader: 'rgba(255,255,255,0.85)' }
+    : { name: theme.ink, tagline: theme.sub, loader: theme.sub };
+
+  return (
+    <View style={[styles.page, { backgroundColor: ground[0] }]}>
+      <LinearGradient
+        colors={[ground[0], darken(ground[1], 0.05)]}
+        style={StyleSheet.absoluteFill}
+      />
+      {picture ? <Backdrop picture={picture} /> : <Watermark dark={dark} />}
+      <Reveal style={styles.brand}>
+        <Float distance={8} duration={2800}>
+          <GlowHalo color={theme.gold} size={300} strength={dark ? 0.5 : 0.42} />
+          <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
+        </Float>
+        <View style={styles.divider}>
+          <View style={[styles.line, { backgroundColor: theme.gold }]} />
+          <Icon set="material" name="rhombus" size={7} color={theme.gold} />
+          <View style={[styles.line, { backgroundColor: theme.gold }]} />
+        </View>
+        <Text style={[styles.name, { color: ink.name }]}>
+          {(app.app_name || app.name || 'CUSTOMER PORTAL').toUpperCase()}
+        </Text>
+        {feat('splash', 'tagline') && (
+          <Text style={[styles.tagline, { color: ink.tagline }]}>
+            {asText(own.tagline) || app.tagline || 'Experience Trust. Experience Brilliance.'}
+          </Text>
+        )}
+      </Reveal>
+      {feat('splash', 'loader') && (
+        <View style={styles.loader}>
+          <GlowSpinner size={26} color={theme.gold} />
+          <Text style={[styles.loaderText, { color: ink.loader }]}>
+            {asText(own.loader_text) || 'Loading your experience…'}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Makes way once the least time has passed and the session is known. */
+function useHandOver(duration: string) {
+  const { config, isEnabled, loading } = useConfig();
+  const { isAuthed, seenOnboarding } = useSession();
+  const { reducedEffects } = useTheme();
+  const nav = useNav();
+  const [ready, setReady] = useState(false);
+  // What the configuration says when the page opens counts: a later value doesn't hold it back.
+  const [least] = useState(() => (reducedEffects ? 0 : Math.max(0, parseInt(duration, 10) || 0)));
+
+  useEffect(() => {
+    const timer = setTimeout(setReady, least, true);
+    return () => clearTimeout(timer);
+  }, [least]);
+
+  const route = nextRoute({
+    mode: APP_MODE,
+    wantsOnboarding: !('onboarding' in config.modules) || isEnabled('onboarding'),
+    seenOnboarding,
+    loginRequired: config.app.login_required,
+    isAuthed,
+  });
+  const replace = nav?.replace;
+  useEffect(() => {
+    // The page that comes next is fetched while the server is still thinking.
+    void loadPage(route).catch(() => undefined);
+    if (ready && !loading) replace?.(route);
+  }, [ready, loading, route, replace]);
+}
+
+function Backdrop({ picture }: { picture: string }) {
+  return (
+    <>
+      <DriftImage source={{ uri: picture }} />
+      <LinearGradient
+        colors={['rgba(7,15,12,0.34)', 'rgba(7,15,12,0.12)', 'rgba(7,15,12,0.46)']}
+        locations={[0, 0.45, 1]}
+        style={StyleSheet.absoluteFill}
+      />
+    </>
+  );
+}
+
+function Watermark({ dark }: { dark: boolean }) {
+  const { gold } = useTheme();
+  return (
+    <Float
+      distance={14}
+      duration={5200}
+      style={[styles.watermark, { opacity: dark ? 0.06 : 0.08 }]}
+    >
+      <Icon set="material" name="diamond-outline" size={300} color={gold} />
+    </Float>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  watermark: { position: 'absolute', top: '12%' },
+  brand: { alignItems: 'center', paddingHorizontal: 28 },
+  logo: { width: 200, height: 146 },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 14, marginBottom: 12 },
+  line: { width: 30, height: 1, opacity: 0.5 },
+  name: { fontSize: 11.5, fontWeight: '600', letterSpacing: 4, textAlign: 'center' },
+  tagline: { marginTop: 8, fontSize: 11, textAlign: 'center' },
+  loader: { position: 'absolute', bottom: 64, alignItems: 'center', gap: 10 },
+  loaderText: { fontSize: 10.5 },
+});

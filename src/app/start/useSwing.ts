@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+
+import { useNativeDriver } from '@/ui/useLoop';
+
+/** From 0 to 1 and back without end, also with reduced effects: it shows that the app is alive. */
+export function useSwing(duration: number) {
+  const [value] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const easing = Easing.inOut(Easing.quad);
+    const to = (toValue: number) =>
+      Animated.timing(value, { toValue, duration, easing, useNativeDriver });
+    const swing = Animated.loop(Animated.sequence([to(1), to(0)]));
+    swing.start();
+    return () => swing.stop();
+  }, [value, duration]);
+  return value;
+}
