@@ -28,6 +28,10 @@ const config: ExpoConfig = {
     ['expo-splash-screen', { backgroundColor: '#0B1F1A', image: build.icon, imageWidth: 160 }],
     ['expo-notifications', { sounds: ['./assets/notification.wav'] }],
     ['expo-build-properties', { android: { usesCleartextTraffic: localServer } }],
+    [
+      'expo-font',
+      { fonts: ['./assets/icons/Ionicons.ttf', './assets/icons/MaterialCommunityIcons.ttf'] },
+    ],
     'expo-secure-store',
     'expo-sqlite',
   ],

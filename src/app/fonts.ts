@@ -1,5 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { loadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
@@ -7,6 +5,7 @@ import { Platform } from 'react-native';
 import { deployment } from '@/config';
 import { useConfig } from '@/context/app';
 import { fontFiles } from '@/theme/fonts';
+import { iconFonts } from '@/ui/Icon';
 
 const PATIENCE = 4000;
 // A browser draws the page first and each glyph as its font arrives; their places are kept.
@@ -16,7 +15,7 @@ const WAITS = Platform.OS !== 'web';
 export function useFontsSettled() {
   const [settled, setSettled] = useState(!WAITS);
   useEffect(() => {
-    const bundled = loadAsync({ ...Ionicons.font, ...MaterialCommunityIcons.font });
+    const bundled = loadAsync(iconFonts);
     const late = setTimeout(() => void giveUp(), PATIENCE);
     const giveUp = async () => {
       clearTimeout(late);
@@ -37,8 +36,8 @@ async function loadCopies() {
   const origin = deployment('ICON_FONT_ORIGIN');
   if (!origin) return;
   await loadAsync({
-    ionicons: `${origin}/Ionicons.ttf`,
-    'material-community': `${origin}/MaterialCommunityIcons.ttf`,
+    Ionicons: `${origin}/Ionicons.ttf`,
+    MaterialCommunityIcons: `${origin}/MaterialCommunityIcons.ttf`,
   }).catch(() => console.warn('Icon font fallback unavailable'));
 }
 

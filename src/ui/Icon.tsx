@@ -1,9 +1,17 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
-import type { StyleProp, TextStyle } from 'react-native';
+import ionicons from '@assets/icons/Ionicons.json';
+import material from '@assets/icons/MaterialCommunityIcons.json';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
-export type IconName = keyof typeof Ionicons.glyphMap;
-export type MaterialIconName = keyof typeof MaterialCommunityIcons.glyphMap;
+// Only glyphs that the app draws are in its fonts. For a new one, write its name where you draw it
+// and run `node scripts/draw-icons.mjs`.
+export type IconName = keyof typeof ionicons;
+export type MaterialIconName = keyof typeof material;
+
+/** For the app's start to load, by family name. */
+export const iconFonts = {
+  Ionicons: require('@assets/icons/Ionicons.ttf') as number,
+  MaterialCommunityIcons: require('@assets/icons/MaterialCommunityIcons.ttf') as number,
+};
 
 interface Common {
   size?: number;
@@ -16,11 +24,25 @@ export type IconProps = Common &
   ({ set?: 'ion'; name: IconName } | { set: 'material'; name: MaterialIconName });
 
 /** A glyph: `<Icon name="heart" />`, or `<Icon set="material" name="diamond-stone" />`. */
-export function Icon({ label, size = 22, color, style, ...glyph }: IconProps) {
-  const props = { size, color, style, accessibilityLabel: label, 'aria-hidden': !label };
-  return glyph.set === 'material' ? (
-    <MaterialCommunityIcons name={glyph.name} {...props} />
-  ) : (
-    <Ionicons name={glyph.name} {...props} />
+export function Icon({ size = 22, color, style, label, ...glyph }: IconProps) {
+  const code = glyph.set === 'material' ? material[glyph.name] : ionicons[glyph.name];
+  const family = glyph.set === 'material' ? styles.material : styles.ion;
+  const box = { width: size, height: size, fontSize: size, lineHeight: size, color };
+  return (
+    <Text
+      selectable={false}
+      allowFontScaling={false}
+      {...(label ? { role: 'img', 'aria-label': label } : silent)}
+      style={[family, box, style]}
+    >
+      {code ? String.fromCodePoint(code) : ''}
+    </Text>
   );
 }
+
+const silent = { 'aria-hidden': true, importantForAccessibility: 'no', accessible: false } as const;
+
+const styles = StyleSheet.create({
+  ion: { fontFamily: 'Ionicons', textAlign: 'center' },
+  material: { fontFamily: 'MaterialCommunityIcons', textAlign: 'center' },
+});
