@@ -32,6 +32,7 @@ const STYLE = `
   font: inherit; font-weight: 600; cursor: pointer;
   color: #fff; color: light-dark(#fff, #1b1b1f);
   background: #1b1b1f; background: light-dark(#1b1b1f, #ededf0); }
+.alert footer:has(:nth-child(3)) button { flex-basis: 100%; }
 .alert .cancel { color: inherit; background: #ececf0; background: light-dark(#ececf0, #3c3c44); }
 .alert .destructive { color: #fff; background: #b3261e; }
 .alert button:focus-visible { outline: 3px solid #6a8dff; outline-offset: 2px; }
@@ -50,7 +51,15 @@ function element<K extends keyof HTMLElementTagNameMap>(
   return made;
 }
 
-/** The browser keeps the focus inside a modal dialog, and gives it back at the end. */
+function moveFocus(dialog: HTMLDialogElement, back: boolean) {
+  const stops = Array.from(dialog.querySelectorAll<HTMLElement>('[tabindex], button'));
+  const now = stops.findIndex((stop) => stop === document.activeElement);
+  stops.at((now + (back ? -1 : 1)) % stops.length)?.focus();
+}
+
+let style: HTMLStyleElement | undefined;
+
+/** The page behind a modal dialog is out of reach, and gets the focus back at the end. */
 function openDialog(
   { title, message, buttons, leave }: Alert,
   choose: (button?: AlertButton) => void,
@@ -66,10 +75,11 @@ function openDialog(
 
   // The back key is the alert's alone, whatever else listens for it.
   const onKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape') return;
+    if (event.key !== 'Escape' && event.key !== 'Tab') return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    if (event.type === 'keyup') close(leave);
+    if (event.key === 'Escape' && event.type === 'keyup') close(leave);
+    if (event.key === 'Tab' && event.type === 'keydown') moveFocus(dialog, event.shiftKey);
   };
   const first = { capture: true, signal: listening.signal };
   window.addEventListener('keydown', onKey, first);
@@ -86,11 +96,11 @@ function openDialog(
   );
   const heading = element('h2', { id: 'alert-title', textContent: title });
   const text = element('p', { id: 'alert-message', textContent: message });
+  const words = element('div', {}, heading, text);
   const dialog = element(
     'dialog',
     { className: 'alert', role: 'alertdialog' },
-    element('style', { textContent: STYLE }),
-    element('div', {}, heading, text),
+    words,
     element('footer', {}, ...choices),
   );
   dialog.setAttribute('aria-labelledby', title ? heading.id : text.id);
@@ -101,6 +111,8 @@ function openDialog(
     close(leave);
   };
   dialog.onclose = () => dialog.isConnected && dialog.showModal();
+  style ??= document.head.appendChild(element('style', { textContent: STYLE }));
   document.body.append(dialog);
   dialog.showModal();
+  if (words.scrollHeight > words.clientHeight) words.tabIndex = 0;
 }
