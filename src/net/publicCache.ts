@@ -16,7 +16,10 @@ interface Entry {
 }
 
 const mirror = new Map<string, Entry>();
-let indexing: Promise<void> = Promise.resolve();
+let turn: Promise<unknown> = Promise.resolve();
+
+/** Changes wait for each other, so that none overtakes a clearing. A failing store is no matter. */
+const inTurn = (change: () => Promise<void>) => (turn = turn.then(change).catch(() => undefined));
 
 const isFresh = (entry: Entry) => Date.now() - entry.at < LIFE;
 
@@ -47,36 +50,23 @@ export async function writeCache(address: string, body: unknown): Promise<void> 
   const text = JSON.stringify(entry);
   if (text.length > LONGEST) return;
   mirror.set(key, entry);
-  await keyValue
-    .setItem(key, text)
-    .then(() => (indexing = indexing.then(() => touchIndex(key))))
-    .catch(() => undefined);
-}
-
-/** Makes an entry the newest, and lets go of the oldest ones beyond the limit. */
-async function touchIndex(key: string) {
-  try {
+  await inTurn(async () => {
+    await keyValue.setItem(key, text);
     const known = asList(parsed(await keyValue.getItem(INDEX)), String);
     const keys = [...known.filter((other) => other !== key), key];
     const dropped = keys.splice(0, Math.max(0, keys.length - MOST_ENTRIES));
     if (dropped.length) await keyValue.multiRemove(dropped);
     dropped.forEach((old) => mirror.delete(old));
     await keyValue.setItem(INDEX, JSON.stringify(keys));
-  } catch {
-    // The entry stays without a line in the index; the next clearing finds it by its name.
-  }
+  });
 }
 
 export async function clearCache(): Promise<void> {
-  await indexing;
-  try {
+  await inTurn(async () => {
     const ours = (await keyValue.getAllKeys()).filter((key) =>
       [ENTRY, INDEX, `${FORMER}:`, `${FORMER}_index`].some((start) => key.startsWith(start)),
     );
     if (ours.length) await keyValue.multiRemove(ours);
-  } catch {
-    // Nothing of it is shown any more in this run; the entries die of age.
-  } finally {
-    mirror.clear();
-  }
+  });
+  mirror.clear();
 }

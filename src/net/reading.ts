@@ -12,13 +12,14 @@ export function asText<F = string>(value: unknown, fallback: F | string = ''): F
   return typeof value === 'number' && Number.isFinite(value) ? String(value) : fallback;
 }
 
+// In the western or the Indian way; "12,50" is no such number.
+const GROUPED = /^-?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?$/;
+
 /** A number, also one sent as text ("1250.50", "1,250.50"); anything else is the fallback. */
 export function asNumber<F = number>(value: unknown, fallback: F | number = 0): F | number {
-  const plain = typeof value === 'string' ? value.replace(/,(?=\d{2,3}(\D|$))/g, '').trim() : value;
-  const number = typeof plain === 'number' || plain ? Number(plain) : NaN;
-  return Number.isFinite(number) && typeof value !== 'boolean' && typeof value !== 'object'
-    ? number
-    : fallback;
+  const text = asText(value).trim();
+  const number = Number(GROUPED.test(text) ? text.replaceAll(',', '') : text);
+  return text && Number.isFinite(number) ? number : fallback;
 }
 
 /** True for true, 1, "1", "true", "yes", "on" and "y". */
@@ -37,5 +38,4 @@ export function asList(value: unknown, read = (item: unknown) => item) {
 }
 
 /** An id as the server gave it; null for what can't be one. */
-export const asId = (value: unknown): Id | null =>
-  (typeof value === 'string' && value !== '') || typeof value === 'number' ? value : null;
+export const asId = (value: unknown): Id | null => (asText(value) ? (value as Id) : null);
