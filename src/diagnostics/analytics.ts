@@ -32,7 +32,12 @@ export function connectAnalytics(to: AnalyticsConnection): void {
   connection = to;
 }
 
-const load = () => (loading ??= loadTracker());
+function load(): Promise<Tracker> {
+  loading ??= loadTracker();
+  // In a browser it comes over the network, and may have to be asked for again.
+  loading.catch(() => (loading = null));
+  return loading;
+}
 
 async function loadTracker(): Promise<Tracker> {
   const loaded = await import('./tracker');
@@ -107,12 +112,12 @@ export async function getConsent(): Promise<boolean> {
 }
 
 export async function setConsent(on: boolean): Promise<void> {
-  try {
-    if (ENABLED) await (await load()).changeConsent(on);
-    else await kept.usageConsent.write(on ? 'granted' : 'denied');
-  } catch {
-    // The switch reads the consent back, and shows what was kept.
-  }
+  await kept.usageConsent.write(on ? 'granted' : 'denied');
+  if (ENABLED)
+    await load().then(
+      (ready) => ready.changeConsent(on),
+      () => {},
+    );
 }
 
 export { newId, newId as newCorrelationId };

@@ -20,15 +20,10 @@ function createWatcher<T>() {
       idOf = getId;
     },
     report({ viewableItems }: RowsInView<T>) {
-      const pieces = viewableItems
-        .filter((row) => row.isViewable)
-        .map((row) => ({
-          id: idOf(row.item) ?? (row.item as { id?: Id } | null)?.id,
-          index: Number(row.index) || 0,
-        }))
-        .filter(
-          (piece): piece is { id: string | number; index: number } => !!piece.id || piece.id === 0,
-        );
+      const pieces = viewableItems.flatMap(({ item, index, isViewable }) => {
+        const id = idOf(item) ?? (item as { id?: Id } | null)?.id;
+        return isViewable && id != null && id !== '' ? [{ id, index: Number(index) || 0 }] : [];
+      });
       whenReady((tracker) => tracker.recordSeen(list, pieces));
     },
   };

@@ -145,33 +145,19 @@ export function checkAccount(): void {
   void kept.usageAccount.write(account.hash);
 }
 
-let wish = false;
-
+/** Follows the choice that the person has made; a refusal removes every trace. */
 export async function changeConsent(on: boolean): Promise<void> {
-  wish = on;
+  consent = on;
   if (on) {
-    await kept.usageConsent.write('granted');
-    // It may have been taken back meanwhile.
-    if (wish) grant();
+    anonymousId ??= makeAnonymousId();
+    startCounting();
+    record('consent.update', { props: { analytics: true } });
+    void queue.flush({ force: true });
     return;
   }
-  consent = false;
   anonymousId = session = null;
   activeSince = 0;
-  await Promise.all([
-    kept.usageConsent.write('denied'),
-    queue.clear(),
-    kept.usagePerson.remove(),
-    kept.usageSession.remove(),
-  ]);
-}
-
-function grant() {
-  consent = true;
-  anonymousId ??= makeAnonymousId();
-  startCounting();
-  record('consent.update', { props: { analytics: true } });
-  void queue.flush({ force: true });
+  await Promise.all([queue.clear(), kept.usagePerson.remove(), kept.usageSession.remove()]);
 }
 
 function tick() {
@@ -190,7 +176,7 @@ export async function startTracker(to: Link): Promise<void> {
     kept.usageSession.read(),
     kept.usageAccount.read(),
   ]);
-  consent = wish = storedConsent === 'granted';
+  consent = storedConsent === 'granted';
   if (consent) anonymousId = storedId || makeAnonymousId();
   if (storedSession && Date.now() - storedSession.last < SESSION_IDLE) session = storedSession;
   if (storedAccount != null) {
