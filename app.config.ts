@@ -3,6 +3,7 @@ import 'tsx/cjs';
 import type { ExpoConfig } from 'expo/config';
 
 import { checkPhoneBuild, chosenBuild } from './editions';
+import { withOpenableLinks } from './scripts/with-openable-links';
 
 const build = chosenBuild();
 if (process.env.BUILD_FOR === 'phone') checkPhoneBuild(build);
@@ -47,4 +48,5 @@ const config: ExpoConfig = {
   },
 };
 
-export default config;
+// Besides the phone's own, the staff apps that this one hands a session to.
+export default withOpenableLinks(config, ['tel', 'sms', 'mailto', 'velmora-erp', 'quenza-erp']);
