@@ -1,5 +1,7 @@
 import { Image as ExpoImage, type ImageProps as ExpoImageProps } from 'expo-image';
 
+import { useShaped } from './look';
+
 export interface ImageProps extends Omit<ExpoImageProps, 'alt'> {
   /** What the picture shows, for those who can't see it; leave it out for mere decoration. */
   label?: string;
@@ -16,6 +18,7 @@ export function Image({ label, ...props }: ImageProps) {
       accessibilityLabel={label}
       alt={label ?? ''}
       {...props}
+      style={useShaped(props.style)}
     />
   );
 }

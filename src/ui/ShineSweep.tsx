@@ -1,6 +1,6 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Animated, StyleSheet } from 'react-native';
 
+import { Gradient } from './Gradient';
 import { useLoop } from './useLoop';
 
 interface ShineSweepProps {
@@ -22,7 +22,7 @@ export function ShineSweep({
   });
   return (
     <Animated.View style={[styles.band, { transform: [{ translateX }, { skewX: '-20deg' }] }]}>
-      <LinearGradient
+      <Gradient
         colors={['rgba(255,255,255,0)', color, 'rgba(255,255,255,0)']}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 0 }}

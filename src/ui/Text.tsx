@@ -1,9 +1,9 @@
 import { use } from 'react';
-import { StyleSheet, Text as NativeText, type TextProps as NativeTextProps } from 'react-native';
+import { Text as NativeText, type TextProps as NativeTextProps } from 'react-native';
 
 import { translatePhrase } from '@/i18n/phrases';
 
-import { LookContext } from './look';
+import { dressed, LookContext } from './look';
 
 export interface TextProps extends NativeTextProps {
   /** False for people's names and what they write: never sent for translation. */
@@ -16,19 +16,14 @@ export function Text({ translate = true, ...props }: TextProps) {
   const look = use(LookContext);
   if (look.plain) return <NativeText {...props} />;
 
-  const { children } = props;
-  const size = StyleSheet.flatten(props.style)?.fontSize;
-  const scaled = look.scale !== 1 && typeof size === 'number';
-  return (
-    <NativeText
-      {...props}
-      style={[
-        look.face ? { fontFamily: look.face } : null,
-        props.style,
-        scaled ? { fontSize: Math.round(size * look.scale) } : null,
-      ]}
-    >
-      {translate && typeof children === 'string' ? translatePhrase(children) : children}
+  const { style, children } = props;
+  const over = dressed(style, look);
+  const words = typeof children === 'string' && translate ? translatePhrase(children) : children;
+  const text = (
+    <NativeText {...props} style={over ? [style, over] : style}>
+      {words}
     </NativeText>
   );
+  const holdsTexts = typeof children === 'object' && children !== null;
+  return look.inner && holdsTexts ? <LookContext value={look.inner}>{text}</LookContext> : text;
 }

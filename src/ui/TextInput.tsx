@@ -1,20 +1,23 @@
+import { use } from 'react';
 import { TextInput as NativeTextInput, type TextInputProps as NativeProps } from 'react-native';
 
 import { translatePhrase } from '@/i18n/phrases';
 
-import { useLook } from './look';
+import { dressed, LookContext, useShaped } from './look';
 
 export interface TextInputProps extends NativeProps {
   ref?: React.Ref<NativeTextInput>;
 }
 
 /** A field to write in; its placeholder is translated, what people write never is. */
-export function TextInput({ placeholder, ...props }: TextInputProps) {
-  const look = useLook();
+export function TextInput({ placeholder, style, ...props }: TextInputProps) {
+  const look = use(LookContext);
+  const shaped = useShaped(style);
   return (
     <NativeTextInput
       {...props}
-      placeholder={placeholder && !look.plain ? translatePhrase(placeholder) : placeholder}
+      placeholder={placeholder && translatePhrase(placeholder)}
+      style={[shaped, dressed(style, look)]}
     />
   );
 }

@@ -1,10 +1,12 @@
 import { View as NativeView, type ViewProps as NativeViewProps } from 'react-native';
 
+import { useShaped } from './look';
+
 export interface ViewProps extends NativeViewProps {
   ref?: React.Ref<NativeView>;
 }
 
 /** A box whose corners follow the person's chosen corner shape. */
 export function View(props: ViewProps) {
-  return <NativeView {...props} />;
+  return <NativeView {...props} style={useShaped(props.style)} />;
 }

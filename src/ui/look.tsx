@@ -1,29 +1,97 @@
 /** What every text and view needs to know of the look and the language: one context, read once a block. */
-import { createContext, use, useEffect, useState, type ReactNode } from 'react';
+import { createContext, use, useSyncExternalStore, type ReactNode } from 'react';
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
-import { getLang, onLanguageChange } from '@/i18n/languages';
+import { useAppearance } from '@/context/app';
+import { onLanguageChange, vocabulary } from '@/i18n/languages';
 import { useTheme } from '@/theme/current';
+import { setGlobalShape, shapePatch, type Shape } from '@/theme/shape';
 
-export interface Look {
+interface Wishes {
   /** The person's own text size: 1 is the size as designed. */
   scale: number;
-  /** The face of texts that name none; nothing for the system's own. */
+  /** The faces of texts that name none; nothing for the system's own. */
   face: string | null;
-  /** Nothing to translate, scale or dress: texts and views go straight to the toolkit. */
-  plain: boolean;
+  bold: string | null;
+  shape: Shape;
+  /** Changes with the language, and when more translations have arrived. */
+  words: { code: string };
 }
 
-const PLAIN: Look = { scale: 1, face: null, plain: true };
-export const LookContext = createContext<Look>(PLAIN);
-export const useLook = () => use(LookContext);
+export interface Look extends Wishes {
+  /** Nothing to translate or to dress: texts go straight to the toolkit. */
+  plain: boolean;
+  /** For texts within a text, which take its face. */
+  inner: Look | null;
+}
 
-/** Mounted once, below the app's state. A new value redraws every text and view, and nothing else. */
-export function LookProvider({ fontScale, children }: { fontScale?: number; children: ReactNode }) {
-  const face = useTheme().fontBody;
-  const [, arrived] = useState(0);
-  useEffect(() => onLanguageChange(() => arrived((count) => count + 1)), []);
+const lookOf = (wishes: Wishes): Look => ({
+  ...wishes,
+  plain: wishes.scale === 1 && !wishes.face && wishes.words.code === 'en',
+  inner: wishes.face ? lookOf({ ...wishes, face: null }) : null,
+});
 
-  const scale = Number(fontScale) > 0 ? Number(fontScale) : 1;
-  const plain = scale === 1 && !face && getLang() === 'en';
-  return <LookContext value={{ scale, face, plain }}>{children}</LookContext>;
+export const asDesigned: Wishes = {
+  scale: 1,
+  face: null,
+  bold: null,
+  shape: 'default',
+  words: { code: 'en' },
+};
+export const LookContext = createContext(lookOf(asDesigned));
+
+interface LookProviderProps {
+  /** Both are the person's own choice unless given. */
+  fontScale?: number;
+  shape?: string;
+  children: ReactNode;
+}
+
+/** Mounted once, around the whole app. A new value redraws every text and view, and nothing else. */
+export function LookProvider({ children, ...given }: LookProviderProps) {
+  const chosen = useAppearance();
+  const prefs = chosen.effectiveThemePrefs ?? chosen.themePrefs;
+  const scale = Number(given.fontScale ?? chosen.fontScale);
+  const { fontBody, fontBodyBold } = useTheme();
+  const words = useSyncExternalStore(onLanguageChange, vocabulary, vocabulary);
+  const look = {
+    scale: scale > 0 ? scale : 1,
+    face: fontBody,
+    bold: fontBodyBold,
+    shape: setGlobalShape(given.shape ?? prefs?.shape),
+    words,
+  };
+  return <LookWith {...look}>{children}</LookWith>;
+}
+
+/** A look of one's own for a part of the page, such as a sample of a text size. */
+export function LookWith({ children, ...wishes }: Partial<Wishes> & { children: ReactNode }) {
+  const outer = use(LookContext);
+  return <LookContext value={lookOf({ ...outer, ...wishes })}>{children}</LookContext>;
+}
+
+/** What the look changes about a text's own style; null when nothing. */
+export function dressed(style: StyleProp<TextStyle>, look: Look): TextStyle | null {
+  if (look.scale === 1 && !look.face) return null;
+  const { fontSize, lineHeight, fontFamily, fontWeight } = StyleSheet.flatten(style) ?? {};
+  const over: TextStyle = {};
+  if (look.scale !== 1 && typeof fontSize === 'number') {
+    over.fontSize = Math.round(fontSize * look.scale);
+    // Larger letters need higher lines, or they are cut.
+    if (typeof lineHeight === 'number') over.lineHeight = Math.round(lineHeight * look.scale);
+  }
+  if (look.face && !fontFamily) {
+    const isBold = fontWeight === 'bold' || Number(fontWeight) >= 600;
+    over.fontFamily = (isBold && look.bold) || look.face;
+    // The bold face is bold by itself.
+    if (isBold && look.bold) over.fontWeight = 'normal';
+  }
+  return over;
+}
+
+/** A box's own style with the corners that the person chose. */
+export function useShaped<Style extends object>(style: StyleProp<Style>): StyleProp<Style> {
+  if (use(LookContext).shape === 'default') return style;
+  const corners = shapePatch(style as object | undefined, StyleSheet.flatten);
+  return corners ? [style, corners as Style] : style;
 }
