@@ -45,7 +45,7 @@ export async function loadAccess(): Promise<void> {
   if (answer.success === true && identity() === person) access.set(withRules(readAccess(answer)));
 }
 
-const access = createStore<MyAccessState>(withRules(NOBODY));
+export const access = createStore<MyAccessState>(withRules(NOBODY));
 export const dropAccess = () => access.set(withRules(NOBODY));
 
 export const useMyAccess = () => useStore(access);

@@ -20,9 +20,11 @@ const current = (): LanguageValue => ({
 
 export const languageValue = createStore<LanguageValue>(current());
 
-/** Takes up the language of last time; answers how to stop. */
-export function startLanguage(): () => void {
-  const stop = onLanguageChange(() => languageValue.set(current()));
-  void kept.language.read().then((code) => code && setLang(code));
-  return stop;
+/** Follows what is spoken; answers how to stop. */
+export const startLanguage = () => onLanguageChange(() => languageValue.set(current()));
+
+/** Takes up the language of last time. */
+export async function restoreLanguage(): Promise<void> {
+  const code = await kept.language.read();
+  if (code) await setLang(code);
 }

@@ -12,7 +12,7 @@ import {
 } from './configuration';
 import { startCurrency } from './currency';
 import { followPerson, followPush, registerAgain } from './followers';
-import { startLanguage } from './language';
+import { restoreLanguage, startLanguage } from './language';
 import { readSeenOnboarding } from './onboarding';
 import { askAgain, restoreSession, watchCredentials } from './session';
 import { refreshWishlist, startWishlist } from './wishlist';
@@ -20,7 +20,12 @@ import { refreshWishlist, startWishlist } from './wishlist';
 /** All that the first page waits for, side by side. */
 async function restore() {
   void showKnownLogo();
-  await Promise.allSettled([loadFirstConfiguration(), restoreSession(), readSeenOnboarding()]);
+  await Promise.allSettled([
+    loadFirstConfiguration(),
+    restoreSession(),
+    restoreLanguage(),
+    readSeenOnboarding(),
+  ]);
   busy.patch({ restoring: false });
   void refreshWishlist();
 }
