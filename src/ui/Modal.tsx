@@ -1,7 +1,4 @@
-import { useEffect, useRef } from 'react';
-import { Modal as NativeModal, Platform, type ModalProps as NativeModalProps } from 'react-native';
-
-import { onBackKey } from '@/platform/backKey';
+import { Modal as NativeModal, type ModalProps as NativeModalProps } from 'react-native';
 
 import { useIsFocused } from './nav';
 import { useFocusReturn } from './pageFocus';
@@ -14,32 +11,13 @@ export interface ModalProps extends NativeModalProps {
 }
 
 /** A dialog over the whole window; it shows only while its page is the one on top. */
-export function Modal({ visible = true, label, onRequestClose, children, ...props }: ModalProps) {
+export function Modal({ visible = true, label, children, ...props }: ModalProps) {
   const shown = useIsFocused() && visible;
-  useBrowserBackKey(shown, onRequestClose);
   useFocusReturn(shown);
   return (
-    <NativeModal
-      aria-label={label}
-      {...props}
-      visible={shown}
-      onRequestClose={Platform.OS === 'web' ? undefined : onRequestClose}
-    >
+    <NativeModal aria-label={label} {...props} visible={shown}>
       {children}
       <ToastHost />
     </NativeModal>
   );
-}
-
-/** A phone's dialogs hear the back key before the app does; in the browser they have to ask for it. */
-function useBrowserBackKey(shown: boolean, onRequestClose: NativeModalProps['onRequestClose']) {
-  const close = useRef(onRequestClose);
-  useEffect(() => void (close.current = onRequestClose));
-  useEffect(() => {
-    if (!shown || Platform.OS !== 'web') return;
-    return onBackKey(() => {
-      (close.current as (() => void) | undefined)?.();
-      return true;
-    });
-  }, [shown]);
 }
