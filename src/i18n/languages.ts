@@ -13,7 +13,7 @@ export const LANGS = [
 
 export type Lang = (typeof LANGS)[number]['code'];
 
-interface Vocabulary {
+export interface Vocabulary {
   code: Lang;
   strings: ReadonlyMap<string, string>;
   /** From English; a text that is already in the language stays as it is. */

@@ -1,12 +1,13 @@
-import { vocabulary } from './languages';
+import { vocabulary, type Vocabulary } from './languages';
 import { autoEnqueue, autoLookup } from './machine';
 
 /**
  * The translation of an English phrase into the current language. A phrase that has none yet stays
- * English and is sent for translation; `onLanguageChange` tells when it is there.
+ * English and is sent for translation; `onLanguageChange` tells when it is there. A component hands
+ * in the words that it was drawn with, or React would take last time's answer for good.
  */
-export function translatePhrase(text: string): string {
-  const { code, phrases } = vocabulary();
+export function translatePhrase(text: string, words: Vocabulary = vocabulary()): string {
+  const { code, phrases } = words;
   if (code === 'en' || !text) return text;
 
   const known = phrases.get(text);

@@ -18,7 +18,8 @@ export function Text({ translate = true, ...props }: TextProps) {
 
   const { style, children } = props;
   const over = dressed(style, look);
-  const words = typeof children === 'string' && translate ? translatePhrase(children) : children;
+  const words =
+    typeof children === 'string' && translate ? translatePhrase(children, look.words) : children;
   const text = (
     <NativeText {...props} style={over ? [style, over] : style}>
       {words}

@@ -16,7 +16,7 @@ export function TextInput({ placeholder, style, ...props }: TextInputProps) {
   return (
     <NativeTextInput
       {...props}
-      placeholder={placeholder && translatePhrase(placeholder)}
+      placeholder={placeholder && translatePhrase(placeholder, look.words)}
       style={[shaped, dressed(style, look)]}
     />
   );

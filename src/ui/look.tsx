@@ -3,7 +3,7 @@ import { createContext, use, useSyncExternalStore, type ReactNode } from 'react'
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
 import { useAppearance } from '@/context/app';
-import { onLanguageChange, vocabulary } from '@/i18n/languages';
+import { onLanguageChange, vocabulary, type Vocabulary } from '@/i18n/languages';
 import { useTheme } from '@/theme/current';
 import { setGlobalShape, shapePatch, type Shape } from '@/theme/shape';
 
@@ -15,7 +15,7 @@ interface Wishes {
   bold: string | null;
   shape: Shape;
   /** Changes with the language, and when more translations have arrived. */
-  words: { code: string };
+  words: Vocabulary;
 }
 
 export interface Look extends Wishes {
@@ -36,7 +36,7 @@ export const asDesigned: Wishes = {
   face: null,
   bold: null,
   shape: 'default',
-  words: { code: 'en' },
+  words: vocabulary(),
 };
 export const LookContext = createContext(lookOf(asDesigned));
 
