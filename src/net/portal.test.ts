@@ -46,7 +46,7 @@ it.each<[string, Reply, object]>([
   ],
 ])('answers for %s', async (_, reply, expected) => {
   server.always(reply);
-  expect(await wl('dashboard', { timeout: 40 })).toEqual(expected);
+  expect(await wl('dashboard', { timeout: reply.after ? 40 : undefined })).toEqual(expected);
 });
 
 it('asks with the company, and with the credential that is in force', async () => {

@@ -14,7 +14,9 @@ type Answer<Field extends string> = { readonly [F in Field]?: unknown } & {
 };
 
 /** Storefront. */
-export type ApiResult<Field extends string = string> = Answer<Field | 'success' | 'message'> & {
+export type ApiResult<Field extends string = string> = Answer<
+  Field | 'success' | 'message' | 'error'
+> & {
   /** A stored copy, because no answer came; `_cachedAt` says when it was taken. */
   readonly _stale?: boolean;
   readonly _cachedAt?: number;

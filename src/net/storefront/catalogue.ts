@@ -14,15 +14,20 @@ const pages = ({ limit, page, q }: Pages) => qs({ limit, page, q });
 
 export const catalogue = {
   home: () => get('/home?channel=app'),
-  categories: () => get('/categories?channel=app'),
-  filters: () => getPublic('/filters'),
+  categories: () => get<'categories' | 'data'>('/categories?channel=app'),
+  filters: () =>
+    getPublic<'categories' | 'subcategories' | 'karats' | 'gold_colors' | 'years'>('/filters'),
   listingContent: (category: string) => getPublic(`/listing-content${qs({ category })}`),
-  products: (filters: Query = {}) => get(`/products${qs(filters)}`),
+  products: (filters: Query = {}) =>
+    get<'products' | 'data' | 'total' | 'filters_ignored' | 'price_formula' | 'stale'>(
+      `/products${qs(filters)}`,
+    ),
   product: (id: Id) => get(path`/products/${id}`),
-  productGallery: (id: Id) => get(path`/products/${id}/gallery`),
+  productGallery: (id: Id) =>
+    get<'images' | 'videos' | 'videos_360'>(path`/products/${id}/gallery`),
   galleryAssetUrl: mediaAddress,
 
-  search: (q: string) => get(`/search${qs({ q })}`),
+  search: (q: string) => get<'suggestions' | 'products'>(`/search${qs({ q })}`),
   searchSuggest: (q: string) => get(`/products/search-suggest${qs({ q })}`),
   visualSearch: (uri: string, name = 'photo.jpg', type = 'image/jpeg') =>
     sendFile(
@@ -31,11 +36,12 @@ export const catalogue = {
       false,
       failure('Visual search failed', '_network'),
     ),
-  recommend: (id: Id) => get(path`/recommendations?product_id=${id}`),
-  recommendForYou: () => get('/recommendations'),
+  recommend: (id: Id) => get<'complete_set'>(path`/recommendations?product_id=${id}`),
+  recommendForYou: () => get<'products'>('/recommendations'),
 
-  reviewSummary: (id: Id) => getPublic(path`/reviews/summary?product_id=${id}`),
-  reviewsList: (id: Id) => getPublic(path`/reviews?product_id=${id}`),
+  reviewSummary: (id: Id) =>
+    getPublic<'summary' | 'sentiment' | 'count' | 'avg'>(path`/reviews/summary?product_id=${id}`),
+  reviewsList: (id: Id) => getPublic<'reviews' | 'summary'>(path`/reviews?product_id=${id}`),
   submitReview: (review: {
     product_id: Id;
     rating: number;
@@ -49,15 +55,17 @@ export const catalogue = {
     email: string;
     phone: string;
     message: string;
-  }) => postPublic('/ask', question),
+  }) => postPublic<'ok'>('/ask', question),
   deliveryCheck: (pincode: string) => getPublic(`/delivery-check${qs({ pincode })}`),
-  exhibitions: () => getPublic('/exhibitions'),
+  exhibitions: () => getPublic<'upcoming' | 'past'>('/exhibitions'),
 
-  itemCerts: (item_ref: Id) => getPublic(`/item-certificates${qs({ item_ref })}`),
+  itemCerts: (item_ref: Id) =>
+    getPublic<'certificates' | 'total'>(`/item-certificates${qs({ item_ref })}`),
   itemCertsAll: (page: Pages = {}) => getPublic(`/item-certificates${pages(page)}`),
-  certifiedStones: (page: Pages = {}) => getPublic(`/item-certificates/pieces${pages(page)}`),
+  certifiedStones: (page: Pages = {}) =>
+    getPublic<'pieces'>(`/item-certificates/pieces${pages(page)}`),
   itemCertCounts: (refs: readonly Id[] = []) =>
-    getPublic(`/item-certificates/counts${qs({ refs: String(refs) })}`),
+    getPublic<'counts'>(`/item-certificates/counts${qs({ refs: String(refs) })}`),
   addItemCert: (
     certificate: {
       item_ref: Id;
@@ -72,5 +80,5 @@ export const catalogue = {
     },
     options: { onProgress?: (share: number) => void } = {},
   ) => upload('/item-certificates', certificate, options),
-  removeItemCert: (id: Id) => remove(path`/item-certificates/${id}`),
+  removeItemCert: (id: Id) => remove<never>(path`/item-certificates/${id}`),
 };

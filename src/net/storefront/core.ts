@@ -172,12 +172,13 @@ function tellExpiry() {
   const handler = sessionExpired;
   if (!handler || !credentialInForce() || Date.now() - expiredAt <= QUIET_AFTER_EXPIRY) return;
   expiredAt = Date.now();
-  setTimeout(
-    () =>
-      void Promise.resolve()
-        .then(handler)
-        .catch(() => undefined),
-  );
+  setTimeout(async () => {
+    try {
+      await handler();
+    } catch {
+      // The call that was refused has been answered long since.
+    }
+  });
 }
 
 /** The forms that nearly every method has; all but the public ones carry the credential. */

@@ -18,13 +18,14 @@ interface SalesDoc {
 }
 
 export const orders = {
-  wishlist: () => get('/wishlist'),
+  wishlist: () => get<'items' | 'wishlist' | 'data'>('/wishlist'),
   addWishlist: (stock_id: Id) => post('/wishlist', { stock_id }),
   removeWishlist: (stockId: Id) => remove(path`/wishlist/${stockId}`),
-  wishlists: () => get('/wishlists'),
-  wishlistDetail: (id: Id) => get(path`/wishlists/${id}`),
-  createWishlist: (name: string, description?: string) => post('/wishlists', { name, description }),
-  updateWishlist: (id: Id, change: object) => post(path`/wishlists/${id}`, change),
+  wishlists: () => get<'wishlists'>('/wishlists'),
+  wishlistDetail: (id: Id) => get<'list' | 'items'>(path`/wishlists/${id}`),
+  createWishlist: (name: string, description?: string) =>
+    post<'id' | 'wishlist' | 'wishlists'>('/wishlists', { name, description }),
+  updateWishlist: (id: Id, change: object) => post<'share_url'>(path`/wishlists/${id}`, change),
   deleteWishlist: (id: Id) => remove(path`/wishlists/${id}`),
   clearWishlist: (id: Id) => post(path`/wishlists/${id}/clear`),
   addWishlistItem: (id: Id, stock_id: Id, qty?: number, notes?: string) =>
@@ -37,27 +38,28 @@ export const orders = {
     sendFile('/upload', ['file', uri, name, type], true, failure('Upload failed')),
 
   cartSync: (items: readonly { id: Id; qty: number }[]) => post('/cart/sync', { items }),
-  coupon: (code: string, subtotal: number) => getPublic(`/coupon${qs({ code, subtotal })}`),
+  coupon: (code: string, subtotal: number) =>
+    getPublic<'discount' | 'discount_amount' | 'coupon'>(`/coupon${qs({ code, subtotal })}`),
   shipping: () => getPublic('/shipping'),
-  orders: () => get('/orders'),
+  orders: () => get<'orders' | 'data'>('/orders'),
   order: (id: Id) => get(path`/orders/${id}`),
   createReturn: (request: { order_id: Id; return_type: string; return_reason: string }) =>
-    post('/returns', request),
+    post<never>('/returns', request),
 
-  myQuotations: () => get('/my-quotations'),
+  myQuotations: () => get<'docs'>('/my-quotations'),
   quotationPdfUrl: quotationPdfAddress,
-  quotations: () => get('/quotations?mine=1'),
-  purchaseOrders: () => get('/purchase-orders?mine=1'),
+  quotations: () => get<'docs' | 'data'>('/quotations?mine=1'),
+  purchaseOrders: () => get<'docs' | 'data'>('/purchase-orders?mine=1'),
   salesDoc: (kind: string | undefined, id: Id) =>
-    get(kind === 'po' ? path`/purchase-orders/${id}` : path`/quotations/${id}`),
-  createQuotation: (document: SalesDoc) => post('/quotations', document),
-  createPO: (document: SalesDoc) => post('/purchase-orders', document),
+    get<'doc'>(kind === 'po' ? path`/purchase-orders/${id}` : path`/quotations/${id}`),
+  createQuotation: (document: SalesDoc) => post<'doc'>('/quotations', document),
+  createPO: (document: SalesDoc) => post<'doc'>('/purchase-orders', document),
   shareDocUpload: (document: {
     filename: string;
     mime: string;
     /** The document as a data address. */
     data_url: string;
     context: string;
-  }) => post('/share-doc', document),
+  }) => post<'url'>('/share-doc', document),
   renderPdf: (html: string) => post('/render-pdf', { html }),
 };

@@ -14,36 +14,41 @@ interface ItemSearch {
   page?: number;
 }
 
+type Listed = 'data' | 'pages' | 'stale' | 'anni_disponibili';
+
 export const register = {
   hvDocumenti: (filters: Query = {}) => get(`/hv/documenti${qs(filters)}`),
   hvDocumento: (id: Id) => get(path`/hv/documenti/${id}`),
   hvInvoice: (id: Id) => get(path`/hv/documenti/${id}/invoice`),
-  hvProduct: (id: Id) => get(path`/hv/products/${id}`),
+  hvProduct: (id: Id) => get<'data' | 'product'>(path`/hv/products/${id}`),
   hvProducts: (q: string, limit = 5) => get(`/hv/products${qs({ q, limit })}`),
-  hvClienti: (q: string, limit = 20) => get(`/hv/clienti${qs({ q, limit })}`),
-  hvCliente: (id: Id) => get(path`/hv/clienti/${id}`),
+  hvClienti: (q: string, limit = 20) => get<'data'>(`/hv/clienti${qs({ q, limit })}`),
+  hvCliente: (id: Id) => get<'telefono' | 'phone' | 'email'>(path`/hv/clienti/${id}`),
   hvClienteCreate: (customer: { ragione_sociale: string; email: string; telefono: string }) =>
-    post('/hv/clienti', customer),
-  hvPreflight: () => get('/hv/goldlab/preflight'),
+    post<'created' | 'existing' | 'cliente' | 'customer' | 'data'>('/hv/clienti', customer),
+  hvPreflight: () => get<'ready' | 'offline' | 'problems'>('/hv/goldlab/preflight'),
 
   hvOggettiSearch: (q: string, limit = 25, formula_id?: Id | null, options: ItemSearch = {}) => {
     const { all, exact, categoria, ubicazione, serie, year, page } = options;
     const disponibili = all ? null : 1;
     const query = { q, disponibili, limit, formula_id, exact: exact ? 1 : null };
-    return get(`/hv/oggetti/search${qs({ ...query, categoria, ubicazione, serie, year, page })}`);
+    return get<Listed | 'categorie_disponibili' | 'ubicazioni_disponibili' | 'serie_disponibili'>(
+      `/hv/oggetti/search${qs({ ...query, categoria, ubicazione, serie, year, page })}`,
+    );
   },
   hvAvailable: ({ disponibili: _, ...filters }: Query = {}) =>
-    get(`/hv/oggetti/search${qs({ ...filters, disponibili: 1 })}`),
+    get<Listed>(`/hv/oggetti/search${qs({ ...filters, disponibili: 1 })}`),
   hvOggettoByBarcode: (code: string) => get(path`/hv/oggetti/barcode/${code}`),
   hvScan: (code: string, kind = 'auto') => get(`/hv/oggetti/scan${qs({ code, kind })}`),
   hvPrezzo: (id: Id, formula_id?: Id | null) =>
-    get(path`/hv/oggetti/${id}/prezzo` + qs({ formula_id })),
-  hvStock: () => get('/hv/stock'),
+    get<'prezzo' | 'calcolo'>(path`/hv/oggetti/${id}/prezzo` + qs({ formula_id })),
+  hvStock: () =>
+    get<'venduti' | 'in_visione' | 'disponibili' | 'totale' | 'carati_disponibili'>('/hv/stock'),
   hvStockYears: (filters: Query = {}) => get(`/hv/stock/anni${qs(filters)}`),
-  hvVenduti: (filters: Query = {}) => get(`/hv/venduti${qs(filters)}`),
-  hvVisione: (filters: Query = {}) => get(`/hv/visione${qs(filters)}`),
-  hvValute: () => get('/hv/valute'),
-  hvFormule: () => get('/hv/formule'),
+  hvVenduti: (filters: Query = {}) => get<Listed>(`/hv/venduti${qs(filters)}`),
+  hvVisione: (filters: Query = {}) => get<Listed>(`/hv/visione${qs(filters)}`),
+  hvValute: () => get<'data' | 'default'>('/hv/valute'),
+  hvFormule: () => get<'data' | 'formule'>('/hv/formule'),
 
   hvGoldlabProformaCreate: (proforma: {
     cliente_id: Id;
@@ -55,7 +60,7 @@ export const register = {
     righe: readonly object[];
   }) => post('/hv/goldlab/proforma', proforma),
   hvGoldlabProformaList: (filters: Query = {}) => get(`/hv/goldlab/proforma${qs(filters)}`),
-  hvGoldlabProforma: (id: Id) => get(path`/hv/goldlab/proforma/${id}`),
+  hvGoldlabProforma: (id: Id) => get<'cliente_id' | 'cliente'>(path`/hv/goldlab/proforma/${id}`),
   hvGoldlabProformaInvoice: (id: Id) => get(path`/hv/goldlab/proforma/${id}/invoice`),
   hvProformaCreate: (proforma: object) => post('/hv/proforma', proforma),
   hvProformaInvoice: (id: Id) => get(path`/hv/proforma/${id}/invoice`),

@@ -17,37 +17,49 @@ export const session = {
   appBuilds: () => getPublic('/app-builds'),
   storeConfig: () => getPublic('/config'),
   currencies: () => getPublic('/currencies'),
-  myAccess: () => get('/my-access'),
-  myAppAccess: (app = CUSTOMER_APP_KEY) => get(`/my-app-access${qs({ app })}`),
+  myAccess: () =>
+    get<
+      | 'access'
+      | 'gp_show'
+      | 'price_show'
+      | 'can_see_prices'
+      | 'prices'
+      | 'allowed'
+      | 'disabled'
+      | 'is_admin'
+    >('/my-access'),
+  myAppAccess: (app = CUSTOMER_APP_KEY) =>
+    get<'screens' | 'features'>(`/my-app-access${qs({ app })}`),
 
   login: (email: string, password: string, extra: object = {}) =>
-    postPublic('/auth/login', { email, password, ...extra }),
-  register: (form: object) => postPublic('/auth/register', form),
-  forgot: (email: string) => postPublic('/auth/forgot', { email }),
+    postPublic<'token' | 'customer' | 'user'>('/auth/login', { email, password, ...extra }),
+  register: (form: object) => postPublic<never>('/auth/register', form),
+  forgot: (email: string) => postPublic<'dev_otp'>('/auth/forgot', { email }),
   resetPassword: (reset: { email: string; otp: string; password: string }) =>
-    postPublic('/auth/reset', reset),
-  phoneSend: (phone: string) => postPublic('/auth/phone-send', { phone }),
-  phoneVerify: (phone: string, otp: string) => postPublic('/auth/phone-verify', { phone, otp }),
+    postPublic<'token'>('/auth/reset', reset),
+  phoneSend: (phone: string) => postPublic<'dev_otp'>('/auth/phone-send', { phone }),
+  phoneVerify: (phone: string, otp: string) =>
+    postPublic<'token' | 'customer' | 'user'>('/auth/phone-verify', { phone, otp }),
   firebasePhone: (id_token: string, api_key: string) =>
-    postPublic('/auth/firebase-phone', { id_token, api_key }),
-  me: () => get('/auth/me'),
+    postPublic<'token' | 'customer' | 'user'>('/auth/firebase-phone', { id_token, api_key }),
+  me: () => get<'customer' | 'user'>('/auth/me'),
   /** The person behind a credential that isn't in force yet. */
   meWith: (credential: string) =>
     req('/auth/me', { extraHeaders: { Authorization: `Bearer ${credential}` } }),
-  loginHistory: () => get('/auth/login-history'),
+  loginHistory: () => get<'rows'>('/auth/login-history'),
   recordLogin: (login: Partial<LoginGeo> & { role?: string; method?: 'face' | 'biometric' } = {}) =>
     post('/auth/record-login', login),
   changePassword: (current_password: string, new_password: string) =>
-    post('/auth/change-password', { current_password, new_password }),
-  updateProfile: (form: object) => post('/auth/profile', form),
+    post<never>('/auth/change-password', { current_password, new_password }),
+  updateProfile: (form: object) => post<'customer' | 'user'>('/auth/profile', form),
   deleteAccount: (proof: string | { password?: string; reason?: string } = {}) =>
-    post('/auth/delete-account', typeof proof === 'string' ? { password: proof } : proof),
+    post<never>('/auth/delete-account', typeof proof === 'string' ? { password: proof } : proof),
   logout: () => post('/auth/logout'),
 
-  appSwitchEligible: () => get('/appswitch/eligible'),
-  appSwitchToErp: () => post('/appswitch/to-erp', {}),
+  appSwitchEligible: () => get<'erp'>('/appswitch/eligible'),
+  appSwitchToErp: () => post<'ticket'>('/appswitch/to-erp', {}),
   appSwitchRedeem: (ticket: string) =>
-    postPublic('/appswitch/redeem', { ticket, device_name: 'app (switch)' }),
+    postPublic<'token' | 'target'>('/appswitch/redeem', { ticket, device_name: 'app (switch)' }),
 
   pushRegister: (device: { token: string; provider: string; platform: string }) =>
     post('/push/register', device),

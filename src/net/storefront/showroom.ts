@@ -4,12 +4,13 @@ import type { Id } from '../reading';
 import { get, post, remove } from './core';
 
 export const showroom = {
-  assistantChat: (message: string) => post('/assistant/chat', { message }),
-  assistantHistory: () => get('/assistant/history'),
+  assistantChat: (message: string) =>
+    post<'reply' | 'text' | 'answer' | 'products' | 'quotation'>('/assistant/chat', { message }),
+  assistantHistory: () => get<'messages'>('/assistant/history'),
   assistantClear: () => post('/assistant/clear'),
 
   /** Messages after the last one seen. */
-  custChat: (after: Id = 0) => get(`/chat${qs({ after })}`),
+  custChat: (after: Id = 0) => get<'messages'>(`/chat${qs({ after })}`),
   custChatSend: (message: {
     kind: string;
     body: string;
@@ -17,17 +18,20 @@ export const showroom = {
     attachment_name?: string;
     meta?: unknown;
     correlation_id?: string;
-  }) => post('/chat/send', message),
+  }) => post<never>('/chat/send', message),
   custChatUpload: (file: { dataUrl: string; filename: string; mime: string }) =>
-    post('/chat/upload', file),
-  custChatTranslate: (text: string, to = 'en') => post('/chat/translate', { text, to }),
+    post<'url' | 'transcript'>('/chat/upload', file),
+  custChatTranslate: (text: string, to = 'en') =>
+    post<'ok' | 'text'>('/chat/translate', { text, to }),
   buyingSuggestion: async (name: string | null | undefined, per = 20) => {
     const customer = name?.trim();
     if (!customer) return { success: false };
-    return get(`/ai/buying-suggestion${qs({ customer, per })}`);
+    return get<'based_on_history' | 'new_arrivals'>(
+      `/ai/buying-suggestion${qs({ customer, per })}`,
+    );
   },
 
-  appUsers: () => get('/app-users'),
+  appUsers: () => get<'users'>('/app-users'),
   appUserSave: (user: {
     id?: Id;
     name: string;
@@ -38,20 +42,21 @@ export const showroom = {
     password: string;
     /** 0 for none. */
     group_id: Id;
-  }) => post('/app-users', user),
-  appUserDelete: (id: Id) => remove(path`/app-users/${id}`),
-  appUserScreens: (id: Id) => get(path`/app-users/${id}/screens`),
+  }) => post<'users'>('/app-users', user),
+  appUserDelete: (id: Id) => remove<'users'>(path`/app-users/${id}`),
+  appUserScreens: (id: Id) => get<'is_admin' | 'groups'>(path`/app-users/${id}/screens`),
   appUserScreensSave: (id: Id, grants: { screens: unknown; group_id?: Id }) =>
-    post(path`/app-users/${id}/screens`, grants),
-  appUserScreensReset: (id: Id) => post(path`/app-users/${id}/screens/reset`),
-  appUserGroups: () => get('/app-user-groups'),
-  appUserGroupSave: (form: object) => post('/app-user-groups', form),
-  appUserGroupDelete: (id: Id) => remove(path`/app-user-groups/${id}`),
+    post<'is_admin' | 'groups'>(path`/app-users/${id}/screens`, grants),
+  appUserScreensReset: (id: Id) =>
+    post<'is_admin' | 'groups'>(path`/app-users/${id}/screens/reset`),
+  appUserGroups: () => get<'groups'>('/app-user-groups'),
+  appUserGroupSave: (form: object) => post<'groups'>('/app-user-groups', form),
+  appUserGroupDelete: (id: Id) => remove<'groups'>(path`/app-user-groups/${id}`),
 
-  exhibitionProducts: (q: string) => get(`/exhibition/products${qs({ q })}`),
-  exhibitionCustomers: (q: string) => get(`/exhibition/customers${qs({ q })}`),
+  exhibitionProducts: (q: string) => get<'items'>(`/exhibition/products${qs({ q })}`),
+  exhibitionCustomers: (q: string) => get<'customers'>(`/exhibition/customers${qs({ q })}`),
   createExhibitionCustomer: (customer: { name: string; phone: string; email: string }) =>
-    post('/exhibition/customer', customer),
+    post<'customer'>('/exhibition/customer', customer),
   exhibitionGenerate: (document: {
     type: string;
     status: string;
@@ -71,9 +76,9 @@ export const showroom = {
       discount: number;
       remarks: string;
     }[];
-  }) => post('/exhibition/generate', document),
-  exhibitionDoc: (id: Id) => get(path`/exhibition/doc/${id}`),
-  exhibitionDocs: (type?: string) => get(`/exhibition/docs${qs({ type })}`),
+  }) => post<'doc'>('/exhibition/generate', document),
+  exhibitionDoc: (id: Id) => get<'doc'>(path`/exhibition/doc/${id}`),
+  exhibitionDocs: (type?: string) => get<'docs'>(`/exhibition/docs${qs({ type })}`),
   exhibitionDocStatus: (id: Id, status: string) =>
-    post(path`/exhibition/doc/${id}/status`, { status }),
+    post<'status'>(path`/exhibition/doc/${id}/status`, { status }),
 };
