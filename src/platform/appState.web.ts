@@ -1,7 +1,7 @@
 import { emit, on } from './device';
 import type { ColourScheme, Unsubscribe } from './types';
 
-let foreground = true;
+let foreground = !globalThis.document?.hidden;
 on('app', 'foreground', () => (foreground = true));
 on('app', 'background', () => (foreground = false));
 globalThis.document?.addEventListener('visibilitychange', () =>
