@@ -33,9 +33,12 @@ export type HrmResult<Field extends string = string> = Answer<Field | 'success' 
   readonly _status?: number;
 };
 
-/** Business portal; `disabled`: the firm has switched this off for the account. */
+/**
+ * Business portal. `disabled`: the firm has switched this off for the account; `has_ledger` false:
+ * the account isn't linked to a business yet.
+ */
 export type PortalResult<Field extends string = string> = Answer<
-  Field | 'success' | 'message' | 'disabled'
+  Field | 'success' | 'message' | 'disabled' | 'has_ledger'
 > & { readonly signedOut?: boolean };
 
 /** The server's words for a person, or ours when it has none. */

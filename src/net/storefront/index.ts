@@ -16,6 +16,7 @@ export {
   setTokenOverride,
 } from './core';
 export type { LoginGeo } from './session';
+export { erpReady } from './staff';
 export { upload } from './transfer';
 
 export const api = {

@@ -1,5 +1,5 @@
 /** The staff server's methods as the storefront's pages call them: a failure has a `message`. */
-import { erpapi } from '../erp';
+import { erpapi, getErpToken } from '../erp';
 import { asRecord } from '../reading';
 
 type Client = typeof erpapi;
@@ -30,3 +30,6 @@ const served = Object.entries(erpapi)
 export const staff = Object.fromEntries(served) as { [Name in Served]: Spoken<Client[Name]> } & {
   erpScreensConfig: Spoken<Client['screensConfig']>;
 };
+
+/** Whether staff work can reach its server. */
+export const erpReady = () => getErpToken() !== null;
