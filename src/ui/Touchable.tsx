@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import {
   ActivityIndicator,
   StyleSheet,
@@ -9,64 +9,53 @@ import {
 
 import { useTheme } from '@/theme/current';
 
+import { stateFor } from './aria';
+import { useShaped } from './look';
+import { useKeptFocus } from './pageFocus';
 import { View } from './View';
 
+type PressHandler = (event: GestureResponderEvent) => unknown;
+
 export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress'> {
-  /** While a promise that it returns is open, the touchable is busy and takes no further press. */
-  onPress?: (event: GestureResponderEvent) => unknown;
+  /** While a promise that it answers is open, the touchable is busy and takes no further press. */
+  onPress?: PressHandler;
   /** Every tap counts, also while an earlier one still runs. */
   noPressLoading?: boolean;
   ref?: React.Ref<React.ComponentRef<typeof TouchableOpacity>>;
 }
-
-const isPromise = (value: unknown): value is Promise<unknown> =>
-  typeof (value as Promise<unknown> | undefined)?.then === 'function';
 
 /** Anything that can be pressed. */
 export function Touchable({
   onPress,
   noPressLoading,
   disabled,
+  accessibilityRole = onPress && 'button',
+  accessibilityState,
+  style,
   children,
   ...rest
 }: TouchableProps) {
   const [busy, setBusy] = useState(false);
   const running = useRef(false);
-  const mounted = useRef(true);
-  useEffect(() => {
-    mounted.current = true;
-    return () => void (mounted.current = false);
-  }, []);
-
-  const press = (event: GestureResponderEvent) => {
-    if (!onPress || disabled || running.current) return;
-    running.current = true;
-    let answer: unknown;
-    try {
-      answer = onPress(event);
-    } finally {
-      running.current = false;
-    }
-    if (!isPromise(answer)) return;
-    running.current = true;
-    setBusy(true);
-    const end = () => {
-      running.current = false;
-      if (mounted.current) setBusy(false);
-    };
-    answer.then(end, end);
-  };
-
   const off = !!disabled || busy;
+  const keepFocus = useKeptFocus(off);
+  const press = (event: GestureResponderEvent) => {
+    keepFocus(event);
+    return noPressLoading ? onPress?.(event) : pressOnce(running, setBusy, onPress, event);
+  };
   return (
     <TouchableOpacity
-      accessibilityRole={onPress ? 'button' : undefined}
       activeOpacity={0.7}
+      {...stateFor(accessibilityRole, {
+        ...accessibilityState,
+        disabled: off,
+        busy: busy || accessibilityState?.busy,
+      })}
       {...rest}
-      aria-disabled={off || undefined}
-      aria-busy={busy || rest['aria-busy'] || undefined}
+      accessibilityRole={accessibilityRole}
       disabled={off}
-      onPress={noPressLoading || !onPress ? onPress : press}
+      onPress={onPress && press}
+      style={useShaped(style)}
     >
       {children}
       {busy && <Working />}
@@ -74,12 +63,38 @@ export function Touchable({
   );
 }
 
+const isPromise = (value: unknown): value is PromiseLike<unknown> =>
+  typeof (value as PromiseLike<unknown> | null | undefined)?.then === 'function';
+
+/** Several taps may arrive before the first one has redrawn anything. */
+function pressOnce(
+  running: { current: boolean },
+  setBusy: (busy: boolean) => void,
+  onPress: PressHandler | undefined,
+  event: GestureResponderEvent,
+) {
+  if (running.current) return;
+  running.current = true;
+  let answer: unknown;
+  try {
+    answer = onPress?.(event);
+  } finally {
+    running.current = isPromise(answer);
+  }
+  if (isPromise(answer)) {
+    const end = () => setBusy((running.current = false));
+    setBusy(true);
+    answer.then(end, end);
+  }
+  return answer;
+}
+
 function Working() {
   const theme = useTheme();
   const backgroundColor = theme.dark ? 'rgba(0,0,0,0.55)' : 'rgba(255,255,255,0.72)';
   return (
-    <View style={[styles.busy, { backgroundColor }]} pointerEvents="none">
-      <ActivityIndicator size="small" color={theme.primary} accessibilityLabel="Working" />
+    <View style={[styles.busy, { backgroundColor }]}>
+      <ActivityIndicator size="small" color={theme.primary} aria-label="Working" />
     </View>
   );
 }
@@ -90,5 +105,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
+    pointerEvents: 'none',
   },
 });

@@ -1,5 +1,22 @@
-/** The chosen one of several buttons: a phone calls that selected, a browser pressed. */
-export const chosenState = (chosen: boolean) => ({
-  accessibilityState: { selected: chosen },
-  'aria-pressed': chosen,
-});
+import { Platform, type AccessibilityState } from 'react-native';
+
+/** What a screen reader says of a button's state; the browser names it after the role. */
+export function stateFor(role: string | undefined, state: AccessibilityState) {
+  if (Platform.OS !== 'web') return { accessibilityState: state };
+  const { selected, checked = selected, expanded, busy, disabled } = state;
+  return {
+    'aria-disabled': disabled || undefined,
+    'aria-busy': busy || undefined,
+    'aria-expanded': expanded,
+    [chosenNames[role ?? ''] ?? 'aria-pressed']: checked,
+  };
+}
+
+const chosenNames: Record<string, string> = {
+  tab: 'aria-selected',
+  radio: 'aria-checked',
+  checkbox: 'aria-checked',
+  switch: 'aria-checked',
+  menuitem: 'aria-current',
+  link: 'aria-current',
+};

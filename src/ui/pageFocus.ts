@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { GestureResponderEvent, View } from 'react-native';
 
 /** The phone's screen reader follows the open page by itself. */
 export const usePageFocus = (_active: boolean): React.RefObject<View | null> | undefined =>
@@ -6,3 +6,7 @@ export const usePageFocus = (_active: boolean): React.RefObject<View | null> | u
 
 /** The phone's dialogs take the focus and give it back by themselves. */
 export const useFocusReturn = (_open: boolean) => {};
+
+/** A button that is switched off while its action runs has the focus again afterwards. */
+export const useKeptFocus = (_off: boolean) => ignore;
+const ignore = (_event: GestureResponderEvent) => {};

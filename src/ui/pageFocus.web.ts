@@ -1,5 +1,5 @@
 import { useInsertionEffect, useLayoutEffect, useRef } from 'react';
-import type { View } from 'react-native';
+import type { GestureResponderEvent, View } from 'react-native';
 
 const focusOn = (element: Element | null | undefined) =>
   element instanceof HTMLElement && element.focus({ preventScroll: true });
@@ -37,4 +37,17 @@ export function useFocusReturn(open: boolean) {
     const opener = document.activeElement;
     return () => void setTimeout(() => focusOn(opener));
   }, [open]);
+}
+
+/** A button that is switched off while its action runs has the focus again afterwards. */
+export function useKeptFocus(off: boolean) {
+  const pressed = useRef<Element | null>(null);
+  useLayoutEffect(() => {
+    if (off) return;
+    if (document.activeElement === document.body) focusOn(pressed.current);
+    pressed.current = null;
+  }, [off]);
+  return (event: GestureResponderEvent) => {
+    pressed.current = event.currentTarget as unknown as Element;
+  };
 }
