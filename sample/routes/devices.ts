@@ -5,14 +5,15 @@ import type { ShopState } from '../state';
 
 /** What apps send about themselves: push tokens, error reports, usage events. */
 export function devices(shop: ShopState, app: FastifyInstance) {
-  const { open, ...own } = storefront(shop, app);
+  const { open } = storefront(shop, app);
 
   open.post('/push/register', ({ who, body }) => {
     const token = text(body.token);
     if (!token) refuse('No device token.');
     shop.devices.set(token, { ...body, customer: who?.id ?? null });
   });
-  own.post('/push/unregister', ({ body }) => void shop.devices.delete(text(body.token)));
+  // Sent when signing out, by an app that has no credential any more.
+  open.post('/push/unregister', ({ body }) => void shop.devices.delete(text(body.token)));
 
   const collect = (address: string, status: number, into: Body[]) =>
     app.post(address, (request, reply) => {

@@ -32,7 +32,7 @@ export function readAccess(answer: Fields): Rights {
   };
 }
 
-const withRules = (rights: Rights): MyAccessState => ({
+export const withRules = (rights: Rights): MyAccessState => ({
   ...rights,
   refresh: loadAccess,
   can: (key) => !key || rights.isAdmin || rights.allowed === null || !rights.disabled.includes(key),

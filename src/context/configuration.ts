@@ -88,18 +88,18 @@ export async function loadConfiguration({ keep = false } = {}): Promise<void> {
 
 const PATIENCE = 1500;
 
-/** For the start: when the servers take long, it goes on with what they said last time. */
+/** For the start: when the servers take long or are in trouble, what they said last time will do. */
 export async function loadFirstConfiguration(): Promise<void> {
-  const load = loadConfiguration().then(() => true);
-  const late = new Promise<boolean>((end) => setTimeout(end, PATIENCE, false));
-  if (await Promise.race([load, late])) return;
+  const load = loadConfiguration({ keep: true });
+  await Promise.race([load, new Promise((end) => setTimeout(end, PATIENCE))]);
+  if (configuration.get().isKnown) return;
   const [shared, storeAnswer, own] = await Promise.all([
     storedAnswer(`/app-config?app=${CUSTOMER_APP_KEY}`),
     storedAnswer('/config'),
     hasOwnRecord ? storedAnswer(`/app-config?app=${APP_KEY}`) : null,
   ]);
-  if (shared && storeAnswer && !isCurrent) accept([shared, storeAnswer, own], DEFAULTS);
-  else await load;
+  if (!shared || !storeAnswer) return load;
+  if (!configuration.get().isKnown) accept([shared, storeAnswer, own], DEFAULTS);
 }
 
 /** The firm's logo of last time, shown until the configuration arrives. */

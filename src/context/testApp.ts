@@ -19,7 +19,7 @@ const table = (texts: Map<string, string>, isLocked = () => false) => {
 
 /** A phone keeps its stores from one run to the next; `isLocked` makes the key store fail. */
 export function newPhone() {
-  const phone = { isLocked: false, kept: new Map<string, string>() };
+  const phone = { isLocked: false, kept: new Map<string, string>(), launch, close: () => stop() };
   const secure = table(new Map(), () => phone.isLocked);
   const keyValue = table(phone.kept);
   let stop = () => {};
@@ -49,7 +49,7 @@ export function newPhone() {
       device: globalThis.__device!,
     };
   }
-  return { ...phone, phone, launch, close: () => stop() };
+  return phone;
 }
 
 function expectIdle(loading: boolean) {

@@ -35,7 +35,7 @@ function add(piece: PieceLike): boolean {
   const id = idOf(piece);
   if (id === null || saved.get().has(String(id))) return false;
   if (named.get().length) {
-    asked.set(piece);
+    promptSave(piece);
   } else {
     put([id]);
     tell(api.addWishlist(id));
@@ -75,13 +75,15 @@ function readList(value: unknown): NamedWishlist | null {
     : { ...list, id, name: asText(list.name), item_count: asNumber(count, null) };
 }
 
+/** When the server doesn't answer, the lists that are known stay. */
 async function loadLists(): Promise<NamedWishlist[]> {
   if (!getToken()) return [];
   const person = identity();
   const answer = await api.wishlists();
-  const lists = answer.success === true ? asList(answer.wishlists, readList) : [];
-  if (identity() === person) named.set(lists);
-  return lists;
+  if (answer.success === true && identity() === person) {
+    named.set(asList(answer.wishlists, readList));
+  }
+  return named.get();
 }
 
 /** Names of lists belong to one person. */
