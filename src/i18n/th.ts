@@ -17,7 +17,7 @@ export const STRINGS: Strings = {
   gift_cards: 'บัตรของขวัญ',
   membership: 'คลับสมาชิก',
   refer: 'แนะนำเพื่อน รับรางวัล',
-  emi: 'แผนผ่อนชำระ EMI',
+  emi: 'ผ่อนชำระ EMI',
   addresses: 'ที่อยู่ที่บันทึกไว้',
   edit_profile: 'แก้ไขโปรไฟล์',
   change_password: 'เปลี่ยนรหัสผ่าน',
@@ -90,7 +90,7 @@ export const STRINGS: Strings = {
 export const PHRASES: Phrases = {
   Home: 'หน้าหลัก',
   Requests: 'คำขอ',
-  Inbox: 'กล่องข้อความ',
+  Inbox: 'ข้อความ',
   More: 'เพิ่มเติม',
   Attendance: 'การเข้างาน',
   'Apply Leave': 'ขอลา',
