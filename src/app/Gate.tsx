@@ -12,7 +12,9 @@ import { StopPage } from './StopPage';
 import { vcmp } from './versions';
 
 const MaintenanceModeScreen = lazy(() =>
-  import('./start/MaintenanceModeScreen').then((m) => ({ default: m.MaintenanceModeScreen })),
+  import('./start/maintenance/MaintenanceModeScreen').then((m) => ({
+    default: m.MaintenanceModeScreen,
+  })),
 );
 const ForceUpdateScreen = lazy(() =>
   import('./start/ForceUpdateScreen').then((m) => ({ default: m.ForceUpdateScreen })),

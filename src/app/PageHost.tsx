@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { createElement, useEffect, useState } from 'react';
 
 import { useTheme } from '@/theme/current';
 import type { Params } from '@/ui/nav';
@@ -19,7 +19,7 @@ export function PageHost({ name, params }: PageHostProps) {
   const theme = useTheme();
   // The first page comes with the app itself.
   const Page = pageName(name) === 'Splash' ? SplashScreen : loadedPage(name);
-  if (Page) return <Page {...params} />;
+  if (Page) return createElement(Page, params);
   if (!isMissing) return <ModuleLoading />;
   return (
     <StopPage

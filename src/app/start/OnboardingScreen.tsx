@@ -151,9 +151,9 @@ function Heading({ text }: { text: string }) {
   const styles = useStyles(makeStyles);
   const { first, last } = headingWords(text);
   return (
-    <Text role="heading" style={styles.heading}>
+    <Text role="heading" translate={false} style={styles.heading}>
       {first}
-      <Text style={styles.lastWord}>{last}</Text>
+      <Text translate={false} style={styles.lastWord}>{last}</Text>
     </Text>
   );
 }

@@ -57,7 +57,7 @@ export function SplashScreen() {
           <Icon set="material" name="rhombus" size={7} color={theme.gold} />
           <View style={[styles.line, { backgroundColor: theme.gold }]} />
         </View>
-        <Text style={[styles.name, { color: ink.name }]}>
+        <Text translate={false} style={[styles.name, { color: ink.name }]}>
           {(app.app_name || app.name || 'CUSTOMER PORTAL').toUpperCase()}
         </Text>
         {feat('splash', 'tagline') && (

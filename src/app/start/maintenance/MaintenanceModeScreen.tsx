@@ -1,0 +1,198 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Animated, ScrollView, StyleSheet } from 'react-native';
+
+import { mediaUrl } from '@/config/media';
+import { useConfig } from '@/context/app';
+import { showAlert } from '@/platform/alerts';
+import { openLink } from '@/platform/links';
+import { ACC } from '@/theme/accent';
+import { useStyles, useTheme } from '@/theme/current';
+import { Icon, type IconName } from '@/ui/Icon';
+import { Image } from '@/ui/Image';
+import { readableOn } from '@/ui/readableOn';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { between } from '@/ui/useLoop';
+import { View } from '@/ui/View';
+
+import { useSwing } from '../useSwing';
+import { Artwork } from './Artwork';
+import { BgDeco, Blob } from './drawings';
+import { makeStyles, palette } from './look';
+import { useTurn } from './useTurn';
+
+interface MaintenanceModeScreenProps {
+  title1?: string;
+  title2?: string;
+  message?: string;
+}
+
+/** Stands in place of the app while the firm works on it. */
+export function MaintenanceModeScreen({
+  title1 = "We'll be",
+  title2 = 'right back',
+  message = "The app is under maintenance. We're polishing things to give you a better experience.",
+}: MaintenanceModeScreenProps) {
+  const { settings } = useConfig().config;
+  const styles = useStyles(makeStyles);
+  return (
+    <View style={styles.page}>
+      <Backdrop />
+      <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+        <HouseMark />
+        <Artwork gearImage={settings.maintenance_gear_image} />
+        <View role="heading">
+          <Text style={styles.title}>{title1}</Text>
+          <Text style={[styles.title, styles.gold]}>{title2}</Text>
+        </View>
+        <View style={styles.divider}>
+          <View style={styles.dividerLine} />
+          <Icon name="diamond" size={9} color={ACC.gold} />
+          <View style={styles.dividerLine} />
+        </View>
+        <Text style={styles.message}>{message}</Text>
+        <PatienceCard />
+        <View style={styles.dots}>
+          <View style={[styles.dot, styles.here]} />
+          <View style={styles.dot} />
+          <View style={styles.dot} />
+        </View>
+        <NotifyButton />
+        <Text style={styles.follow}>Follow us for updates</Text>
+        <Socials />
+      </ScrollView>
+    </View>
+  );
+}
+
+function Backdrop() {
+  const { settings } = useConfig().config;
+  const theme = useTheme();
+  const own = palette(theme);
+  const picture = theme.dark ? settings.maintenance_bg_dark : settings.maintenance_bg_light;
+  const [first, second] = own.blobs;
+  return (
+    <View style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]} aria-hidden>
+      <LinearGradient colors={own.ground} style={StyleSheet.absoluteFill} />
+      {picture ? (
+        <Image source={{ uri: mediaUrl(picture) }} style={StyleSheet.absoluteFill} />
+      ) : (
+        <>
+          <LinearGradient
+            colors={['transparent', own.band, 'transparent']}
+            locations={[0.24, 0.41, 0.58]}
+            start={{ x: 0.2, y: 0 }}
+            end={{ x: 0, y: 1 }}
+            style={StyleSheet.absoluteFill}
+          />
+          <BgDeco dark={theme.dark} />
+        </>
+      )}
+      <Blob at={{ top: -70, left: -80 }} size={210} strength={first} />
+      <Blob at={{ bottom: -80, right: -90 }} size={250} strength={second} />
+    </View>
+  );
+}
+
+function HouseMark() {
+  const styles = useStyles(makeStyles);
+  return (
+    <>
+      <Icon set="material" name="diamond-outline" size={38} color={ACC.gold} />
+      <Text style={styles.house}>Q&V</Text>
+      <View style={styles.houseRow}>
+        <View style={styles.houseLine} />
+        <Icon name="diamond" size={6} color={ACC.gold} />
+        <Text style={styles.subline}>DIAMOND JEWELLERY</Text>
+        <Icon name="diamond" size={6} color={ACC.gold} />
+        <View style={styles.houseLine} />
+      </View>
+    </>
+  );
+}
+
+function PatienceCard() {
+  const styles = useStyles(makeStyles);
+  return (
+    <View style={styles.wide}>
+      <View style={styles.card}>
+        <View style={styles.clock}>
+          <Icon name="time-outline" size={22} color={ACC.gold} />
+        </View>
+        <View style={{ flex: 1 }}>
+          <Text style={styles.cardTitle}>Please check again shortly</Text>
+          <Text style={styles.cardText}>Thank you for your patience!</Text>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const notify = () =>
+  showAlert("We'll notify you", "Thanks! We'll let you know the moment we're back.");
+
+function NotifyButton() {
+  const styles = useStyles(makeStyles);
+  const pulse = useSwing(1600);
+  const sheen = useTurn(2400);
+  const glow = {
+    opacity: between(pulse, 0.22, 0.55),
+    transform: [{ scale: between(pulse, 0.98, 1.06) }],
+  };
+  return (
+    <View style={styles.wide}>
+      <Animated.View style={[styles.glow, glow]} />
+      <Touchable accessibilityRole="button" onPress={notify} style={styles.notify}>
+        <LinearGradient
+          colors={[ACC.lite, ACC.gold, ACC.deep]}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 1 }}
+          style={StyleSheet.absoluteFill}
+        />
+        <Animated.View
+          style={[
+            styles.sheen,
+            { transform: [{ translateX: between(sheen, -280, 480) }, { skewX: '-18deg' }] },
+          ]}
+        />
+        <Icon name="notifications-outline" size={20} color={readableOn(ACC.gold)} />
+        <Text style={[styles.notifyText, { color: readableOn(ACC.gold) }]}>
+          Notify me when it&apos;s back
+        </Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const SOCIALS: { key: string; label: string; icon: IconName }[] = [
+  { key: 'instagram', label: 'Instagram', icon: 'logo-instagram' },
+  { key: 'facebook', label: 'Facebook', icon: 'logo-facebook' },
+  { key: 'whatsapp', label: 'WhatsApp', icon: 'logo-whatsapp' },
+  { key: 'x', label: 'X', icon: 'logo-twitter' },
+  { key: 'youtube', label: 'YouTube', icon: 'logo-youtube' },
+];
+
+function Socials() {
+  const { settings } = useConfig().config;
+  const styles = useStyles(makeStyles);
+  const openSocial = (key: string) => {
+    const link = (settings[`social_${key}`] ?? '').trim();
+    if (link) void openLink(/^http/i.test(link) ? link : `https://${link}`);
+  };
+  return (
+    <View style={styles.socials}>
+      {SOCIALS.map(({ key, label, icon }) => (
+        <Touchable
+          key={key}
+          accessibilityRole="link"
+          accessibilityLabel={label}
+          hitSlop={4}
+          onPress={() => openSocial(key)}
+          style={styles.social}
+        >
+          <Icon name={icon} size={18} color={ACC.gold} />
+        </Touchable>
+      ))}
+    </View>
+  );
+}

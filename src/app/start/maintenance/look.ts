@@ -1,0 +1,120 @@
+import { StyleSheet } from 'react-native';
+
+import { ACC } from '@/theme/accent';
+import type { AppTheme } from '@/theme/build';
+
+export type Gradient = [string, string, ...string[]];
+const NAVY = '#17243f';
+
+/** The page's own colours, by night and by day; only the gold is the edition's. */
+export const palette = ({ dark }: Pick<AppTheme, 'dark'>) =>
+  dark
+    ? {
+        ground: ['#0b1310', '#0f2c24', '#06100c'] as Gradient,
+        band: 'rgba(16,70,58,0.55)',
+        title: '#f6f1e6',
+        mark: ACC.gold,
+        text: '#9aa39d',
+        card: 'rgba(255,255,255,0.05)',
+        cardLine: ACC.a(0.22),
+        podium: '#0a1411',
+        hole: '#0b1310',
+        dot: '#46504b',
+        blobs: [0.14, 0.1] as const,
+        glow: [0.35, 0.8] as const,
+        social: ACC.a(0.06),
+      }
+    : {
+        ground: ['#ffffff', '#fbf8f2', '#f1e9da'] as Gradient,
+        band: 'rgba(246,238,221,0.7)',
+        title: NAVY,
+        mark: NAVY,
+        text: '#6b6f76',
+        card: '#ffffff',
+        cardLine: '#ece4d4',
+        podium: '#ffffff',
+        hole: '#efe6d3',
+        dot: ACC.a(0.3),
+        blobs: [0.18, 0.13] as const,
+        glow: [0.45, 0.9] as const,
+        social: ACC.a(0.04),
+      };
+
+export const makeStyles = (theme: AppTheme) => {
+  const own = palette(theme);
+  return StyleSheet.create({
+    page: { flex: 1, overflow: 'hidden', backgroundColor: own.ground[0] },
+    content: { alignItems: 'center', paddingTop: 52, paddingBottom: 40, paddingHorizontal: 24 },
+    house: { fontSize: 40, fontWeight: '800', letterSpacing: 3, color: own.mark },
+    houseRow: { flexDirection: 'row', alignItems: 'center', gap: 7 },
+    houseLine: { width: 18, height: 1, backgroundColor: ACC.gold },
+    subline: { fontSize: 10, fontWeight: '700', letterSpacing: 3, color: own.mark },
+    title: {
+      fontSize: 39,
+      lineHeight: 45,
+      fontWeight: '800',
+      textAlign: 'center',
+      color: own.title,
+    },
+    gold: { color: ACC.gold },
+    divider: { flexDirection: 'row', alignItems: 'center', gap: 9, marginVertical: 14 },
+    dividerLine: { width: 34, height: 1.5, backgroundColor: ACC.gold },
+    message: { maxWidth: 312, fontSize: 14, lineHeight: 21, textAlign: 'center', color: own.text },
+    wide: { width: '100%', maxWidth: 420 },
+    glow: { position: 'absolute', inset: 0, borderRadius: 24, backgroundColor: ACC.gold },
+    card: {
+      marginTop: 24,
+      padding: 16,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 14,
+      borderWidth: 1,
+      borderRadius: 20,
+      borderColor: own.cardLine,
+      backgroundColor: own.card,
+    },
+    clock: {
+      width: 44,
+      height: 44,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: 22,
+      backgroundColor: ACC.a(0.16),
+    },
+    cardTitle: { fontSize: 14.5, fontWeight: '800', color: own.title },
+    cardText: { marginTop: 2, fontSize: 12.5, color: own.text },
+    dots: { flexDirection: 'row', gap: 6, marginVertical: 20 },
+    dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: own.dot },
+    here: { width: 20, backgroundColor: ACC.gold },
+    notify: {
+      height: 56,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 10,
+      overflow: 'hidden',
+      borderRadius: 18,
+    },
+    notifyText: { fontSize: 16, fontWeight: '800' },
+    sheen: {
+      position: 'absolute',
+      top: -10,
+      bottom: -10,
+      left: 0,
+      width: 58,
+      backgroundColor: 'rgba(255,255,255,0.35)',
+    },
+    follow: { marginTop: 26, marginBottom: 12, fontSize: 12.5, fontWeight: '600', color: own.text },
+    socials: { flexDirection: 'row', gap: 14 },
+    social: {
+      width: 42,
+      height: 42,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderWidth: 1,
+      borderRadius: 21,
+      borderColor: ACC.a(0.5),
+      backgroundColor: own.social,
+    },
+  });
+};

@@ -1,0 +1,36 @@
+/** Outlines for the drawings, as SVG path texts. */
+type Point = readonly [x: number, y: number];
+
+const outline = (points: readonly Point[], digits: number) =>
+  `M${points.map((point) => point.map((value) => value.toFixed(digits)).join(',')).join('L')}Z`;
+
+const around = (centre: number, angle: number, radius: number): Point => [
+  centre + Math.cos(angle) * radius,
+  centre + Math.sin(angle) * radius,
+];
+
+/** A cog wheel; `tip` is how much of a tooth's width its outer edge takes. */
+export function gearPath(centre: number, teeth: number, outer: number, root: number, tip = 0.55) {
+  const pitch = (2 * Math.PI) / teeth;
+  const half = (pitch * tip) / 2;
+  const points = Array.from({ length: teeth }, (_, tooth) => {
+    const start = tooth * pitch;
+    return [
+      around(centre, start, root),
+      around(centre, start + pitch / 2 - half, outer),
+      around(centre, start + pitch / 2 + half, outer),
+      around(centre, start + pitch, root),
+    ];
+  });
+  return outline(points.flat(), 2);
+}
+
+/** A star with four points. */
+export function starPath(cx: number, cy: number, radius: number) {
+  const points = Array.from({ length: 8 }, (_, i): Point => {
+    const angle = ((i * 45 - 90) * Math.PI) / 180;
+    const length = i % 2 ? 0.34 * radius : radius;
+    return [cx + Math.cos(angle) * length, cy + Math.sin(angle) * length];
+  });
+  return outline(points, 1);
+}

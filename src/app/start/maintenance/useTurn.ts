@@ -1,0 +1,15 @@
+import { useEffect, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { turn } from '@/ui/useLoop';
+
+/** From 0 to 1 at an even pace, again and again, also with reduced effects. */
+export function useTurn(duration: number) {
+  const [value] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const loop = Animated.loop(turn(value, duration));
+    loop.start();
+    return () => loop.stop();
+  }, [value, duration]);
+  return value;
+}
