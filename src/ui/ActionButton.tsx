@@ -58,7 +58,7 @@ export function ActionButton({
       noPressLoading
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel ?? text}
-      aria-busy={working}
+      accessibilityState={{ busy: working }}
       disabled={blocked}
       onPress={press}
       style={[
@@ -69,7 +69,7 @@ export function ActionButton({
       ]}
     >
       {working ? (
-        <ActivityIndicator size="small" color={ink} />
+        <ActivityIndicator aria-hidden size="small" color={ink} />
       ) : icon ? (
         <Icon name={icon} size={19} color={ink} />
       ) : null}

@@ -4,7 +4,6 @@ import type { AppTheme } from '@/theme/build';
 import { groupNumber } from '@/theme/money';
 import { stylesFor, useTheme } from '@/theme/current';
 
-import { chosenState } from './aria';
 import { Text } from './Text';
 import { Touchable } from './Touchable';
 import { View } from './View';
@@ -24,8 +23,10 @@ export function Chip({ label, active = false, onPress, count, theme }: ChipProps
   const styles = stylesFor(theme ?? current, makeStyles);
   return (
     <Touchable
-      {...chosenState(active)}
+      accessibilityRole="button"
+      accessibilityState={{ selected: active }}
       activeOpacity={0.8}
+      hitSlop={2}
       onPress={onPress}
       style={[styles.chip, active && styles.active]}
     >
@@ -84,11 +85,11 @@ const makeStyles = (t: AppTheme) =>
     chip: {
       flexDirection: 'row',
       alignItems: 'center',
-      minHeight: 48,
-      paddingHorizontal: 16,
+      minHeight: 44,
+      paddingHorizontal: 15,
       paddingVertical: 8,
       borderWidth: 1.2,
-      borderRadius: 24,
+      borderRadius: 22,
       borderColor: t.line,
       backgroundColor: t.card,
     },

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
@@ -7,6 +6,7 @@ import { useTheme } from '@/theme/current';
 
 import { DiamondLoader } from './DiamondLoader';
 import { serifFace } from './faces';
+import { Gradient } from './Gradient';
 import { Icon, type IconName } from './Icon';
 import { Text } from './Text';
 import { Touchable } from './Touchable';
@@ -55,13 +55,13 @@ export function GlowButton({
         noPressLoading
         activeOpacity={0.85}
         accessibilityLabel={accessibilityLabel ?? title}
-        aria-busy={working}
+        accessibilityState={{ busy: working }}
         disabled={working}
         onPress={press}
         style={[styles.button, { backgroundColor: t.primary }]}
       >
         {plain ? null : (
-          <LinearGradient
+          <Gradient
             colors={['#fbe7b0', lighten(t.primary, 0.55), t.primary, darken(t.primary, 0.28)]}
             locations={GILT}
             start={{ x: 0, y: 0 }}
@@ -81,7 +81,7 @@ export function GlowButton({
 }
 
 /** The bright edge ends before the title begins, which has to be read on the metal's own colour. */
-const GILT = [0, 0.07, 0.22, 1] as const;
+const GILT = [0, 0.05, 0.2, 1] as const;
 
 function Halos({ color }: { color: string }) {
   const breath = useLoop(1300);
@@ -109,7 +109,7 @@ function Glint() {
   const transform = [{ translateX: between(crossing, -220, 430) }, { skewX: '-18deg' }];
   return (
     <Animated.View aria-hidden style={[styles.glint, { transform }]}>
-      <LinearGradient
+      <Gradient
         colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.35)', 'rgba(255,255,255,0)']}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 0 }}

@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 
-import { chosenState } from './aria';
 import { Icon, type IconName } from './Icon';
 import { Touchable } from './Touchable';
 
@@ -42,8 +41,9 @@ export function IconButton({
   const reach = Math.max(0, (48 - size) / 2);
   return (
     <Touchable
+      accessibilityRole="button"
       accessibilityLabel={label}
-      {...(selected !== undefined && chosenState(selected))}
+      accessibilityState={{ selected }}
       activeOpacity={0.7}
       disabled={disabled}
       hitSlop={reach}

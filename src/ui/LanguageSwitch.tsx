@@ -51,9 +51,11 @@ export function LanguageSwitch({ tint = '#E07820', dark = false, style }: Langua
       >
         <View style={[styles.pill, dark ? styles.onDark : styles.onLight]}>
           <Icon name="globe-outline" size={14} color={dark ? '#ffffff' : tint} />
-          <Text translate={false} style={styles.flag}>
-            {current.flag}
-          </Text>
+          {current.flag ? (
+            <Text translate={false} style={styles.flag}>
+              {current.flag}
+            </Text>
+          ) : null}
           <Text translate={false} style={[styles.code, { color: ink }]}>
             {current.abbr ?? lang.toUpperCase()}
           </Text>
@@ -69,7 +71,7 @@ export function LanguageSwitch({ tint = '#E07820', dark = false, style }: Langua
                 key={code}
                 accessibilityRole="radio"
                 accessibilityLabel={name}
-                aria-checked={chosen}
+                accessibilityState={{ checked: chosen }}
                 onPress={() => choose(code)}
                 style={[styles.row, chosen && { backgroundColor: CHOSEN_GROUND }]}
               >

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -6,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles, facet, glow } from '@/theme/depth';
 
+import { Gradient } from './Gradient';
 import { Icon, type IconName } from './Icon';
 import { Text } from './Text';
 import { Touchable } from './Touchable';
@@ -44,7 +44,12 @@ export function MenuRow({
   const arrow = open === undefined ? 'chevron-forward' : open ? 'chevron-up' : 'chevron-down';
   return (
     <View style={!last && styles.line}>
-      <Touchable aria-expanded={open} disabled={!onPress} onPress={onPress} style={styles.row}>
+      <Touchable
+        accessibilityState={{ expanded: open }}
+        disabled={!onPress}
+        onPress={onPress}
+        style={styles.row}
+      >
         {icon ? (
           <View style={styles.tile}>
             <Icon name={icon} size={18} color={theme.primary} />
@@ -95,7 +100,7 @@ export function DepthRow({
   const colour = tint ?? theme.primary;
   return (
     <Touchable activeOpacity={0.85} onPress={onPress} style={[depth.row, on && depth.rowOn]}>
-      <LinearGradient
+      <Gradient
         colors={facet(colour)}
         start={{ x: 0.1, y: 0 }}
         end={{ x: 0.9, y: 1 }}
@@ -103,7 +108,7 @@ export function DepthRow({
       >
         <View style={depth.tileGloss} />
         <Icon name={icon} size={18} color="#fff" />
-      </LinearGradient>
+      </Gradient>
       <View style={raised.texts}>
         <Text numberOfLines={1} style={depth.title}>
           {label}

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 
+import { useTheme } from '@/theme/current';
+
 import { Icon, type IconName } from './Icon';
 import { Image, type ImageProps } from './Image';
 import { pictureAddress } from './pictureAddress';
@@ -30,6 +32,7 @@ export function SafeImage({
   iconColor = '#9aa0a6',
   ...rest
 }: SafeImageProps) {
+  const { dark } = useTheme();
   const address = pictureAddress(uri);
   const [failed, fail] = useFailure(address);
   if (address && !failed) {
@@ -44,8 +47,9 @@ export function SafeImage({
       />
     );
   }
+  const ground = dark ? 'rgba(255,255,255,0.06)' : 'rgba(0,0,0,0.04)';
   return (
-    <View style={[style as StyleProp<ViewStyle>, styles.placeholder]}>
+    <View style={[style as StyleProp<ViewStyle>, styles.placeholder, { backgroundColor: ground }]}>
       <Icon name={iconName} size={iconSize} color={iconColor} />
     </View>
   );
@@ -63,6 +67,5 @@ const styles = StyleSheet.create({
   placeholder: {
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(0,0,0,0.04)',
   },
 });

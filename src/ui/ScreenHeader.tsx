@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
@@ -57,7 +57,7 @@ export function ScreenHeader({
         <IconButton icon="arrow-back" label="Go back" onPress={onBack ?? nav?.goBack} />
         <View style={styles.middle}>
           {title ? (
-            <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+            <Text accessibilityRole="header" aria-level={1} numberOfLines={2} style={styles.title}>
               {title}
             </Text>
           ) : null}
@@ -78,9 +78,11 @@ function RelatedPages({ group, active }: { group: RelatedGroup; active?: string 
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
+  const strip = useRef<ScrollView>(null);
   const accent = theme.dark ? theme.gold : darken(theme.primary, 0.28);
   return (
     <ScrollView
+      ref={strip}
       horizontal
       showsHorizontalScrollIndicator={false}
       accessibilityRole="tablist"
@@ -95,7 +97,10 @@ function RelatedPages({ group, active }: { group: RelatedGroup; active?: string 
             key={key}
             accessibilityRole="tab"
             accessibilityLabel={label}
-            aria-selected={selected}
+            accessibilityState={{ selected }}
+            onLayout={({ nativeEvent: { layout } }) => {
+              if (selected) strip.current?.scrollTo({ x: layout.x - 16, animated: false });
+            }}
             onPress={() => {
               if (!selected) nav?.replace(key);
             }}

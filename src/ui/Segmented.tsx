@@ -59,7 +59,7 @@ export function Segmented<Key extends string>({
           <Touchable
             key={segment.key}
             accessibilityRole="tab"
-            aria-selected={chosen}
+            accessibilityState={{ selected: chosen }}
             onPress={() => {
               if (!chosen) onChange(segment.key);
             }}

@@ -67,7 +67,12 @@ export function RadioRow({ label, sub, chosen, onPress }: RadioRowProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   return (
-    <Touchable accessibilityRole="radio" aria-checked={chosen} onPress={onPress} style={styles.row}>
+    <Touchable
+      accessibilityRole="radio"
+      accessibilityState={{ checked: chosen }}
+      onPress={onPress}
+      style={styles.row}
+    >
       <Icon
         name={chosen ? 'radio-button-on' : 'radio-button-off'}
         size={22}

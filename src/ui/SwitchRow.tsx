@@ -39,7 +39,7 @@ export function SwitchRow({
       accessibilityRole="switch"
       accessibilityLabel={label}
       accessibilityHint={sub}
-      aria-checked={value}
+      accessibilityState={{ checked: value }}
       disabled={disabled}
       activeOpacity={0.85}
       onPress={() => onChange(!value)}

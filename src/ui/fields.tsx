@@ -156,7 +156,7 @@ export function CheckRow({ checked, onChange, label, theme, children }: CheckRow
       <Touchable
         accessibilityRole="checkbox"
         accessibilityLabel={label}
-        aria-checked={checked}
+        accessibilityState={{ checked }}
         activeOpacity={0.8}
         onPress={() => onChange(!checked)}
         style={styles.checkPress}
@@ -203,7 +203,13 @@ const makeStyles = (t: AppTheme) =>
       outlineWidth: 0,
     },
     check: { flexDirection: 'row', alignItems: 'center' },
-    checkPress: { flexDirection: 'row', alignItems: 'center', minHeight: 48, gap: 10 },
+    checkPress: {
+      flexShrink: 1,
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 48,
+      gap: 10,
+    },
     box: {
       width: 22,
       height: 22,

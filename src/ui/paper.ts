@@ -1,4 +1,5 @@
 import type { AppTheme } from '@/theme/build';
+import { mix } from '@/theme/colour';
 
 import { legible, readableOn } from './readableOn';
 
@@ -11,7 +12,9 @@ const made = new WeakMap<AppTheme, AppTheme>();
 export function paper(theme: AppTheme): AppTheme {
   const known = made.get(theme);
   if (known) return known;
-  const accent = legible(theme.primary, '#ffffff');
+  // In the dark, the accent is mixed with 55 % of white; on paper it is itself again.
+  const own = theme.dark ? mix(theme.primary, '#ffffff', -0.55 / 0.45) : theme.primary;
+  const accent = legible(own, '#ffffff');
   const sheet: AppTheme = {
     ...theme,
     dark: false,

@@ -4,11 +4,11 @@ import { StyleSheet } from 'react-native';
 import { setAccentPalette } from '@/theme/accent';
 import { PRESETS } from '@/theme/appearance';
 import { buildTheme, setAppearanceTheme } from '@/theme/build';
-import { FONT_OPTIONS } from '@/theme/fonts';
+import { FONT_OPTIONS, resolvePreset } from '@/theme/fonts';
 import { setGlobalShape, SHAPES } from '@/theme/shape';
 
 import { Chips, type ChipItem } from '../Chip';
-import { LookProvider } from '../look';
+import { LookWith } from '../look';
 import { Screen } from '../Screen';
 import { View } from '../View';
 import { BasicsSection } from './BasicsSection';
@@ -20,16 +20,21 @@ import { WayInSection } from './WayInSection';
 /** All building blocks in all their states: `?dev=kit`, and `&mode=dark&scale=1.4` for a look. */
 export function KitPage() {
   const [look, setLook] = useState(lookOfAddress);
+  const faces = resolvePreset(look.font);
   useEffect(() => {
     const { preset, mode, font } = look;
     const theme = buildTheme({ theme: { preset, mode }, settings: { font_preset: font } });
-    setGlobalShape(look.shape);
     setAccentPalette(theme.primary);
     setAppearanceTheme(theme);
   }, [look]);
 
   return (
-    <LookProvider fontScale={Number(look.scale)}>
+    <LookWith
+      scale={Number(look.scale)}
+      shape={setGlobalShape(look.shape)}
+      face={faces.body}
+      bold={faces.bodyBold}
+    >
       <Screen key={look.shape} title="Building blocks" width={1280} style={styles.page}>
         <View style={styles.looks}>
           {SWITCHES.map(({ key, name, items }) => (
@@ -49,7 +54,7 @@ export function KitPage() {
         </View>
         <BasicsSection />
       </Screen>
-    </LookProvider>
+    </LookWith>
   );
 }
 

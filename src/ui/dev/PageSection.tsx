@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { pushNotify } from '@/context/notices';
+import { useTheme } from '@/theme/current';
 
 import { AmountRow } from '../AmountRow';
 import { Badge } from '../Badge';
@@ -57,6 +58,7 @@ function Headers() {
 
 function Rows() {
   const [open, setOpen] = useState(true);
+  const { sub } = useTheme();
   return (
     <Group title="Rows">
       <Card style={{ paddingVertical: 2 }}>
@@ -69,7 +71,7 @@ function Rows() {
           onPress={() => setOpen(!open)}
           last
         >
-          <Text style={{ fontSize: 13, lineHeight: 20 }}>
+          <Text style={{ color: sub, fontSize: 13, lineHeight: 20 }}>
             Store each piece separately in its pouch to avoid scratches.
           </Text>
         </MenuRow>

@@ -1,0 +1,23 @@
+import { describe, expect, it } from 'vitest';
+
+import { clampOffset, readOffset } from './drag';
+
+describe('where a floating button may be left', () => {
+  const window = { width: 400, height: 800 };
+  it.each([
+    ['past the left and the top edge', { x: -500, y: -900 }, { x: -342, y: -742 }],
+    ['past its corner', { x: 30, y: 12 }, { x: 0, y: 0 }],
+    ['inside the window', { x: -100, y: -40 }, { x: -100, y: -40 }],
+  ])('%s', (_name, left, place) => expect(clampOffset(left, 42, window)).toEqual(place));
+});
+
+describe('the place that was kept', () => {
+  it.each([
+    ['{"x":-12,"y":-3.5}', { x: -12, y: -3.5 }],
+    ['{"x":"-12","y":0}', null],
+    ['{"x":-12}', null],
+    ['not json', null],
+    ['null', null],
+    [null, null],
+  ])('%s', (text, place) => expect(readOffset(text)).toEqual(place));
+});
