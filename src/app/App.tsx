@@ -6,6 +6,7 @@ import { AppProviders, useAppearance } from '@/context/app';
 import { initErrorReporter } from '@/diagnostics/errors';
 import { FlyProvider } from '@/ui/Fly';
 import { LookProvider } from '@/ui/look';
+import { SavePicker } from '@/ui/SavePicker';
 
 import { ErrorBoundary } from './ErrorBoundary';
 import { Gate } from './Gate';
@@ -32,6 +33,7 @@ export function App() {
             <Suspense fallback={<ModuleLoading />}>
               <Gate />
             </Suspense>
+            <SavePicker />
             <UpdateGate />
           </Looks>
         </FlyProvider>

@@ -297,7 +297,8 @@ export interface WishlistValue {
   refresh: () => Promise<void>;
   lists: NamedWishlist[];
   loadLists: () => Promise<NamedWishlist[]>;
-  saveTo: (listId: Id, piece: PieceLike) => Promise<void>;
+  /** False when the server didn't confirm it. */
+  saveTo: (listId: Id, piece: PieceLike) => Promise<boolean>;
   /** Opens the list picker; null closes it. */
   promptSave: (piece: PieceLike) => void;
 }

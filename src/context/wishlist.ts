@@ -1,5 +1,6 @@
 /** The pieces that people saved, and the named lists that they keep them in. */
 import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
+import type { ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
 import { kept } from '@/platform/kept';
 
@@ -9,8 +10,16 @@ import type { NamedWishlist, PieceLike, WishlistValue } from './types';
 
 const saved = createStore<ReadonlySet<string>>(new Set());
 const named = createStore<NamedWishlist[]>([]);
-/** The piece for which the list picker is open. */
-const asked = createStore<PieceLike>(null);
+
+/** The list picker: open while there is a piece to save. */
+interface Picker {
+  piece: PieceLike;
+  /** Whether the lists are on their way, or why they are not. */
+  loading: boolean;
+  error: string | null;
+}
+const CLOSED: Picker = { piece: null, loading: false, error: null };
+const picker = createStore(CLOSED);
 
 const idOf = (piece: PieceLike): Id | null => {
   if (typeof piece !== 'object' || !piece) return asId(piece);
@@ -76,35 +85,52 @@ function readList(value: unknown): NamedWishlist | null {
 }
 
 /** When the server doesn't answer, the lists that are known stay. */
-async function loadLists(): Promise<NamedWishlist[]> {
-  if (!getToken()) return [];
+async function askForLists(): Promise<ApiResult> {
   const person = identity();
   const answer = await api.wishlists();
   if (answer.success === true && identity() === person) {
     named.set(asList(answer.wishlists, readList));
   }
+  return answer;
+}
+
+async function loadLists(): Promise<NamedWishlist[]> {
+  if (!getToken()) return [];
+  await askForLists();
   return named.get();
 }
 
 /** Names of lists belong to one person. */
 export function dropLists(): void {
   named.set([]);
-  asked.set(null);
+  picker.set(CLOSED);
 }
 
-async function saveTo(listId: Id, piece: PieceLike): Promise<void> {
+/** Into a list with a name, and among the hearts; false when the server didn't confirm the list. */
+async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   const id = idOf(piece);
-  if (id === null) return;
+  if (id === null) return false;
   put([id]);
-  await api.addWishlistItem(listId, id, 1, '');
+  const answer = await api.addWishlistItem(listId, id, 1, '');
   await api.addWishlist(id);
-  asked.set(null);
+  picker.set(CLOSED);
+  return answer.success === true;
 }
 
-/** After a cold start the lists are missing; the picker shows them as soon as they are there. */
+/** After a cold start the lists are missing: they are asked for each time the picker opens. */
 function promptSave(piece: PieceLike): void {
-  asked.set(piece ?? null);
-  if (piece != null) void loadLists();
+  picker.set({ ...CLOSED, piece: piece ?? null });
+  if (piece != null) void showLists();
+}
+
+/** For the picker, also to try again. */
+export async function showLists(): Promise<void> {
+  const { piece } = picker.get();
+  picker.patch({ loading: true, error: null });
+  const answer = await askForLists();
+  if (picker.get().piece !== piece) return;
+  const error = answer.success === true ? null : asText(answer.message);
+  picker.patch({ loading: false, error });
 }
 
 const value = derive<WishlistValue>([saved, named], () => {
@@ -139,12 +165,10 @@ export async function saveToNewList(name: string, piece: PieceLike): Promise<boo
   const list = made ?? (await loadLists()).find(isWanted);
   if (made) await loadLists();
   if (!list) return false;
-  await saveTo(list.id, piece);
-  return true;
+  return saveTo(list.id, piece);
 }
 
-/** What the list picker shows: the piece that it is open for, or null. */
-export const useAskedPiece = () => useStore(asked);
+export const usePicker = () => useStore(picker);
 
 /** Takes up the hearts of last time, and keeps those to come; answers how to stop. */
 export function startWishlist(): () => void {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
+  Pressable,
   ScrollView,
   StyleSheet,
   type StyleProp,
@@ -23,6 +24,8 @@ interface DialogProps {
   icon?: IconName;
   /** Asked for by the cross and the back key. */
   onClose: () => void;
+  /** Asked for by a touch beside the card; without it, such a touch does nothing. */
+  onBeside?: () => void;
   /** False for a notice that is left by its own button. */
   closable?: boolean;
   children?: ReactNode;
@@ -40,6 +43,7 @@ export function Dialog({
   title,
   icon,
   onClose,
+  onBeside,
   closable = true,
   children,
   footer,
@@ -59,6 +63,9 @@ export function Dialog({
       onRequestClose={onClose}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.shade}>
+        {onBeside ? (
+          <Pressable focusable={false} tabIndex={-1} onPress={onBeside} style={styles.beside} />
+        ) : null}
         <View style={[styles.card, { maxWidth: width }]}>
           <View style={styles.head}>
             {icon ? (
@@ -96,6 +103,7 @@ const makeStyles = (t: AppTheme) =>
       padding: 20,
       backgroundColor: t.overlay,
     },
+    beside: StyleSheet.absoluteFill,
     card: {
       width: '100%',
       flexShrink: 1,
