@@ -1,0 +1,45 @@
+/** Amounts, dates and colours as the trade customer's pages write them. */
+import { asNumber } from '@/net/reading';
+import { ACC } from '@/theme/accent';
+import type { AppTheme } from '@/theme/build';
+import { contrastRatio } from '@/theme/colour';
+import { MONTHS, shortDate } from '@/theme/dates';
+import { groupNumber } from '@/theme/money';
+
+/** An amount in the customer's own currency: "−$1,234.5". */
+export function amt(value: unknown, symbol = '$'): string {
+  const amount = asNumber(value);
+  return (amount < 0 ? '−' : '') + symbol + groupNumber(Math.abs(amount), { decimals: 2 });
+}
+
+/** "5 Mar 2024", the day that is written there, whatever the phone's zone. */
+export const dmy = (value: unknown) => shortDate(value);
+
+/** 1 is "Jan"; what is no month number counts as 1. */
+export const monthName = (month: unknown): string | undefined => MONTHS[(asNumber(month) || 1) - 1];
+
+const GREEN = '#0f9d6e';
+const AMBER = '#de8d2a';
+const RED = '#db5461';
+const TINTS: Record<string, string> = {
+  completed: GREEN,
+  delivered: GREEN,
+  paid: GREEN,
+  approved: GREEN,
+  dispatched: '#2563eb',
+  invoiced: '#7c3aed',
+  'in production': AMBER,
+  pending: AMBER,
+  open: AMBER,
+  return: RED,
+  overdue: RED,
+  rejected: RED,
+  cancelled: RED,
+};
+
+export const statusTint = (status: unknown) =>
+  TINTS[String(status ?? '').toLowerCase()] ?? ACC.gold;
+
+/** The tint where it can be read on a card, else the text's own colour. */
+export const readableTint = (tint: string | undefined, { card, ink }: AppTheme) =>
+  tint && contrastRatio(tint, card) >= 4.5 ? tint : ink;

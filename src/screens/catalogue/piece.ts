@@ -1,0 +1,199 @@
+/**
+ * A jewellery piece as the shop and the trade portal send it. The functions take either server's
+ * record as it came, or the one that `readPiece` made of it.
+ */
+import { bizImg } from '@/net/portal';
+import {
+  asFlag,
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
+
+// A type, not an interface: so it goes wherever a server's own record goes.
+export type PieceRecord = {
+  /** The stock id, as the server gave it. */
+  readonly id: Id;
+  readonly design_code: string;
+  readonly design: string;
+  readonly item_code: string;
+  /** From the portal the piece's stock number, from the shop its display name. */
+  readonly name: string;
+  readonly title: string;
+  readonly category_name: string;
+  readonly sub_category_name: string;
+  readonly gold_karat: string;
+  /** Holds the codes WG, YG, PG or RG, and PT. */
+  readonly gold_color: string;
+  readonly grossWt: number;
+  readonly diamondwt: number;
+  readonly stonewt: number;
+  /** Null when the server names none. */
+  readonly price: number | null;
+  /** 0 when the piece isn't reduced. */
+  readonly sale_price: number;
+  readonly price_visible: boolean;
+  readonly item_currency_symbol: string;
+  /** Addresses as sent; `pieceImages` makes them loadable. */
+  readonly images: readonly string[];
+  readonly thumbnail: string;
+  readonly videos: readonly unknown[];
+  readonly videos_360: readonly unknown[];
+  /** Held for another client. */
+  readonly on_hold: boolean;
+  /** How many pieces in stock are of this design, and which of them this one is. */
+  readonly design_pieces: number;
+  readonly design_index: number;
+  /** The record stands for its whole design. */
+  readonly design_collapsed: boolean;
+};
+
+type SentPiece = Fields | null | undefined;
+
+/** The trimmed text of the first field that holds one. */
+function firstOf(piece: SentPiece, ...fields: string[]): string {
+  for (const field of fields) {
+    const text = asText(piece?.[field]).trim();
+    if (text) return text;
+  }
+  return '';
+}
+
+/** Null for what can't be shown or opened, because it has no id. */
+export function readPiece(value: unknown): PieceRecord | null {
+  const piece = asRecord(value);
+  const id = asId(piece.id);
+  if (id === null) return null;
+  return {
+    id,
+    design_code: firstOf(piece, 'design_code'),
+    design: firstOf(piece, 'design'),
+    item_code: firstOf(piece, 'item_code'),
+    name: firstOf(piece, 'name'),
+    title: firstOf(piece, 'title'),
+    category_name: firstOf(piece, 'category_name', 'category'),
+    sub_category_name: firstOf(piece, 'sub_category_name', 'subcategory_name'),
+    gold_karat: firstOf(piece, 'gold_karat'),
+    gold_color: firstOf(piece, 'gold_color'),
+    grossWt: asNumber(piece.grossWt),
+    diamondwt: asNumber(piece.diamondwt),
+    stonewt: asNumber(piece.stonewt),
+    price: piece.price == null ? null : asNumber(piece.price),
+    sale_price: asNumber(piece.sale_price),
+    price_visible: piece.price_visible !== false,
+    item_currency_symbol: firstOf(piece, 'item_currency_symbol'),
+    images: sentImages(piece),
+    thumbnail: firstOf(piece, 'thumbnail', 'image'),
+    videos: asList(piece.videos),
+    videos_360: asList(piece.videos_360),
+    on_hold: asFlag(piece.on_hold),
+    design_pieces: asNumber(piece.design_pieces),
+    design_index: asNumber(piece.design_index),
+    design_collapsed: asFlag(piece.design_collapsed),
+  };
+}
+
+const sentImages = (piece: Fields) =>
+  asList(piece.images, (entry) => {
+    const { url, image } = asRecord(entry);
+    return asText(entry) || asText(url) || asText(image) || null;
+  }).filter((address) => typeof address === 'string');
+
+/** The loadable addresses of a piece's photos, the main one first. */
+export function pieceImages(piece: Fields): string[] {
+  const sent = sentImages(piece);
+  const all = sent.length ? sent : [firstOf(piece, 'thumbnail', 'image')];
+  return all.flatMap((address) => bizImg(address) ?? []);
+}
+
+/** Pieces of one design share it. */
+export const pieceKey = (piece: SentPiece) =>
+  firstOf(piece, 'design_code', 'design', 'name', 'id').toUpperCase();
+
+/** "ROSE-GOLD rings" becomes "Rose-Gold Rings". */
+export const titleCase = (text: string) =>
+  text.toLowerCase().replace(/\b[a-z0-9]/g, (letter) => letter.toUpperCase());
+
+/** What a piece is called on cards and in requests, such as "Diamond Ring". */
+export function pieceTitle(piece: Fields): string {
+  const category = titleCase(firstOf(piece, 'category_name', 'category') || 'Piece');
+  const stone =
+    asNumber(piece.diamondwt) > 0 ? 'Diamond ' : asNumber(piece.stonewt) > 0 ? 'Gemstone ' : '';
+  return stone + category.replace(/s$/, '');
+}
+
+const METALS: Record<string, string> = {
+  WG: 'White',
+  YG: 'Yellow',
+  PG: 'Rose',
+  RG: 'Rose',
+  PT: 'Platinum',
+};
+
+/** The metal codes of a colour text, in their order: "yg/wg" gives YG and WG. */
+export const metalParts = (colour: unknown): string[] =>
+  asText(colour)
+    .toUpperCase()
+    .match(/WG|YG|PG|RG|PT/g) ?? [];
+
+const joined = (...parts: string[]) => parts.filter(Boolean).join(' ');
+
+/** "18K" and "YG/WG" give "18K Yellow & White Gold". */
+export function metalName(karat: unknown, colour: unknown): string {
+  const names = [...new Set(metalParts(colour).map((code) => METALS[code] ?? code))];
+  const purity = asText(karat).trim();
+  if (!names.length) return joined(purity, asText(colour).trim());
+  const golds = names.filter((name) => name !== 'Platinum');
+  if (!golds.length) return 'Platinum';
+  const platinum = golds.length < names.length ? '& Platinum' : '';
+  return joined(purity, `${golds.join(' & ')} Gold`, platinum);
+}
+
+/** One piece of each design, without the designs that are left out by their key. */
+export function uniquePieces<Piece extends Fields>(
+  pieces: readonly Piece[] | null | undefined,
+  without: Iterable<string> = [],
+): Piece[] {
+  const seen = new Set(without);
+  return (pieces ?? []).filter((piece) => {
+    const key = pieceKey(piece);
+    const isNew = key !== '' && !seen.has(key);
+    seen.add(key);
+    return isNew;
+  });
+}
+
+/** One piece of each design; those without a photo only where too few have one. */
+export function withPhotosFirst<Piece extends Fields>(
+  pieces: readonly Piece[] | null | undefined,
+  enough = 4,
+): Piece[] {
+  const unique = uniquePieces(Array.isArray(pieces) ? pieces : []);
+  const hasPhoto = (piece: Piece) => pieceImages(piece).length > 0;
+  const shown = unique.filter(hasPhoto);
+  return shown.length >= enough ? shown : [...shown, ...unique.filter((piece) => !hasPhoto(piece))];
+}
+
+/** One code for a piece. */
+export const productCode = (piece: SentPiece) =>
+  firstOf(piece, 'design_code', 'design', 'item_code', 'name');
+
+/** Design and item code: "D1  ·  I9". */
+export function productCodeBoth(piece: SentPiece, between = '  ·  '): string {
+  const design = firstOf(piece, 'design_code', 'design', 'matricola');
+  const item = firstOf(piece, 'item_code', 'codice_modello');
+  const codes = new Set([design, item].filter(Boolean));
+  return [...codes].join(between) || firstOf(piece, 'name');
+}
+
+/** "D1 (I9)". */
+export function productCodeLong(piece: SentPiece): string {
+  const design = firstOf(piece, 'design_code', 'design');
+  const item = firstOf(piece, 'item_code');
+  if (design && item && design !== item) return `${design} (${item})`;
+  return design || item || firstOf(piece, 'name');
+}

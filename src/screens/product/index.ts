@@ -1,0 +1,1 @@
+export { canTryOn } from './tryOn/piece';
