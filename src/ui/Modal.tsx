@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Modal as NativeModal, type ModalProps as NativeModalProps } from 'react-native';
 
 import { useIsFocused } from './nav';
@@ -13,7 +14,10 @@ export interface ModalProps extends NativeModalProps {
 /** A dialog over the whole window; it shows only while its page is the one on top. */
 export function Modal({ visible = true, label, children, ...props }: ModalProps) {
   const shown = useIsFocused() && visible;
+  const [needed, setNeeded] = useState(shown);
+  if (shown && !needed) setNeeded(true);
   useFocusReturn(shown);
+  if (!needed) return null;
   return (
     <NativeModal aria-label={label} {...props} visible={shown}>
       {children}

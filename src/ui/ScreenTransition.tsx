@@ -10,6 +10,8 @@ interface ScreenTransitionProps {
   routeKey?: unknown;
   /** "forward", "back", or anything else for a neutral entrance. */
   dir?: string;
+  /** A covered page stands still; it comes in again when it returns to the top. */
+  covered?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
@@ -30,6 +32,7 @@ const entrances: Record<string, Entrance> = {
 export function ScreenTransition({
   routeKey,
   dir = 'none',
+  covered = false,
   style,
   children,
 }: ScreenTransitionProps) {
@@ -38,6 +41,7 @@ export function ScreenTransition({
   const direction = useRef(dir);
   useLayoutEffect(() => void (direction.current = dir));
   useLayoutEffect(() => {
+    if (covered) return;
     if (reducedEffects) {
       shown.setValue(1);
       return;
@@ -51,7 +55,7 @@ export function ScreenTransition({
     });
     entrance.start();
     return () => entrance.stop();
-  }, [shown, reducedEffects, routeKey]);
+  }, [shown, reducedEffects, covered, routeKey]);
 
   const from = entrances[dir] ?? neutral;
   const motion = {

@@ -61,7 +61,7 @@ export function Sheet({
   const slide = useSlide(visible, onClose);
   if (!slide) return null;
 
-  const content = [styles.content, !footer && { paddingBottom: bottom }, style];
+  const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
@@ -122,6 +122,7 @@ const makeStyles = (t: AppTheme) =>
       flexDirection: 'row',
       alignItems: 'center',
       paddingTop: 14,
+      userSelect: 'none',
       paddingBottom: 6,
       paddingLeft: 20,
       paddingRight: 8,

@@ -46,26 +46,18 @@ interface LayerProps extends StackProps {
 }
 
 function Layer({ entry, active, canGoBack, dir, page }: LayerProps) {
-  const entrance = useEntrance(active);
   const ref = usePageFocus(active);
   return (
     <KeepScroll ref={ref} active={active} style={StyleSheet.absoluteFill}>
       <FocusProvider focused={active}>
         <PageNav entry={entry} canGoBack={canGoBack}>
-          <ScreenTransition routeKey={entrance} dir={dir}>
+          <ScreenTransition covered={!active} dir={dir}>
             {page(entry)}
           </ScreenTransition>
         </PageNav>
       </FocusProvider>
     </KeepScroll>
   );
-}
-
-/** A number that grows each time the page comes to the top. */
-function useEntrance(active: boolean): number {
-  const [seen, setSeen] = useState({ active, count: 0 });
-  if (seen.active !== active) setSeen({ active, count: seen.count + (active ? 1 : 0) });
-  return seen.count;
 }
 
 /**
@@ -90,11 +82,13 @@ export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boo
 function useCovered(active: boolean): boolean {
   const { reducedEffects } = useTheme();
   const [covered, setCovered] = useState(!active);
-  if (active && covered) setCovered(false);
   useEffect(() => {
     if (active) return;
     const timer = setTimeout(() => setCovered(true), reducedEffects ? 0 : COVERING);
-    return () => clearTimeout(timer);
+    return () => {
+      clearTimeout(timer);
+      setCovered(false);
+    };
   }, [active, reducedEffects]);
   return covered && !active;
 }

@@ -36,12 +36,15 @@ interface Moves {
   read: () => NavState;
 }
 
+/** For what stands beside the pages; it changes with each move. */
 const NavContext = createContext<NavValue | null>(null);
+/** A context of its own: a nested value of the same one would still redraw every open page. */
+const PageNavContext = createContext<NavValue | null>(null);
 const MovesContext = createContext<Moves | null>(null);
 const FocusContext = createContext(true);
 
 /** The navigator; null where no page stack encloses the caller. */
-export const useNav = () => use(NavContext);
+export const useNav = (): NavValue | null => use(PageNavContext) ?? use(NavContext);
 
 /** Whether the caller's page is the one on top; true outside the pages. */
 export const useIsFocused = () => use(FocusContext);
@@ -82,7 +85,9 @@ export function PageNav({
   children: ReactNode;
 }) {
   const moves = use(MovesContext);
-  return <NavContext value={moves && pageNav(moves, entry, canGoBack)}>{children}</NavContext>;
+  return (
+    <PageNavContext value={moves && pageNav(moves, entry, canGoBack)}>{children}</PageNavContext>
+  );
 }
 
 /** A new value for each change of the entry; the rest is read when it is asked for. */

@@ -35,7 +35,13 @@ export function useFocusReturn(open: boolean) {
   useInsertionEffect(() => {
     if (!open) return;
     const opener = document.activeElement;
-    return () => void setTimeout(() => focusOn(opener));
+    const stop = opener?.getAttribute('tabindex');
+    return () =>
+      void setTimeout(() => {
+        focusOn(opener);
+        // The toolkit's dialogs take their opener out of the tab order.
+        if (stop === null) opener?.removeAttribute('tabindex');
+      });
   }, [open]);
 }
 
