@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppBg } from './AppBg';
-import { useBottomInset } from './insets';
+import { useBottomRoom } from './insets';
 import { Pull } from './Pull';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 import { View } from './View';
@@ -38,7 +38,7 @@ export function Screen({
   style,
   ...titleBar
 }: ScreenProps) {
-  const bottom = useBottomInset();
+  const bottom = useBottomRoom();
   const column = [styles.column, { maxWidth: width }];
   return (
     <View style={styles.page}>
