@@ -28,8 +28,10 @@ export const glassDark = (colour: string): [string, string, string] => [
   darken(colour, 0.9),
 ];
 
-export function depthStyles({ primary, surface, line, ink, sub, dark }: AppTheme) {
+export function depthStyles({ primary, surface, line, ink, sub, dark, elevation }: AppTheme) {
   const raised = {
+    // The browser knows no elevation, but a shadow.
+    ...elevation,
     backgroundColor: surface,
     borderWidth: 1,
     borderColor: line,

@@ -84,6 +84,8 @@ interface PasswordFieldProps extends FieldProps {
 export function PasswordField({ shown, onShow, ...field }: PasswordFieldProps) {
   const [own, setOwn] = useState(false);
   const open = shown ?? own;
+  const current = useTheme();
+  const { sub } = field.theme ?? current;
   return (
     <Field
       icon="lock-closed-outline"
@@ -96,7 +98,7 @@ export function PasswordField({ shown, onShow, ...field }: PasswordFieldProps) {
             icon={open ? 'eye-off-outline' : 'eye-outline'}
             label={open ? 'Hide password' : 'Show password'}
             iconSize={20}
-            color={field.theme?.sub}
+            color={sub}
             onPress={() => (onShow ?? setOwn)(!open)}
             style={shared.end}
           />
@@ -116,6 +118,8 @@ interface SearchFieldProps extends FieldProps {
 
 export function SearchField({ onSearch, clearable, onClear, ...field }: SearchFieldProps) {
   const canClear = clearable ?? field.value !== '';
+  const current = useTheme();
+  const { faint } = field.theme ?? current;
   return (
     <Field
       icon="search-outline"
@@ -128,6 +132,7 @@ export function SearchField({ onSearch, clearable, onClear, ...field }: SearchFi
             icon="close-circle"
             label="Clear search"
             iconSize={20}
+            color={faint}
             onPress={onClear ?? (() => field.onChangeText?.(''))}
             style={shared.end}
           />
@@ -200,6 +205,8 @@ const makeStyles = (t: AppTheme) =>
       padding: 0,
       color: t.ink,
       fontSize: 14,
+      // The frame shows the focus; only a style besides the browser's own has a width.
+      outlineStyle: 'solid',
       outlineWidth: 0,
     },
     check: { flexDirection: 'row', alignItems: 'center' },

@@ -20,6 +20,7 @@ export function paper(theme: AppTheme): AppTheme {
     dark: false,
     primary: accent,
     gold: accent,
+    goldSoft: mix(accent, '#ffffff', 0.87),
     onPrimary: readableOn(accent),
     bg: '#ffffff',
     surface: '#ffffff',
