@@ -24,23 +24,24 @@ initErrorReporter({
 
 export function App() {
   const fontsSettled = useFontsSettled();
-  if (!fontsSettled) return <Ground />;
   return (
     <ErrorBoundary>
-      <AppProviders>
-        <FlyProvider>
-          <Looks>
-            <Suspense fallback={<ModuleLoading />}>
-              <Gate />
-            </Suspense>
-            <SavePicker />
-            <UpdateGate />
-          </Looks>
-        </FlyProvider>
-      </AppProviders>
+      <AppProviders>{fontsSettled ? <Pages /> : <Ground />}</AppProviders>
     </ErrorBoundary>
   );
 }
+
+const Pages = () => (
+  <FlyProvider>
+    <Looks>
+      <Suspense fallback={<ModuleLoading />}>
+        <Gate />
+      </Suspense>
+      <SavePicker />
+      <UpdateGate />
+    </Looks>
+  </FlyProvider>
+);
 
 /** The look in force, for every text and view, and for the phone's own status bar. */
 function Looks({ children }: { children: ReactNode }) {

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useConfig } from '@/context/app';
 import { setPushNavHandler } from '@/context/push';
-import { onSessionLost } from '@/context/session';
+import { onSessionTurn } from '@/context/session';
 import { setDebugScreen } from '@/diagnostics/debugLog';
 import { startTracking, trackScreen } from '@/diagnostics/analytics';
 import { onBackKey } from '@/platform/backKey';
@@ -19,7 +19,7 @@ export function Router() {
   useBackKey(nav);
   useNotices(nav);
   useReports(nav.current);
-  useLostSession(nav);
+  useSessionTurns(nav);
   return (
     <>
       <Stack page={pageOf} />
@@ -61,8 +61,15 @@ function useReports({ name, params, key }: NavEntry) {
   }, [key]);
 }
 
-/** Where a sign-in is required, a session that the server ended leads back to it. */
-function useLostSession({ reset }: NavValue) {
+/** Where a sign-in is required, a session that ends leads back to it, and one that returns away. */
+function useSessionTurns({ current, reset }: NavValue) {
   const required = useConfig().config.app.login_required;
-  useEffect(() => (required ? onSessionLost(() => reset('Login')) : undefined), [required, reset]);
+  const asksToSignIn = current.name === 'Login';
+  useEffect(() => {
+    if (!required) return;
+    return onSessionTurn((turn) => {
+      if (turn === 'lost') reset('Login');
+      else if (asksToSignIn) reset('Main');
+    });
+  }, [required, asksToSignIn, reset]);
 }

@@ -24,9 +24,15 @@ export const configuration = createStore(DEFAULTS);
 /** `restoring`: the start isn't over yet. `refreshing`: a reload that pages wait for. */
 export const busy = createStore({ restoring: true, refreshing: false });
 
-/** Whether the servers themselves gave what is in force, not a stored copy or the defaults. */
-let isCurrent = false;
-export const hasCurrentConfiguration = () => isCurrent;
+const LIFE = 10 * 60_000;
+/** When the servers themselves last gave what is in force; a stored copy or the defaults don't count. */
+let givenAt = 0;
+
+/** Whether it is time to ask again; at once while the firm keeps the app closed. */
+export function isConfigurationOld(): boolean {
+  const { app } = configuration.get().config;
+  return Date.now() - givenAt > LIFE || app.maintenance || !app.app_enabled;
+}
 
 const UPDATE_FIELDS = [
   'id',
@@ -62,15 +68,24 @@ const askServers = (): Promise<Answers> =>
 /** Signing in or out empties the store of public answers; a start without the server needs these. */
 export const copyForOffline = async () => void (await askServers());
 
+/** An answer that says nothing new redraws no page. */
+const unlessSame = <T>(before: T, now: T): T =>
+  JSON.stringify(before) === JSON.stringify(now) ? before : now;
+
 /** Without a usable configuration, `otherwise` is in force. */
 function accept([shared, storeAnswer, own]: Answers, otherwise: Configuration) {
   const merged = mergeConfig(shared, own);
   const usable = isUsable(merged);
-  const { config, isKnown } = usable ? { config: readAppConfig(merged), isKnown: true } : otherwise;
-  const store =
-    storeAnswer.success === true ? readStoreConfig(storeAnswer) : configuration.get().store;
-  configuration.set({ config, isKnown, store });
-  isCurrent = [shared, storeAnswer].every((answer) => answer.success === true && !answer._stale);
+  const before = configuration.get();
+  const config = usable ? readAppConfig(merged) : otherwise.config;
+  const store = storeAnswer.success === true ? readStoreConfig(storeAnswer) : before.store;
+  configuration.set({
+    config: unlessSame(before.config, config),
+    store: unlessSame(before.store, store),
+    isKnown: usable || otherwise.isKnown,
+  });
+  const isGiven = (answer: ApiResult) => answer.success === true && !answer._stale;
+  givenAt = isGiven(shared) && isGiven(storeAnswer) ? Date.now() : 0;
   if (usable) void persistBrandLogo(config.branding.logo || config.app.logo);
 }
 

@@ -6,7 +6,7 @@ import { configuration } from './configuration';
 import { dropOverrides, loadOverrides } from './overrides';
 import { ensurePushRuntime, initPush, unregisterPush, type PushOutcome } from './push';
 import { identity, session } from './session';
-import { dropLists } from './wishlist';
+import { dropLists, refreshWishlist } from './wishlist';
 
 /** What belongs to one person never stays for the next; a new record of the same one keeps it. */
 export function followPerson(): () => void {
@@ -22,6 +22,7 @@ export function followPerson(): () => void {
       dropOverrides();
       dropAccess();
       dropLists();
+      void refreshWishlist();
     }
     if (!person) return;
     const asked = person;

@@ -89,6 +89,13 @@ describe('a start', () => {
     expect(app.now()).toMatchObject({ user: null, error: told });
     expect(app.now().config.app.app_name).toBe('Velmora');
     expect(globalThis.__QV_AUTH_NOTICE).toBe(told);
+
+    const turned = vi.fn();
+    app.onSessionTurn(turned);
+    phone.isLocked = false;
+    app.device.emit('app', 'foreground');
+    await vi.waitFor(() => expect(turned.mock.calls).toEqual([['found']]));
+    expect(nameIn(app)).toBe('Anaya Mehta');
   });
 
   it('gives way to a sign-in made meanwhile', async () => {
@@ -113,15 +120,15 @@ describe('an expiry', () => {
     ['nobody answers', { drop: true }, true],
   ])('when %s', async (_, how, stays) => {
     const app = await launched(ANAYA);
-    const lost = vi.fn();
-    app.onSessionLost(lost);
+    const turned = vi.fn();
+    app.onSessionTurn(turned);
     if (how) shop.next(ME, how);
     else shop.state.signOut(app.getToken()!);
     shop.next(/login-history/, { status: 401 });
     await app.api.loginHistory();
     await settled();
     expect(nameIn(app)).toBe(stays ? 'Anaya Mehta' : null);
-    expect(lost).toHaveBeenCalledTimes(stays ? 0 : 1);
+    expect(turned.mock.calls).toEqual(stays ? [] : [['lost']]);
     expect(globalThis.__QV_AUTH_NOTICE).toBe(stays ? '' : EXPIRED);
   });
 

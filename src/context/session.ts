@@ -95,10 +95,18 @@ function show(side: Side, user: SessionUser) {
   setErrorReporterUser({ email: user.email, id: user.id });
 }
 
-function resetErpSession() {
-  resetMyAccess();
-  resetErpStack();
-  session.patch({ erpSeq: session.get().erpSeq + 1 });
+const endings = new Set<() => void>([resetMyAccess, resetErpStack]);
+/** For services that start late, such as the staff's chat: how they end with a sign-out. */
+export const atSignOut = (end: () => void) => void endings.add(end);
+
+function endStaffWork() {
+  for (const end of endings) {
+    try {
+      end();
+    } catch (error) {
+      reportError({ source: 'session', message: `Signing out: ${String(error)}` });
+    }
+  }
 }
 
 /**
@@ -106,7 +114,11 @@ function resetErpSession() {
  * are, so a credential that is left from somebody else goes.
  */
 export async function enter(side: Side, token: string, user: SessionUser, alone = false) {
-  if (side === 'staff') resetErpSession();
+  if (side === 'staff') {
+    resetMyAccess();
+    resetErpStack();
+    session.patch({ erpSeq: session.get().erpSeq + 1 });
+  }
   const changes = [hold(side, token)];
   if (alone && credentials[other(side)].held()) changes.push(hold(other(side), null));
   isSure = Boolean(user.id || user.customer_id);
@@ -165,16 +177,21 @@ const UNREADABLE = 'Unable to restore your session. Please sign in again.';
 /** Whether the server confirmed who is signed in. */
 let isSure = false;
 let isRestoring = false;
-const losses = new Set<() => void>();
+/** Whether the key store could be read. */
+let isRead = false;
+
+const turns = new Set<(turn: 'lost' | 'found') => void>();
 
 /**
- * Hears when the server ended the session while the app was in use, and nobody is signed in any
- * more. The router shows the sign-in page then, where one is required.
+ * Hears what happened to the session without the person's doing, while the app was in use: the
+ * server ended it (`lost`), or what could not be restored at the start now is (`found`).
  */
-export function onSessionLost(listener: () => void): () => void {
-  losses.add(listener);
-  return () => void losses.delete(listener);
+export function onSessionTurn(listener: (turn: 'lost' | 'found') => void): () => void {
+  turns.add(listener);
+  return () => void turns.delete(listener);
 }
+
+const tell = (turn: 'lost' | 'found') => [...turns].forEach((listener) => listener(turn));
 
 const staffAllowed = ERP_VIA_EXPRESS && APP_MODE !== 'hrms';
 
@@ -214,17 +231,23 @@ async function afterLoss(lost: Side, why = EXPIRED) {
   const isOver = () => !credentials[lost].held() && session.get().user === user;
   if (side === other(lost) || !isOver()) return;
   isSure = false;
-  if (lost === 'staff') resetErpSession();
+  if (lost === 'staff') endStaffWork();
   await identify();
   if (!isOver()) return;
   showNobody();
   leaveAuthNotice(why);
-  if (user) for (const listener of [...losses]) listener();
+  if (user) tell('lost');
 }
 
-/** Asks again about a person whom the server could not be asked about. */
+/** Finds out what a locked key store or a server out of reach kept from the start. */
 export async function askAgain(): Promise<void> {
-  if (!isSure && !isRestoring) await identify();
+  if (isSure || isRestoring) return;
+  const wasHere = session.get().user !== null;
+  if (!isRead) await readCredentials();
+  const held = () => getToken() ?? getErpToken();
+  const token = held();
+  await identify();
+  if (!wasHere && isSure && held() === token) tell('found');
 }
 
 async function checkExpiry() {
@@ -243,22 +266,23 @@ export function watchCredentials(): () => void {
   };
 }
 
+async function readCredentials() {
+  const read = await Promise.allSettled([loadToken(), loadErpToken()]);
+  isRead = read.every(({ status }) => status === 'fulfilled');
+  accountChanged();
+}
+
 export async function restoreSession(): Promise<void> {
   isRestoring = true;
-  const loaded = await Promise.allSettled([loadToken(), loadErpToken()]);
-  accountChanged();
+  await readCredentials();
   await identify();
   isRestoring = false;
-  if (session.get().user || loaded.every(({ status }) => status === 'fulfilled')) return;
+  if (session.get().user || isRead) return;
   session.patch({ error: UNREADABLE });
   leaveAuthNotice(UNREADABLE);
 }
 
 // ---- Going out ----
-
-const endings = new Set<() => void>();
-/** For services that start late, such as the staff's chat: what they end with a sign-out. */
-export const atSignOut = (end: () => void) => void endings.add(end);
 
 function showNobody() {
   session.patch({ user: null, side: null });
@@ -273,13 +297,7 @@ export async function logout(): Promise<void> {
   void api.logout();
   const changes = [hold('customer', null), hold('staff', null)];
   showNobody();
-  for (const end of [resetMyAccess, resetErpStack, ...endings]) {
-    try {
-      end();
-    } catch (error) {
-      reportError({ source: 'session', message: `Signing out: ${String(error)}` });
-    }
-  }
+  endStaffWork();
   await Promise.all(changes);
   void copyForOffline();
 }

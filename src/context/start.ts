@@ -5,7 +5,7 @@ import { startAppearance } from './appearance';
 import { startCart } from './cart';
 import {
   busy,
-  hasCurrentConfiguration,
+  isConfigurationOld,
   loadConfiguration,
   loadFirstConfiguration,
   showKnownLogo,
@@ -15,7 +15,7 @@ import { followPerson, followPush, registerAgain } from './followers';
 import { restoreLanguage, startLanguage } from './language';
 import { readSeenOnboarding } from './onboarding';
 import { askAgain, restoreSession, watchCredentials } from './session';
-import { refreshWishlist, startWishlist } from './wishlist';
+import { startWishlist } from './wishlist';
 
 /** All that the first page waits for, side by side. */
 async function restore() {
@@ -27,13 +27,12 @@ async function restore() {
     readSeenOnboarding(),
   ]);
   busy.patch({ restoring: false });
-  void refreshWishlist();
 }
 
 /** Makes up for what a server out of reach could not tell. */
 function catchUp() {
   if (busy.get().restoring) return;
-  if (!hasCurrentConfiguration()) void loadConfiguration({ keep: true });
+  if (isConfigurationOld()) void loadConfiguration({ keep: true });
   void askAgain();
   registerAgain();
 }

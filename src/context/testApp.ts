@@ -33,7 +33,7 @@ export function newPhone() {
     const { appValue } = await import('./app');
     const { api, getToken } = await import('@/net/storefront');
     const { getErpToken } = await import('@/net/erp');
-    const { onSessionLost } = await import('./session');
+    const { onSessionTurn } = await import('./session');
     const { start } = await import('./start');
     const { access } = await import('./access');
     stop = start();
@@ -43,7 +43,7 @@ export function newPhone() {
       api,
       getToken,
       getErpToken,
-      onSessionLost,
+      onSessionTurn,
       /** Until the first page may show. */
       ready: () => vi.waitFor(() => expectIdle(appValue.get().loading), { timeout: 4000 }),
       device: globalThis.__device!,

@@ -153,6 +153,8 @@ const value = derive<WishlistValue>([saved, named], () => {
 });
 
 export const getWishlist = value.get;
+/** For a heart of its own, which redraws only when its piece changes. */
+export const onSavedChange = saved.subscribe;
 export const useWishlist = () => useStore(value);
 
 /** A new list with this name, and the piece in it; false when the server made none. */
