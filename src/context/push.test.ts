@@ -81,6 +81,8 @@ describe('a notice', () => {
       body: '',
     });
 
+    expect(app.device.log.at(-1)).toMatchObject({ service: 'sound', action: 'play' });
+
     app.device.emit('notifications', 'tapped', { screen: 'Chat' });
     app.device.emit('notifications', 'tapped', { screen: 'Product', id: 12 });
     setPushNavHandler(opened);
