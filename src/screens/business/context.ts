@@ -1,9 +1,13 @@
 /** Who the signed-in trade customer is to the house: role, ledger, currency, what is switched on. */
 import { useEffect, useState } from 'react';
 
+import { configValue } from '@/context/configuration';
+import { session } from '@/context/session';
 import { wl } from '@/net/portal';
 import { asRecord, asText, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
+
+import { bizMenuOn } from './menu';
 
 export interface BizContext {
   ok: boolean;
@@ -12,6 +16,8 @@ export interface BizContext {
   /** The login is linked to a business account. */
   hasLedger: boolean;
   currency: { code: string; symbol: string };
+  /** The house has no portal for this person, who buys in the shop alone. */
+  closed: boolean;
   /** Switches of the portal; ask `featureOn`. */
   features: Fields;
 }
@@ -40,6 +46,7 @@ export function readContext(me: Fields, features: Fields): BizContext {
     currency: me.currency
       ? { code: asText(code), symbol: asText(symbol) }
       : { code: 'USD', symbol: '$' },
+    closed: me.disabled === true,
     features: features.success === true ? asRecord(features.features) : {},
   };
 }
@@ -78,6 +85,13 @@ export function useBizContext() {
     void loadBizContext().then(hold);
   }, []);
   return [context, reload] as const;
+}
+
+/** Whether there is a portal to tell, such as of a saved piece. */
+export async function hasPortal(): Promise<boolean> {
+  const isAuthed = session.get().user !== null;
+  if (!bizMenuOn(configValue.get().feat, isAuthed)) return false;
+  return !(known() ?? (await loadBizContext())).closed;
 }
 
 /** A switch of the portal is off only when the portal says so. */

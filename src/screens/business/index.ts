@@ -1,5 +1,6 @@
-export { featureOn, loadBizContext, useBizContext, type BizContext } from './context';
+export { featureOn, hasPortal, loadBizContext, useBizContext, type BizContext } from './context';
 export { amt, dmy, monthName, readableTint, statusTint } from './figures';
 export { bizMenuOn } from './menu';
 export { stateOf, type PageState } from './state';
+export { tellPortal, type Told } from './tell';
 export { StateCard, type StateCardProps } from './StateCard';

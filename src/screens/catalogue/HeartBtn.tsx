@@ -1,4 +1,11 @@
-import { IconButton } from '@/ui/IconButton';
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+
+import { useTheme } from '@/theme/current';
+import { Icon } from '@/ui/Icon';
+import { paper } from '@/ui/paper';
+import { Touchable } from '@/ui/Touchable';
+import { useAnimated, useMotion, useNativeDriver } from '@/ui/useLoop';
 
 export interface HeartBtnProps {
   /** Across. */
@@ -7,19 +14,57 @@ export interface HeartBtnProps {
   icon?: number;
   on: boolean;
   onPress: () => unknown;
+  /** What the heart is of; a list draws one heart for piece after piece. */
+  of?: unknown;
 }
 
-/** The round heart on a picture. */
-export function HeartBtn({ size = 34, icon = 17, on, onPress }: HeartBtnProps) {
+const RED = '#e11d48';
+
+/** The round heart on a picture. It answers at once, and every tap counts. */
+export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProps) {
+  const { primary } = paper(useTheme());
+  const turnedOn = useTurnedOn(on, of);
+  const glyph = (
+    <Icon name={on ? 'heart' : 'heart-outline'} size={icon} color={on ? RED : primary} />
+  );
   return (
-    <IconButton
-      icon={on ? 'heart' : 'heart-outline'}
-      label={on ? 'Remove from wishlist' : 'Save to wishlist'}
-      look="round"
-      size={size}
-      iconSize={icon}
-      selected={on}
+    <Touchable
+      noPressLoading
+      accessibilityLabel={on ? 'Remove from wishlist' : 'Save to wishlist'}
+      accessibilityState={{ selected: on }}
+      hitSlop={5}
       onPress={onPress}
-    />
+      style={[disc.disc, { width: size, height: size, borderRadius: size / 2 }]}
+    >
+      {turnedOn ? <Spring>{glyph}</Spring> : glyph}
+    </Touchable>
   );
 }
+
+/** Whether it was turned on while it was shown, and not drawn that way from the start. */
+function useTurnedOn(on: boolean, of: unknown): boolean {
+  const [seen, see] = useState({ on, of, turned: false });
+  if (seen.on === on && seen.of === of) return seen.turned;
+  const turned = on && seen.of === of;
+  see({ on, of, turned });
+  return turned;
+}
+
+function Spring({ children }: { children: React.ReactNode }) {
+  const moves = useMotion();
+  const scale = useAnimated(moves ? 0.6 : 1);
+  useEffect(() => {
+    Animated.spring(scale, { toValue: 1, friction: 3, tension: 180, useNativeDriver }).start();
+  }, [scale]);
+  return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
+}
+
+/** The discs that stand on a picture, whatever the look: photos have a light ground. */
+export const disc = StyleSheet.create({
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255,255,255,0.94)',
+    boxShadow: '0 1px 4px rgba(20,16,8,0.16)',
+  },
+});

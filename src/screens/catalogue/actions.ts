@@ -1,14 +1,17 @@
-/** What a card can do with a piece, and how the piece stands with the customer. */
+/** What the cards of one page can do with their pieces. */
 import type { ReactElement } from 'react';
 
-import type { PieceRecord } from './piece';
+import { createStore, type Store } from '@/context/store';
+import { getWishlist } from '@/context/wishlist';
+import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { confirm, showAlert } from '@/platform/alerts';
+import { featureOn, tellPortal, type BizContext, type Told } from '@/screens/business';
+import type { NavMoves } from '@/ui/nav';
 
-/** A hold of this customer on a piece. */
-export interface PieceHold {
-  stock_id: number;
-  status: string;
-  until: string;
-}
+import { codeOf, type QuoteRequest } from './enquiry';
+import { addHold, dropHold, HOLD_HOURS, holdOn, loadHolds, type PieceHold } from './holds';
+import { pieceImages, pieceTitle, type PieceRecord } from './piece';
+import { savePiece } from './saves';
 
 type OnPiece = (piece: PieceRecord) => unknown;
 
@@ -25,8 +28,7 @@ export interface PieceActions {
   isSaved: (piece: PieceRecord) => boolean;
   isSelected: (piece: PieceRecord) => boolean;
   myHold: (piece: PieceRecord) => PieceHold | null;
-  /** Called after any piece was saved, selected, held or let go. */
-  onMarks: (listener: () => void) => () => void;
+  onSelectionChange: Store<unknown>['subscribe'];
 
   onOpen: OnPiece;
   onSave?: OnPiece;
@@ -45,4 +47,122 @@ export interface PieceActionsOnPage {
   /** The note about a saved piece, the quotation sheet and the try-on. Drawn last. */
   host: ReactElement;
   selectedCount: number;
+}
+
+/** Said in passing, at the bottom of the page. */
+export interface Note {
+  text: string;
+  icon: 'heart' | 'heart-dislike-outline';
+  /** Offers to see the wishlist. */
+  go: boolean;
+}
+
+export type Selection = ReadonlyMap<string, PieceRecord>;
+
+/** What is chosen, open or said on one page. */
+export const createDesk = () => ({
+  selection: createStore<Selection>(new Map()),
+  quote: createStore<QuoteRequest | null>(null),
+  tryOn: createStore<PieceRecord | null>(null),
+  note: createStore<Note | null>(null),
+});
+export type Desk = ReturnType<typeof createDesk>;
+
+/** In the order of their ids, which is also that of the request. */
+export const selectedPieces = (selection: Selection) =>
+  [...selection.values()].sort((a, b) => Number(a.id) - Number(b.id));
+
+export function toggleSelected({ selection }: Desk, piece: PieceRecord): void {
+  const rest = new Map(selection.get());
+  if (!rest.delete(String(piece.id))) rest.set(String(piece.id), piece);
+  selection.set(rest);
+}
+
+interface PageOfPieces {
+  desk: Desk;
+  /** Names the page in usage events. */
+  list: string;
+  context: BizContext | null;
+  navigate: NavMoves['navigate'];
+}
+
+export function pieceActions({ desk, list, context, navigate }: PageOfPieces): PieceActions {
+  const on = (feature: string) => featureOn(context, feature);
+  const when = (isOn: boolean, act: OnPiece) => (isOn ? act : undefined);
+  return {
+    on,
+    sym: context?.currency.symbol || '$',
+    isSaved: ({ id }) => getWishlist().has(id),
+    isSelected: ({ id }) => desk.selection.get().has(String(id)),
+    myHold: ({ id }) => holdOn(Number(id)),
+    onSelectionChange: desk.selection.subscribe,
+
+    onOpen: ({ id }) => {
+      track('product.card_click', { product_id: id, module: 'catalog', props: { list } });
+      navigate('Product', { id });
+    },
+    onSave: when(on('wishlist'), (piece) => savePiece(piece, list, desk.note.set)),
+    onChat: when(on('chat'), (piece) => navigate('ClientChat', { context: chatAbout(piece) })),
+    onTryOn: when(on('tryon'), (piece) => {
+      track('product.tryon', { product_id: piece.id, props: { step: 'open' } });
+      desk.tryOn.set(piece);
+    }),
+    onSelect: when(on('quotation') || on('purchase_order'), (piece) => toggleSelected(desk, piece)),
+    onRequestPrice: when(on('quotation'), (piece) =>
+      desk.quote.set({ kind: 'quotation', items: [piece] }),
+    ),
+    onHold: when(on('hold'), hold),
+    onRelease: when(on('hold'), release),
+  };
+}
+
+/** The topic that the support chat opens with. */
+export function chatAbout(piece: PieceRecord) {
+  const id = Number(piece.id) || 0;
+  return {
+    kind: 'product',
+    screen: 'Product',
+    stock_id: id,
+    ref: id,
+    product_id: id,
+    label: piece.title || pieceTitle(piece),
+    code: codeOf(piece),
+    image: pieceImages(piece)[0] ?? '',
+  };
+}
+
+const say = ({ success, message }: Told, done: [title: string, text: string], failed: string) =>
+  success ? showAlert(...done) : showAlert(failed, message);
+
+/** One id ties the request to its usage event. */
+function attempt(piece: PieceRecord, action: 'hold' | 'release') {
+  const correlation_id = newCorrelationId();
+  const props = { action };
+  track('product.hold_attempt', { product_id: piece.id, module: 'holds', correlation_id, props });
+  return { channel: 'app', correlation_id };
+}
+
+async function hold(piece: PieceRecord): Promise<void> {
+  const item = { id: piece.id, code: codeOf(piece), name: pieceTitle(piece) };
+  const body = { ...attempt(piece, 'hold'), type: 'hold', hours: HOLD_HOURS, items: [item] };
+  const answer = await tellPortal('request', body);
+  if (answer.success) {
+    addHold(Number(piece.id));
+    void loadHolds();
+  }
+  say(
+    answer,
+    ['Hold requested', 'We will hold it for 24 hours and confirm in Requests.'],
+    'Could not hold',
+  );
+}
+
+async function release(piece: PieceRecord): Promise<void> {
+  const question = `Release the hold on ${codeOf(piece)}? Other clients will be able to hold it.`;
+  const choice = { yes: 'Release', no: 'Keep hold', destructive: true };
+  if (!(await confirm('Release hold?', question, choice))) return;
+  const body = { ...attempt(piece, 'release'), stock_id: piece.id };
+  const answer = await tellPortal('holds/release', body);
+  if (answer.success) dropHold(Number(piece.id));
+  say(answer, ['Hold released', 'Other clients can now hold this piece.'], 'Could not release');
 }

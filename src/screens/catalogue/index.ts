@@ -1,7 +1,11 @@
-export type { PieceActions, PieceActionsOnPage, PieceHold } from './actions';
+export type { PieceActions, PieceActionsOnPage } from './actions';
+export { enquiryOf, sendEnquiry, type QuoteKind } from './enquiry';
 export { HeartBtn, type HeartBtnProps } from './HeartBtn';
+export type { PieceHold } from './holds';
+export { useIsSaved, useIsSelected, useMyHold } from './marks';
 export * from './piece';
 export { PieceCard, type PieceCardProps } from './PieceCard';
 export { PieceRail, type PieceRailProps } from './PieceRail';
 export { useIsAdminUser, useShowPrice } from './prices';
-export { useIsSaved, useIsSelected, useMyHold, usePieceActions } from './usePieceActions';
+export { useSavesAnswered } from './saves';
+export { usePieceActions } from './usePieceActions';

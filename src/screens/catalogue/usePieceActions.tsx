@@ -1,30 +1,39 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 
+import { useStore } from '@/context/store';
 import { featureOn, useBizContext } from '@/screens/business';
 import { useNav } from '@/ui/nav';
 
-import type { PieceActions, PieceActionsOnPage } from './actions';
-import type { PieceRecord } from './piece';
+import { ActionHost } from './ActionHost';
+import { createDesk, pieceActions, type PieceActionsOnPage } from './actions';
+import { loadHolds } from './holds';
+import { loadSaved } from './saves';
+import { SelectionBar } from './SelectionBar';
+
+const nowhere = () => {};
 
 /** Everything that a page of pieces can do with them. `list` names the page in usage events. */
-export function usePieceActions(_list = 'card'): PieceActionsOnPage {
-  const nav = useNav();
+export function usePieceActions(list = 'card'): PieceActionsOnPage {
+  const navigate = useNav()?.navigate ?? nowhere;
   const [context] = useBizContext();
-  const actions: PieceActions = {
-    on: (feature) => featureOn(context, feature),
-    sym: context?.currency.symbol || '$',
-    isSaved: () => false,
-    isSelected: () => false,
-    myHold: () => null,
-    onMarks: () => () => {},
-    onOpen: ({ id }) => nav?.navigate('Product', { id }),
-  };
-  return { actions, bar: null, host: <></>, selectedCount: 0 };
-}
+  const [desk] = useState(createDesk);
+  const selectedCount = useStore(desk.selection).size;
+  const actions = pieceActions({ desk, list, context, navigate });
 
-export const useIsSaved = (a: PieceActions, piece: PieceRecord) =>
-  useSyncExternalStore(a.onMarks, () => a.isSaved(piece));
-export const useIsSelected = (a: PieceActions, piece: PieceRecord) =>
-  useSyncExternalStore(a.onMarks, () => a.isSelected(piece));
-export const useMyHold = (a: PieceActions, piece: PieceRecord) =>
-  useSyncExternalStore(a.onMarks, () => a.myHold(piece));
+  const isKnown = context !== null;
+  const savesOn = featureOn(context, 'wishlist');
+  const holdsOn = featureOn(context, 'hold');
+  useEffect(() => {
+    if (isKnown && savesOn) void loadSaved();
+  }, [isKnown, savesOn]);
+  useEffect(() => {
+    if (isKnown && holdsOn) void loadHolds();
+  }, [isKnown, holdsOn]);
+
+  return {
+    actions,
+    bar: selectedCount ? <SelectionBar desk={desk} actions={actions} /> : null,
+    host: <ActionHost desk={desk} />,
+    selectedCount,
+  };
+}

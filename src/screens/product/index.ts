@@ -1,1 +1,2 @@
 export { canTryOn } from './tryOn/piece';
+export { TryOnWeb, type TryOnProps } from './tryOn/TryOnWeb';

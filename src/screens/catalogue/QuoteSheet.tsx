@@ -1,0 +1,260 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { track } from '@/diagnostics/analytics';
+import { showAlert } from '@/platform/alerts';
+import type { AppTheme } from '@/theme/build';
+import { stylesFor, useTheme } from '@/theme/current';
+import { headingFace } from '@/ui/faces';
+import { Field } from '@/ui/fields';
+import { GradientButton } from '@/ui/GradientButton';
+import { paper } from '@/ui/paper';
+import { pictureSized } from '@/ui/pictureSize';
+import { SafeImage } from '@/ui/SafeImage';
+import { Sheet } from '@/ui/Sheet';
+import { Text } from '@/ui/Text';
+import { TextInput } from '@/ui/TextInput';
+import { Touchable } from '@/ui/Touchable';
+import { useWrite } from '@/ui/useWrite';
+import { View } from '@/ui/View';
+
+import {
+  codeOf,
+  COMMENT_LENGTH,
+  enquiryOf,
+  sendEnquiry,
+  type QuoteEntries,
+  type QuoteKind,
+  type QuoteRequest,
+} from './enquiry';
+import { pieceImages, pieceTitle, type PieceRecord } from './piece';
+
+interface QuoteSheetProps {
+  /** Null while there is nothing to ask for. */
+  q: QuoteRequest | null;
+  onClose: () => void;
+  onSent: () => void;
+}
+
+const WORDS = {
+  quotation: {
+    title: 'Request a quotation',
+    send: 'Send request',
+    sent: 'Quotation requested',
+    comment: 'Question about this piece (optional)',
+    note: 'Size, metal change, delivery date…',
+  },
+  purchase_order: {
+    title: 'Purchase order',
+    send: 'Send purchase order',
+    sent: 'Purchase order sent',
+    comment: 'Note for this piece (size, engraving…)',
+    note: 'Delivery date, address, anything for the whole order…',
+  },
+};
+const LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' };
+const NOTHING: QuoteEntries = { note: '', quantities: {}, comments: {} };
+
+/** Turns pieces into a request for a quotation, or into an order. */
+export function QuoteSheet({ q, ...ends }: QuoteSheetProps) {
+  // The request stays in sight until the sheet has slid away; a new one starts afresh.
+  const [shown, show] = useState({ q, round: 0 });
+  if (q && q !== shown.q) show({ q, round: shown.round + 1 });
+  return shown.q ? <Request key={shown.round} q={shown.q} open={q !== null} {...ends} /> : null;
+}
+
+type RequestProps = Omit<QuoteSheetProps, 'q'> & { q: QuoteRequest; open: boolean };
+
+function Request({ q, open, onClose, onSent }: RequestProps) {
+  const theme = paper(useTheme());
+  const styles = stylesFor(theme, makeStyles);
+  const [kind, setKind] = useState(q.kind);
+  const [entries, setEntries] = useState(NOTHING);
+  const words = WORDS[kind];
+  useEffect(() => {
+    track('quotation.start', {
+      module: 'quotation',
+      props: { kind: q.kind, items: q.items.length },
+    });
+  }, [q]);
+
+  const send = useWrite(() => sendEnquiry(enquiryOf(kind, q.items, entries)), {
+    onDone: () => {
+      showAlert(words.sent, 'Our team will reply in Quotations and in your notifications.');
+      onSent();
+    },
+    onFailed: (message) => showAlert('Could not send', message),
+  });
+
+  return (
+    <Sheet
+      visible={open}
+      theme={theme}
+      title={words.title}
+      subtitle={`${q.items.length} ${q.items.length === 1 ? 'piece' : 'pieces'}`}
+      onClose={onClose}
+      footer={
+        <GradientButton
+          theme={theme}
+          icon="paper-plane-outline"
+          title={send.busy ? 'Sending…' : words.send}
+          loading={send.busy}
+          onPress={() => send.run()}
+        />
+      }
+    >
+      {q.kinds && q.kinds.length > 1 ? (
+        <KindSwitch kinds={q.kinds} value={kind} onChange={setKind} theme={theme} />
+      ) : null}
+      {q.items.map((piece) => (
+        <PieceEntry
+          key={piece.id}
+          piece={piece}
+          hint={words.comment}
+          theme={theme}
+          entries={entries}
+          onChange={setEntries}
+        />
+      ))}
+      <Field
+        theme={theme}
+        multiline
+        autoCapitalize="sentences"
+        placeholder={words.note}
+        accessibilityLabel="Note"
+        value={entries.note}
+        onChangeText={(note) => setEntries({ ...entries, note })}
+        style={styles.note}
+      />
+    </Sheet>
+  );
+}
+
+interface KindSwitchProps {
+  kinds: readonly QuoteKind[];
+  value: QuoteKind;
+  onChange: (kind: QuoteKind) => void;
+  theme: AppTheme;
+}
+
+function KindSwitch({ kinds, value, onChange, theme }: KindSwitchProps) {
+  const styles = stylesFor(theme, makeStyles);
+  return (
+    <View accessibilityRole="radiogroup" style={styles.kinds}>
+      {kinds.map((kind) => (
+        <Touchable
+          key={kind}
+          accessibilityRole="radio"
+          accessibilityState={{ selected: kind === value }}
+          onPress={() => onChange(kind)}
+          style={[styles.kind, kind === value && styles.chosen]}
+        >
+          <Text style={[styles.kindText, kind === value && styles.chosenText]}>{LABELS[kind]}</Text>
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+interface PieceEntryProps {
+  piece: PieceRecord;
+  hint: string;
+  theme: AppTheme;
+  entries: QuoteEntries;
+  onChange: (entries: QuoteEntries) => void;
+}
+
+function PieceEntry({ piece, hint, theme, entries, onChange }: PieceEntryProps) {
+  const styles = stylesFor(theme, makeStyles);
+  const { id } = piece;
+  const { quantities, comments } = entries;
+  const code = codeOf(piece);
+  const setQuantity = (typed: string) => {
+    const digits = typed.replace(/\D/g, '');
+    onChange({ ...entries, quantities: { ...quantities, [id]: digits } });
+  };
+  const setComment = (typed: string) => {
+    const comment = typed.slice(0, COMMENT_LENGTH);
+    onChange({ ...entries, comments: { ...comments, [id]: comment } });
+  };
+  return (
+    <View style={styles.piece}>
+      <View style={styles.line}>
+        <SafeImage
+          uri={pictureSized(pieceImages(piece)[0], THUMB)}
+          iconName="diamond-outline"
+          label=""
+          style={styles.thumb}
+        />
+        <View style={styles.names}>
+          <Text style={styles.title}>{pieceTitle(piece)}</Text>
+          <Text translate={false} style={styles.code}>
+            {code}
+          </Text>
+        </View>
+        <Text style={styles.code}>Qty</Text>
+        <TextInput
+          accessibilityLabel={`Quantity for ${code || 'piece'}`}
+          keyboardType="number-pad"
+          selectTextOnFocus
+          value={quantities[id] || '1'}
+          onChangeText={setQuantity}
+          style={styles.quantity}
+        />
+      </View>
+      <Field
+        theme={theme}
+        autoCapitalize="sentences"
+        maxLength={COMMENT_LENGTH}
+        placeholder={hint}
+        accessibilityLabel={`Comment for ${code || 'piece'}`}
+        value={comments[id] ?? ''}
+        onChangeText={setComment}
+      />
+    </View>
+  );
+}
+
+const THUMB = 54;
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    kinds: { flexDirection: 'row', gap: 8, marginBottom: 6 },
+    kind: {
+      flex: 1,
+      minHeight: 48,
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingHorizontal: 10,
+      borderRadius: 12,
+      borderWidth: 1.2,
+      borderColor: t.line,
+    },
+    chosen: { borderColor: t.primary, backgroundColor: t.primary },
+    kindText: { color: t.ink, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+    chosenText: { color: t.onPrimary },
+    piece: {
+      gap: 10,
+      paddingVertical: 14,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderBottomColor: t.line,
+    },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 11 },
+    thumb: { width: THUMB, height: THUMB, borderRadius: 12 },
+    names: { flex: 1, minWidth: 0 },
+    title: { ...headingFace(t), color: t.ink, fontSize: 15, lineHeight: 21 },
+    code: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
+    quantity: {
+      width: 54,
+      height: 48,
+      padding: 0,
+      borderWidth: 1.3,
+      borderRadius: 12,
+      borderColor: t.line,
+      color: t.ink,
+      fontSize: 15,
+      fontWeight: '700',
+      textAlign: 'center',
+    },
+    note: { height: 80, marginTop: 0, textAlignVertical: 'top' },
+  });

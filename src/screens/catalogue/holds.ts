@@ -1,0 +1,65 @@
+/** The holds that keep pieces for this customer, for all pages that show pieces. */
+import { atSignOut } from '@/context/session';
+import { createStore } from '@/context/store';
+import { wl } from '@/net/portal';
+import { asList, asNumber, asRecord, asText } from '@/net/reading';
+import { hasPortal } from '@/screens/business';
+import { readDate } from '@/theme/dates';
+
+export interface PieceHold {
+  stock_id: number;
+  /** In the server's own words. */
+  status: string;
+  until: string;
+}
+
+type Holds = ReadonlyMap<number, PieceHold>;
+const NONE: Holds = new Map();
+
+export const HOLD_HOURS = 24;
+const HOUR = 3_600_000;
+
+const ENDED = /cancel|reject|expired|released|declin/i;
+const CONFIRMED = /confirm|active|approved|held|on.?hold/i;
+
+/** Those that still run; of several on one piece, the last. */
+export const readHolds = (sent: unknown): Holds =>
+  new Map(
+    asList(sent, (value) => {
+      const { stock_id, status, until } = asRecord(value);
+      const hold = { stock_id: asNumber(stock_id), status: asText(status), until: asText(until) };
+      return ENDED.test(hold.status) ? null : hold;
+    }).map((hold) => [hold.stock_id, hold]),
+  );
+
+const holds = createStore(NONE);
+atSignOut(() => holds.set(NONE));
+
+export const onHoldsChange = holds.subscribe;
+export const holdOn = (stockId: number) => holds.get().get(stockId) ?? null;
+
+/** When the portal doesn't answer, the known holds stay. */
+export async function loadHolds(): Promise<void> {
+  if (!(await hasPortal())) return;
+  const answer = await wl<'holds'>('holds');
+  if (answer.success === true) holds.set(readHolds(answer.holds));
+}
+
+/** Shown until the portal lists the hold itself. */
+export function addHold(stockId: number, now = Date.now()): void {
+  const until = new Date(now + HOLD_HOURS * HOUR).toISOString();
+  holds.set(new Map(holds.get()).set(stockId, { stock_id: stockId, status: 'requested', until }));
+}
+
+export function dropHold(stockId: number): void {
+  const rest = new Map(holds.get());
+  if (rest.delete(stockId)) holds.set(rest);
+}
+
+/** "On hold for you · 5 h", and whether the house has confirmed it. */
+export function holdLine({ status, until }: PieceHold, now = Date.now()) {
+  const confirmed = CONFIRMED.test(status);
+  const end = readDate(until)?.getTime();
+  const left = end === undefined ? '' : ` · ${Math.max(0, Math.round((end - now) / HOUR))} h`;
+  return { confirmed, text: (confirmed ? 'On hold for you' : 'Hold requested') + left };
+}
