@@ -1,7 +1,7 @@
 // Runs one of the project's commands after seeing to what it needs: Node.js and the packages.
 // It stays plain, so that an old Node.js can still read it and say what is wrong.
 import { spawnSync } from 'node:child_process';
-import { existsSync, statSync } from 'node:fs';
+import { existsSync, lstatSync, statSync } from 'node:fs';
 
 const [major, minor] = process.versions.node.split('.').map(Number);
 if (major < 20 || (major === 20 && minor < 19)) {
@@ -9,7 +9,11 @@ if (major < 20 || (major === 20 && minor < 19)) {
 }
 
 const installed = 'node_modules/.package-lock.json';
-if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs) {
+// Installing through a link would first empty the packages of the checkout that it leads to.
+const isBorrowed = lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink();
+const isCurrent = () =>
+  existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs;
+if (!isBorrowed && !isCurrent()) {
   console.log('Installing the packages…');
   const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: 'inherit',
