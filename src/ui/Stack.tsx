@@ -6,6 +6,7 @@ import { useTheme } from '@/theme/current';
 import { FocusProvider, PageNav, useNav, type NavEntry } from './nav';
 import { ScreenTransition } from './ScreenTransition';
 import { usePageFocus } from './pageFocus';
+import { ToastHost } from './Toast';
 import { View, type ViewProps } from './View';
 
 interface StackProps {
@@ -34,6 +35,7 @@ export function Stack({ page }: StackProps) {
           page={page}
         />
       ))}
+      <ToastHost />
     </View>
   );
 }

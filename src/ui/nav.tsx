@@ -1,5 +1,8 @@
 import { createContext, use, useEffect, useRef, useState, type ReactNode } from 'react';
 
+import { startTracking, trackScreen } from '@/diagnostics/analytics';
+import { setDebugScreen } from '@/diagnostics/debugLog';
+
 import {
   opened,
   replaced,
@@ -63,6 +66,7 @@ export function NavProvider({
   const [state, show] = useState(() => startAt(initial));
   const [moves] = useState(() => movesOn(state, show));
   const current = topOf(state.stack);
+  useReports(current);
   const value = { ...moves.all, ...state, current, canGoBack: state.stack.length > 1 };
   return (
     <MovesContext value={moves}>
@@ -104,6 +108,19 @@ const pageNav = (moves: Moves, _entry: NavEntry, canGoBack: boolean): NavValue =
     return topOf(moves.read().stack);
   },
 });
+
+/** Tells the debug log which page is open, and the usage figures of each page that is seen. */
+function useReports({ name, key, params }: NavEntry) {
+  useEffect(startTracking, []);
+  useEffect(() => setDebugScreen(name), [name]);
+  const seen = useRef<string>(null);
+  useEffect(() => {
+    if (seen.current === key) return;
+    seen.current = key;
+    // The main page reports its tabs itself.
+    if (name !== 'Main') trackScreen(name, params);
+  }, [name, key, params]);
+}
 
 /** Each move works on the latest stack, also before it is drawn, so that one handler may chain them. */
 function movesOn(state: NavState, show: (state: NavState) => void): Moves {
