@@ -53,7 +53,10 @@ const walls = {
       if (otherRoom !== room && floorOf(otherRoom) <= floorOf(room)) {
         context.report({ node, message: `${room}/ may not use ${otherRoom}/.` });
       }
-      const throughTheDoor = inside.length === 0 || inside.join('/') === 'index';
+      const door = inside.join('/');
+      // The route table takes each area's pages; nobody else does.
+      const throughTheDoor =
+        door === '' || door === 'index' || (room === 'app' && door === 'pages');
       if (
         otherRoom === 'screens' &&
         !(room === 'screens' && area === otherArea) &&

@@ -9,12 +9,22 @@ interface RevealProps {
   /** The place in its list: the first few come one after another. */
   index?: number;
   delay?: number;
+  /** How far it rises, and for how long. */
+  rise?: number;
+  duration?: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
 /** Lets an item of a page or a list rise into place, once. */
-export function Reveal({ index = 0, delay = 70, style, children }: RevealProps) {
+export function Reveal({
+  index = 0,
+  delay = 70,
+  rise = 8,
+  duration = 200,
+  style,
+  children,
+}: RevealProps) {
   const { reducedEffects } = useTheme();
   const shown = useAnimated(reducedEffects ? 1 : 0);
   useEffect(() => {
@@ -24,14 +34,14 @@ export function Reveal({ index = 0, delay = 70, style, children }: RevealProps) 
     }
     const entrance = Animated.timing(shown, {
       toValue: 1,
-      duration: 200,
+      duration,
       delay: Math.min(index, 4) * Math.min(delay, 40),
       easing: Easing.out(Easing.cubic),
       useNativeDriver,
     });
     entrance.start();
     return () => entrance.stop();
-  }, [shown, reducedEffects, index, delay]);
-  const rising = { opacity: shown, transform: [{ translateY: between(shown, 8, 0) }] };
+  }, [shown, reducedEffects, index, delay, duration]);
+  const rising = { opacity: shown, transform: [{ translateY: between(shown, rise, 0) }] };
   return <Animated.View style={[style, rising]}>{children}</Animated.View>;
 }

@@ -1,0 +1,22 @@
+import { StyleSheet } from 'react-native';
+
+import { useTheme } from '@/theme/current';
+import { IconButton } from '@/ui/IconButton';
+import { paper } from '@/ui/paper';
+
+/** White like the card below it, in light and dark. */
+export function BackButton({ onPress }: { onPress?: () => void }) {
+  const sheet = paper(useTheme());
+  return (
+    <IconButton
+      icon="arrow-back"
+      label="Go back"
+      look="round"
+      color={sheet.ink}
+      onPress={onPress}
+      style={styles.white}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ white: { backgroundColor: '#ffffff' } });

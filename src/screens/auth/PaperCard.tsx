@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { stylesFor, useTheme } from '@/theme/current';
+import { Card } from '@/ui/Card';
+import { headingFace } from '@/ui/faces';
+import { Ornament } from '@/ui/Ornament';
+import { paper } from '@/ui/paper';
+import { Reveal } from '@/ui/Reveal';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+interface PaperCardProps {
+  title: string;
+  subtitle: ReactNode;
+  /** False for a card without its title and subtitle. */
+  headed?: boolean;
+  children: ReactNode;
+}
+
+/** A sheet of white paper to fill in, in light and dark alike. */
+export function PaperCard({ title, subtitle, headed = true, children }: PaperCardProps) {
+  const sheet = paper(useTheme());
+  const styles = stylesFor(sheet, makeStyles);
+  return (
+    <Reveal rise={20} duration={650}>
+      <Card theme={sheet} style={styles.card}>
+        <Ornament color={sheet.gold} line={22} />
+        {headed && (
+          <View>
+            <Text role="heading" style={styles.title}>
+              {title}
+            </Text>
+            <Text style={styles.subtitle}>{subtitle}</Text>
+          </View>
+        )}
+        {children}
+      </Card>
+    </Reveal>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    card: {
+      gap: 16,
+      paddingHorizontal: 20,
+      paddingTop: 22,
+      paddingBottom: 12,
+      borderRadius: 24,
+      boxShadow: '0 12px 40px rgba(0,0,0,0.08)',
+    },
+    title: { ...headingFace(t), color: t.ink, fontSize: 24, lineHeight: 31, textAlign: 'center' },
+    subtitle: { marginTop: 4, color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  });

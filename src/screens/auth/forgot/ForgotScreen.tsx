@@ -1,0 +1,106 @@
+import { StyleSheet } from 'react-native';
+
+import { useConfig } from '@/context/app';
+import { useTheme } from '@/theme/current';
+import { topInset } from '@/theme/insets';
+import { Field, PasswordField } from '@/ui/fields';
+import { FormMessage } from '@/ui/FormMessage';
+import { GlowButton } from '@/ui/GlowButton';
+import { useNav } from '@/ui/nav';
+import { paper } from '@/ui/paper';
+import { Screen } from '@/ui/Screen';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { BackButton } from '../BackButton';
+import { Brand } from '../Brand';
+import { Info } from '../Info';
+import { PaperCard } from '../PaperCard';
+import { TextLink } from '../Prompt';
+import { useReset } from './useReset';
+
+/** A new password for those who have forgotten theirs, by a code that comes by mail. */
+export function ForgotScreen() {
+  const { feat } = useConfig();
+  const nav = useNav();
+  const sheet = paper(useTheme());
+  const { form, asksEmail, info, resend, backToEmail } = useReset();
+  const button = asksEmail
+    ? ({ title: 'Send Code', icon: 'paper-plane-outline' } as const)
+    : ({ title: 'Reset Password', icon: 'checkmark' } as const);
+
+  return (
+    <Screen header={null} width={480} style={styles.page}>
+      <BackButton onPress={asksEmail ? nav?.goBack : backToEmail} />
+      <Brand name="CUSTOMER PORTAL" style={styles.logo} />
+      <PaperCard
+        title={asksEmail ? 'Reset Password' : 'Enter Reset Code'}
+        subtitle={
+          asksEmail ? (
+            "Enter your email and we'll send you a 6-digit code to reset your password."
+          ) : (
+            <>
+              <Text>We sent a code to </Text>
+              <Text translate={false}>{form.values.email}</Text>
+              <Text>. Enter it below with your new password.</Text>
+            </>
+          )
+        }
+      >
+        <View role="form" style={styles.form}>
+          {asksEmail ? (
+            <Field
+              {...form.field('email')}
+              key="email"
+              theme={sheet}
+              icon="mail-outline"
+              placeholder="Enter your email address"
+              keyboardType="email-address"
+              autoComplete="username"
+            />
+          ) : (
+            <>
+              <Info text={info} theme={sheet} />
+              <Field
+                {...form.field('code')}
+                key="code"
+                autoFocus
+                theme={sheet}
+                icon="keypad-outline"
+                placeholder="6-digit code"
+                keyboardType="number-pad"
+                autoComplete="one-time-code"
+              />
+              <PasswordField
+                {...form.field('password')}
+                theme={sheet}
+                placeholder="New password"
+                accessibilityLabel="New password"
+                autoComplete="new-password"
+              />
+            </>
+          )}
+          <FormMessage text={form.refusal?.text} theme={sheet} />
+          <GlowButton {...button} theme={sheet} loading={form.busy} onPress={form.submit} />
+        </View>
+        <View>
+          {!asksEmail && feat('forgot', 'resend_code') && (
+            <TextLink title="Resend code" onPress={resend} theme={sheet} />
+          )}
+          <TextLink
+            quiet
+            title="Back to Login"
+            onPress={() => nav?.replace('Login')}
+            theme={sheet}
+          />
+        </View>
+      </PaperCard>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingTop: topInset(8), gap: 14 },
+  logo: { width: 128, height: 80 },
+  form: { gap: 12 },
+});

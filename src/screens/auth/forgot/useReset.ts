@@ -1,0 +1,49 @@
+import { useState } from 'react';
+
+import { useSession } from '@/context/app';
+import { useNav } from '@/ui/nav';
+import { useForm, type Refusal } from '@/ui/useForm';
+
+type Typed = { email: string; code: string; password: string };
+type Done = Promise<Refusal<keyof Typed> | null>;
+
+/** First the address, then the code that was sent to it, with a new password. */
+export function useReset() {
+  const { forgotPassword, resetPassword } = useSession();
+  const nav = useNav();
+  const [step, setStep] = useState<'email' | 'code'>('email');
+  const [info, setInfo] = useState('');
+
+  const sendCode = async ({ email }: Typed): Done => {
+    setInfo('');
+    if (!email) return { text: 'Please enter your email.', fields: ['email'] };
+    const result = await forgotPassword(email.trim());
+    if (!result.ok) return { text: result.message || 'Could not send the code.' };
+    setStep('code');
+    setInfo('A reset code has been sent to your email.');
+    return null;
+  };
+
+  const doReset = async ({ email, code, password }: Typed): Done => {
+    if (!code.trim()) return { text: 'Enter the 6-digit code.', fields: ['code'] };
+    if (password.length < 6) {
+      return { text: 'Password must be at least 6 characters.', fields: ['password'] };
+    }
+    const result = await resetPassword({ email: email.trim(), otp: code.trim(), password });
+    if (!result.ok) return { text: result.message ?? '' };
+    nav?.reset('Main');
+    return null;
+  };
+
+  const asksEmail = step === 'email';
+  const form = useForm<Typed>(
+    { email: '', code: '', password: '' },
+    asksEmail ? sendCode : doReset,
+    asksEmail ? ['email'] : ['code', 'password'],
+  );
+  const resend = async () => {
+    form.refuse(null);
+    form.refuse(await sendCode(form.values));
+  };
+  return { form, asksEmail, info, resend, backToEmail: () => setStep('email') };
+}

@@ -1,0 +1,94 @@
+import { StyleSheet } from 'react-native';
+
+import { useConfig, useLanguage } from '@/context/app';
+import { asText } from '@/net/reading';
+import type { AppTheme } from '@/theme/build';
+import { useStyles, useTheme } from '@/theme/current';
+import { topInset } from '@/theme/insets';
+import { Card } from '@/ui/Card';
+import { serifFace } from '@/ui/faces';
+import { IconButton } from '@/ui/IconButton';
+import { LanguageSwitch } from '@/ui/LanguageSwitch';
+import { useNav } from '@/ui/nav';
+import { Ornament } from '@/ui/Ornament';
+import { Reveal } from '@/ui/Reveal';
+import { Screen } from '@/ui/Screen';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { Brand } from '../Brand';
+import { CustomerWays } from './CustomerWays';
+import { RoleSwitch } from './RoleSwitch';
+import { SignInForm } from './SignInForm';
+import { TrustPoints } from './TrustPoints';
+import { useSignIn } from './useSignIn';
+
+/** The front door. `role` counts only in a build that several kinds of people use. */
+export function LoginScreen({ role: asked }: { role?: string }) {
+  const { config, moduleConfig, feat } = useConfig();
+  const { t } = useLanguage();
+  const theme = useTheme();
+  const styles = useStyles(makeStyles);
+  const nav = useNav();
+  const signIn = useSignIn(asked);
+  const { role, roles } = signIn;
+  const own = moduleConfig('login');
+  const { app_name: appName, name } = config.app;
+  const isCustomer = role.key === 'customer';
+
+  return (
+    <Screen header={null} width={480} style={styles.page}>
+      <View style={styles.top}>
+        {nav?.canGoBack ? (
+          <IconButton icon="arrow-back" label="Go back" onPress={nav.goBack} />
+        ) : (
+          <View />
+        )}
+        <LanguageSwitch tint={theme.gold} dark={theme.dark} />
+      </View>
+      <View style={styles.middle}>
+        <Brand
+          name={(appName || name || t('customer_portal', 'CUSTOMER PORTAL')).toUpperCase()}
+          translate={false}
+          style={styles.logo}
+        />
+        <Reveal rise={20} duration={240}>
+          <Card style={styles.card}>
+            {roles.length > 1 && <RoleSwitch roles={roles} value={role} onChange={signIn.choose} />}
+            <View>
+              <Text role="heading" style={styles.title}>
+                {asText(own.title) || t(role.titleKey, role.title)}
+              </Text>
+              <Text style={styles.subtitle}>
+                {asText(own.subtitle) || t(role.subKey, role.sub)}
+              </Text>
+            </View>
+            <Ornament line={22} />
+            <SignInForm {...signIn} />
+            {isCustomer ? <CustomerWays /> : <Text style={styles.note}>{role.note}</Text>}
+          </Card>
+        </Reveal>
+        {isCustomer && feat('login', 'security_badges') && <TrustPoints />}
+      </View>
+    </Screen>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    page: { paddingTop: topInset(8) },
+    top: { flexDirection: 'row', justifyContent: 'space-between', minHeight: 48 },
+    middle: { flexGrow: 1, justifyContent: 'center', gap: 20 },
+    logo: { width: 92, height: 58 },
+    card: {
+      gap: 14,
+      paddingHorizontal: 20,
+      paddingTop: 24,
+      paddingBottom: 12,
+      borderRadius: 24,
+      boxShadow: `0 12px 40px rgba(0,0,0,${t.dark ? 0.28 : 0.07})`,
+    },
+    title: { ...serifFace(t), color: t.ink, fontSize: 28, lineHeight: 36, textAlign: 'center' },
+    subtitle: { marginTop: 2, color: t.sub, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+    note: { paddingBottom: 10, color: t.sub, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  });

@@ -1,0 +1,27 @@
+import { useLanguage } from '@/context/app';
+import { Segmented } from '@/ui/Segmented';
+
+import type { LoginRole } from './roles';
+
+interface RoleSwitchProps {
+  roles: readonly LoginRole[];
+  value: LoginRole;
+  onChange: (role: LoginRole) => void;
+}
+
+/** As whom one comes, in a build that several kinds of people use. */
+export function RoleSwitch({ roles, value, onChange }: RoleSwitchProps) {
+  const { t } = useLanguage();
+  return (
+    <Segmented
+      label="Sign in as"
+      segments={roles.map(({ key, label, icon }) => ({
+        key,
+        icon,
+        label: t(`role_${key}`, label),
+      }))}
+      value={value.key}
+      onChange={(key) => onChange(roles.find((role) => role.key === key) ?? value)}
+    />
+  );
+}

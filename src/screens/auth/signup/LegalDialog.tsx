@@ -1,0 +1,62 @@
+import { StyleSheet } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { stylesFor } from '@/theme/current';
+import { Dialog } from '@/ui/Dialog';
+import { GlowButton } from '@/ui/GlowButton';
+import { Ornament } from '@/ui/Ornament';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { sectionsOf } from './legal';
+
+interface LegalDialogProps {
+  title: string;
+  /** Nothing while the dialog is closed. */
+  text: string;
+  theme: AppTheme;
+  onAgree: () => void;
+  onClose: () => void;
+}
+
+export function LegalDialog({ title, text, theme, onAgree, onClose }: LegalDialogProps) {
+  const styles = stylesFor(theme, makeStyles);
+  return (
+    <Dialog
+      visible={text !== ''}
+      title={title}
+      width={440}
+      theme={theme}
+      onClose={onClose}
+      footer={
+        <GlowButton
+          still
+          theme={theme}
+          title="I Agree & Continue"
+          icon="checkmark-circle"
+          onPress={onAgree}
+        />
+      }
+    >
+      <Ornament color={theme.gold} line={22} />
+      {sectionsOf(text).map((section, at) => (
+        <View key={at}>
+          {section.title ? (
+            <Text role="heading" aria-level={2} translate={false} style={styles.title}>
+              {section.title}
+            </Text>
+          ) : null}
+          <Text translate={false} style={styles.text}>
+            {section.text}
+          </Text>
+        </View>
+      ))}
+    </Dialog>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    title: { marginBottom: 2, color: t.ink, fontSize: 14, lineHeight: 21, fontWeight: '700' },
+    text: { color: t.sub, fontSize: 13.5, lineHeight: 21 },
+  });
