@@ -12,6 +12,7 @@ import { config } from './routes/config';
 import { devices } from './routes/devices';
 import { home } from './routes/home';
 import { live } from './routes/live';
+import { media } from './routes/media';
 import { businessPortal } from './routes/portal';
 import { staff } from './routes/staff';
 import { translate } from './routes/translate';
@@ -33,6 +34,7 @@ const ROUTES = [
   wishlist,
   businessPortal,
   uploads,
+  media,
   home,
   translate,
 ];
