@@ -1,4 +1,12 @@
-import { createContext, use, useEffect, useRef, useState, type ReactNode } from 'react';
+import {
+  createContext,
+  startTransition,
+  use,
+  useEffect,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
 
 import { startTracking, trackScreen } from '@/diagnostics/analytics';
 import { setDebugScreen } from '@/diagnostics/debugLog';
@@ -125,7 +133,10 @@ function useReports({ name, key, params }: NavEntry) {
 /** Each move works on the latest stack, also before it is drawn, so that one handler may chain them. */
 function movesOn(state: NavState, show: (state: NavState) => void): Moves {
   const move = (next: NavState) => {
-    if (next !== state) show((state = next));
+    if (next === state) return;
+    state = next;
+    // Drawing a whole page takes longer than a frame: the open one stays alive meanwhile.
+    startTransition(() => show(next));
   };
   const all: NavMoves = {
     navigate: (name, params) => move(opened(state, name, params)),
