@@ -3,8 +3,6 @@ import { useEffect } from 'react';
 import { useConfig } from '@/context/app';
 import { setPushNavHandler } from '@/context/push';
 import { onSessionTurn } from '@/context/session';
-import { setDebugScreen } from '@/diagnostics/debugLog';
-import { startTracking, trackScreen } from '@/diagnostics/analytics';
 import { onBackKey } from '@/platform/backKey';
 import { useNav, type NavEntry, type NavValue } from '@/ui/nav';
 import { NotifyToast } from '@/ui/NotifyToast';
@@ -18,7 +16,6 @@ export function Router() {
   const nav = useNav() as NavValue;
   useBackKey(nav);
   useNotices(nav);
-  useReports(nav.current);
   useSessionTurns(nav);
   return (
     <>
@@ -49,16 +46,6 @@ function useNotices({ stack, navigate }: NavValue) {
     setPushNavHandler((screen, data) => openNotice(screen, data, navigate));
     return () => setPushNavHandler(null);
   }, [started, navigate]);
-}
-
-function useReports({ name, params, key }: NavEntry) {
-  useEffect(startTracking, []);
-  useEffect(() => setDebugScreen(name), [name]);
-  useEffect(() => {
-    // The main page reports its tabs itself.
-    if (name !== 'Main') trackScreen(name, params);
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- a page that only changed its params is the same view
-  }, [key]);
 }
 
 /** Where a sign-in is required, a session that ends leads back to it, and one that returns away. */

@@ -50,7 +50,7 @@ interface LayerProps extends StackProps {
 function Layer({ entry, active, canGoBack, dir, page }: LayerProps) {
   const ref = usePageFocus(active);
   return (
-    <KeepScroll ref={ref} active={active} style={StyleSheet.absoluteFill}>
+    <KeepScroll ref={ref} role="main" active={active} style={StyleSheet.absoluteFill}>
       <FocusProvider focused={active}>
         <PageNav entry={entry} canGoBack={canGoBack}>
           <ScreenTransition covered={!active} dir={dir}>
@@ -70,7 +70,6 @@ export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boo
   const covered = useCovered(active);
   return (
     <View
-      role="main"
       {...rest}
       aria-hidden={!active}
       accessibilityElementsHidden={!active}
