@@ -8,6 +8,16 @@ export const shareText = (message: string): Promise<boolean> =>
     () => false,
   );
 
+/** Whether the phone has a share sheet for files. */
+export async function canShareFiles(): Promise<boolean> {
+  try {
+    const { isAvailableAsync } = await import('expo-sharing');
+    return await isAvailableAsync();
+  } catch {
+    return false;
+  }
+}
+
 export async function shareFile({ uri, mime, title }: SharedFile): Promise<boolean> {
   try {
     const { shareAsync } = await import('expo-sharing');

@@ -1,4 +1,4 @@
-import { ask, personAtHand } from './device';
+import { ask, personAtHand, reply } from './device';
 import type { SharedFile } from './types';
 
 /** A browser has no share sheet to rely on: it copies the text. */
@@ -11,6 +11,8 @@ export async function shareText(message: string): Promise<boolean> {
     return false;
   }
 }
+
+export const canShareFiles = async (): Promise<boolean> => reply('share', 'available', true);
 
 /** … and saves the file. */
 export async function shareFile({ uri, name, mime, title }: SharedFile): Promise<boolean> {

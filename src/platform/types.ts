@@ -38,6 +38,11 @@ export interface SharedFile {
   title?: string;
 }
 
+export interface Download {
+  headers?: Record<string, string>;
+  signal?: AbortSignal;
+}
+
 export interface Position {
   latitude: number;
   longitude: number;

@@ -1,0 +1,97 @@
+/** What a jeweller reads from the records about a piece. */
+import { asNumber, asText, type Fields } from '@/net/reading';
+import { metalName, metalParts, titleCase } from '@/screens/catalogue';
+
+import { pieceCerts, stated, type PieceCertSummary } from '../certificates/certs';
+import type { ProductDetail, StoneRow } from './answer';
+
+interface Stones {
+  /** 0 when nobody counted them. */
+  count: number;
+  carats: number;
+}
+
+export interface PieceFacts {
+  code: string;
+  /** The house's number of this very piece; '' when it is the code. */
+  number: string;
+  title: string;
+  category: string;
+  /** Worn on a finger: its size is a ring size. */
+  isRing: boolean;
+  karat: string;
+  metal: string;
+  /** "Yellow & White Gold", or "Platinum". */
+  colour: string;
+  isPlatinumOnly: boolean;
+  diamonds: Stones & { isLabGrown: boolean };
+  gems: Stones & { name: string };
+  /** Grams. */
+  gross: number;
+  net: number;
+  size: string;
+  certs: PieceCertSummary;
+  /** One number or several, as the house writes them. */
+  certificateNo: string;
+}
+
+export const isDiamond = (row: StoneRow) => /diamond/i.test(asText(row.stock_type));
+const sum = (rows: readonly StoneRow[], field: string) =>
+  rows.reduce((total, row) => total + asNumber(row[field]), 0);
+const textIn = (fields: Fields, ...names: string[]) =>
+  names.map((name) => asText(fields[name]).trim()).find(Boolean) ?? '';
+const numberIn = (fields: Fields, ...names: string[]) =>
+  names.map((name) => asNumber(fields[name])).find(Boolean) ?? 0;
+
+/** "18K" and "WG/RG/PG" give "18K White & Rose Gold". */
+export const metalFull = metalName;
+
+/** Earrings aren't rings. */
+export const isRingCategory = (category: string) => /(?<!ear?)ring/i.test(category);
+
+export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
+  const code = textIn(product, 'design_code', 'item_code') || `#${product.id}`;
+  const name = textIn(product, 'name');
+  const category = textIn(product, 'category_name');
+  const karat = textIn(product, 'gold_karat');
+  const codes = metalParts(product.gold_color);
+  const metal = metalFull(karat, product.gold_color);
+  const isPlatinumOnly = codes.length > 0 && codes.every((each) => each === 'PT');
+
+  const diamondRows = stone.filter(isDiamond);
+  const gemRows = stone.filter((row) => !isDiamond(row));
+  const diamonds = {
+    count: numberIn(product, 'diamondpcs') || sum(diamondRows, 'total_pcs'),
+    carats: numberIn(product, 'diamondwt') || sum(diamondRows, 'total_qty'),
+    isLabGrown: diamondRows.some((row) => /\blab\b|grown/i.test(asText(row.stock_type))),
+  };
+  const gemCarats = numberIn(product, 'stonewt') || sum(gemRows, 'total_qty');
+  const gemName = textIn(gemRows[0] ?? {}, 'clarity_name', 'stock_type');
+  const gems = {
+    count: sum(gemRows, 'total_pcs'),
+    carats: gemCarats,
+    name: titleCase(gemName || (gemCarats ? 'Gemstone' : '')),
+  };
+  const mainStone = diamonds.count || diamonds.carats ? 'Diamond' : gems.name;
+
+  return {
+    code,
+    number: name === code ? '' : name,
+    title:
+      textIn(product, 'ai_title') ||
+      [metal, mainStone, titleCase(category)].filter(Boolean).join(' '),
+    category: titleCase(category),
+    isRing: isRingCategory(category),
+    karat,
+    metal,
+    colour: isPlatinumOnly ? metal : metalFull('', codes.filter((each) => each !== 'PT').join()),
+    isPlatinumOnly,
+    diamonds,
+    gems,
+    gross: numberIn(product, 'grossWt', 'goldwt'),
+    net: numberIn(product, 'Goldwt', 'netwt', 'goldwt'),
+    size: textIn(product, 'product_size').replace(/^#/, ''),
+    certs: pieceCerts(product, stone),
+    certificateNo: stated(product.certificate_no),
+  };
+}

@@ -1,0 +1,185 @@
+import { describe, expect, it, vi } from 'vitest';
+
+import { readDetail, type StoneRow } from './answer';
+import { pieceFacts } from './facts';
+import { allPhotos, portalImages } from './photos';
+import { railPriceText, resolveTradePrice, tradePriceText } from './tradePrice';
+import { chips, details, plural, stockStatus, stoneLines, tiles } from './words';
+
+// Its rules alone, without the cards.
+vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
+
+const facts = (product: object, stone: StoneRow[] = []) =>
+  pieceFacts(readDetail({ product: { id: 7, ...product }, stone }, '7'));
+const valueOf = (rows: readonly (readonly [string, string])[], label: string) =>
+  rows.find(([name]) => name === label)?.[1];
+
+it('takes no answer about another piece', () => {
+  expect(() => readDetail({ success: true, product: { id: 8 } }, 7)).toThrow('could not be loaded');
+  expect(() => readDetail({ product: null, message: 'It is sold.' }, 7)).toThrow('It is sold.');
+});
+
+describe('a piece in the words of the trade', () => {
+  const ruby = { stock_type: 'RUBY', clarity_name: '', total_pcs: '3', total_qty: '0.25' };
+  const emerald = { stock_type: 'EMERALD', total_pcs: 1, total_qty: 0.4 };
+
+  it.each([
+    [{ ai_title: 'Halo Ring', design_code: 'D1' }, 'Halo Ring'],
+    [
+      { gold_karat: '18K', gold_color: 'YG', category_name: 'RINGS', diamondwt: '0.3' },
+      '18K Yellow Gold Diamond Rings',
+    ],
+    [{ gold_karat: '950', gold_color: 'PT', category_name: 'bands' }, 'Platinum Bands'],
+    [{}, ''],
+  ])('%j is titled %j', (product, title) => {
+    expect(facts(product).title).toBe(title);
+  });
+
+  it('reads the stones where the piece names none', () => {
+    const piece = facts({ gold_karat: '18K', gold_color: 'YG', category_name: 'RINGS' }, [ruby]);
+    expect(piece).toMatchObject({
+      title: '18K Yellow Gold Ruby Rings',
+      gems: { count: 3, carats: 0.25 },
+    });
+    expect(valueOf(details(piece), 'Gemstone')).toBe('3 Rubies – 0.25 ct');
+    expect(chips(facts({}, [emerald]))).toEqual(['Natural Emerald']);
+    expect(tiles(facts({}, [emerald]))[0]?.value).toBe('Emerald · 0.40 ct');
+  });
+
+  it.each([
+    ['RINGS', 'Ring size'],
+    ['Engagement ring', 'Ring size'],
+    ['Earrings', 'Size'],
+    ['EARING', 'Size'],
+    ['Bands', 'Size'],
+  ])('%s have a %s', (category_name, label) => {
+    expect(tiles(facts({ category_name, product_size: '#14' }))[3]).toMatchObject({
+      label,
+      value: '14',
+    });
+  });
+
+  it.each([
+    [{ gold_karat: '18K', gold_color: 'YG/WG' }, ['18K Gold', 'Yellow & White Gold']],
+    [{ gold_karat: '18K', gold_color: 'WG+PT' }, ['18K Gold', 'White Gold']],
+    [{ gold_karat: '950', gold_color: 'PT' }, ['Platinum']],
+    [{ gold_karat: '14K', gold_color: 'two tone' }, ['14K Gold']],
+    [{ diamondpcs: 2 }, ['Natural Diamonds']],
+  ])('%j has the chips %j', (product, expected) => {
+    expect(chips(facts(product))).toEqual(expected);
+  });
+
+  it('calls no diamond natural that was grown', () => {
+    const grown = { stock_type: 'Lab Grown Diamond', total_pcs: 1, total_qty: 1 };
+    expect(chips(facts({}, [grown]))).toEqual(['Lab-grown Diamonds']);
+  });
+
+  it.each([
+    [{ certificate_no: 'N/A', lab_name: '-' }, undefined],
+    [{ certificate_no: '0' }, undefined],
+    [{ certificate_no: '612345', lab_name: 'gia' }, 'GIA Certified · 612345'],
+    [{ certificate_no: 'A 12' }, 'Certified · A 12'],
+  ])('%j is certified as %j', (product, expected) => {
+    expect(valueOf(details(facts(product)), 'Certification')).toBe(expected);
+  });
+
+  it('names the net weight only where it differs', () => {
+    const net = (Goldwt: number) =>
+      valueOf(details(facts({ grossWt: '3.1', Goldwt })), 'Net metal weight');
+    expect([net(3.1004), net(3.05)]).toEqual([undefined, '3.050 g']);
+  });
+
+  it('lists each kind of stone with its grades', () => {
+    const round = {
+      stock_type: 'DIAMOND',
+      total_pcs: 1,
+      total_qty: 0.93,
+      shape_name: 'OVAL',
+      color_name: 'F',
+      clarity_name: 'VS1',
+    };
+    const oval = {
+      stock_type: 'Gemstone',
+      total_pcs: 2,
+      total_qty: '1.2',
+      clarity_name: 'Ruby',
+      shape_name: 'Oval',
+    };
+    expect(stoneLines([round, oval, {}])).toEqual([
+      ['1 Oval Diamond', '0.93 ct · F · VS1'],
+      ['2 Oval Rubies', '1.20 ct'],
+    ]);
+  });
+
+  it.each([
+    ['Ruby', 2, 'Rubies'],
+    ['Topaz', 2, 'Topazes'],
+    ['Emeralds', 3, 'Emeralds'],
+    ['Turquoise', 0, 'Turquoises'],
+    ['Ruby', 1, 'Ruby'],
+  ])('%s × %i: %s', (name, count, expected) => {
+    expect(plural(name, count)).toBe(expected);
+  });
+
+  it.each([
+    [{ stock_status: 'Reserved', stock: 1 }, 'On memo / reserved'],
+    [{ stock_status: 'sold', stock: 1 }, 'Sold — similar pieces on request'],
+    [{ stock: '1' }, 'Available'],
+    [{ stock: 0 }, 'Made to order'],
+  ])('%j is told as %s', (product, text) => {
+    expect(stockStatus(product).text).toBe(text);
+  });
+});
+
+describe('the trade price', () => {
+  const shown = (answer: object, item: object, symbol?: string) => {
+    const products = [
+      { id: 3, price: 9 },
+      { stock_id: '7', price: 1500, ...item },
+    ];
+    const price = resolveTradePrice({ success: true, products, ...answer }, 7, symbol);
+    return price && tradePriceText(price);
+  };
+  it.each([
+    [{ price_visible: '1' }, {}, 'USD 1,500.00'],
+    [{ price_visible: true }, { price: 99.5, item_currency_symbol: '₹' }, '₹99.50'],
+    [{}, { price_visible: 1 }, 'USD 1,500.00'],
+    [{}, {}, null],
+    [{ price_visible: false }, { price_visible: true }, null],
+    [{ price_visible: true }, { price_visible: false }, null],
+    [{ price_visible: true }, { price_visible: 'yes' }, null],
+    [{ price_visible: true }, { price: 0 }, null],
+    [{ price_visible: true }, { price: 'call us' }, null],
+    [{ price_visible: true, products: null }, {}, null],
+    [{ price_visible: true, success: 'true' }, {}, null],
+  ])('%j with %j shows %j', (answer, item, expected) => {
+    expect(shown(answer, item)).toBe(expected);
+  });
+  it('is in the account’s currency when the piece names none', () => {
+    expect(shown({ price_visible: true }, {}, '€')).toBe('€1,500.00');
+  });
+  it.each([
+    [{ price: 980, price_visible: true, item_currency_symbol: '$' }, 'USD 980.00'],
+    [{ price: 1075.5, price_visible: 1, item_currency_code: ' EUR ' }, 'EUR 1,075.50'],
+    [{ price: 980 }, ''],
+  ])('%j on a rail reads %j', (item, expected) => {
+    expect(railPriceText(item)).toBe(expected);
+  });
+});
+
+it('shows each photo once, however it is addressed', () => {
+  const shop = ['https://a.test/x/ring%20one.jpg?w=1000', 'https://a.test/two.png'];
+  const portal = portalImages({
+    images: [
+      'https://b.test/asset?p=x%252Fring%2520one.JPG&w=2',
+      { url: 'https://b.test/3.webp' },
+      {},
+    ],
+    thumbnail: 'https://b.test/%E0%A4%A',
+  });
+  expect(allPhotos(shop, portal)).toEqual([
+    ...shop,
+    'https://b.test/3.webp',
+    'https://b.test/%E0%A4%A',
+  ]);
+});

@@ -1,0 +1,48 @@
+/** The pieces that lead on from this one. */
+import { mediaUrl } from '@/config/media';
+import { asId, asRecord, asText, type Id } from '@/net/reading';
+import { readPiece, titleCase, type PieceRecord } from '@/screens/catalogue';
+
+import { metalFull } from './facts';
+import { railPriceText } from './tradePrice';
+
+export interface RailItem {
+  id: Id;
+  image: string;
+  /** Title-cased; '' when the server names none. */
+  category: string;
+  /** Why it was chosen. */
+  reason: string;
+  code: string;
+  metal: string;
+  /** '' when it is on request. */
+  price: string;
+  /** For the page that it opens. */
+  piece: PieceRecord | null;
+}
+
+const text = (value: unknown) => asText(value).trim();
+
+export function readRailItem(value: unknown): RailItem | null {
+  const item = asRecord(value);
+  const id = asId(item.id);
+  if (id === null) return null;
+  return {
+    id,
+    image: mediaUrl(text(item.thumbnail)),
+    category: titleCase(text(item.category_name)),
+    reason: text(item.match_reason),
+    code: text(item.design_code) || text(item.name),
+    metal: metalFull(item.gold_karat, item.gold_color),
+    price: railPriceText(item),
+    piece: readPiece(item),
+  };
+}
+
+export const categoryOf = ({ category }: RailItem) => category || 'Jewellery';
+
+/** What the pieces can be narrowed down to; nothing when they are all of one kind. */
+export function categoriesOf(items: readonly RailItem[]): string[] {
+  const found = [...new Set(items.map(categoryOf))];
+  return found.length > 1 ? found : [];
+}
