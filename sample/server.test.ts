@@ -1,5 +1,6 @@
 import { request } from 'node:http';
 
+import sharp from 'sharp';
 import { io } from 'socket.io-client';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 
@@ -123,3 +124,21 @@ it('answers unknown addresses in JSON, and other origins', async () => {
   );
   expect(answer).toBe(204);
 });
+
+it('photographs each piece for itself, as wide as it is asked to', async () => {
+  const picture = async (name: string) => {
+    const answer = await fetch(`${shop.url}/media/pieces/${name}`);
+    return { status: answer.status, data: Buffer.from(await answer.arrayBuffer()) };
+  };
+  const [one, other] = await Promise.all([
+    picture('1001-1.jpg?w=120'),
+    picture('1004-1.jpg?w=120'),
+  ]);
+  expect(await sharp(one.data).metadata()).toMatchObject({
+    format: 'jpeg',
+    width: 120,
+    height: 120,
+  });
+  expect(one.data.equals(other.data)).toBe(false);
+  expect((await picture('1001-99.jpg')).status).toBe(404);
+}, 20_000);

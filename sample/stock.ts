@@ -92,19 +92,22 @@ function wordsOf(piece: Piece) {
       ...stones.flatMap((line) => [GEMS[line.stone.gem].name, shapeOf(line), line.colour]),
       'jewellery jewelry',
     ];
-    words.set(piece, parts.join(' ').toLowerCase());
+    words.set(
+      piece,
+      ` ${parts.join(' ').toLowerCase().replaceAll('-', ' ')} ${design.code.toLowerCase()}`,
+    );
   }
   return words.get(piece)!;
 }
-/** Every word must be there; "rings" finds a ring too. */
+/** Every word must begin one of the piece's own; "ring" finds rings, not earrings. */
 export function finds(piece: Piece, search: string) {
   const text = wordsOf(piece);
+  const begins = (word: string) => text.includes(` ${word}`);
   return search
     .toLowerCase()
+    .trim()
     .split(/\s+/)
-    .every(
-      (word) => text.includes(word) || (word.length > 3 && text.includes(word.replace(/s$/, ''))),
-    );
+    .every((word) => begins(word) || (word.length > 3 && begins(word.replace(/s$/, ''))));
 }
 
 const STONES = {

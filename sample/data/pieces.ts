@@ -104,10 +104,13 @@ function metalOf(design: Design, c: Chance): [Karat, Metal] {
   return [c.one(['18K', '18K', '18K', '14K', '14K', '9K']), c.one(['YG', 'YG', 'WG', 'WG', 'PG'])];
 }
 
-function photosOf(c: Chance) {
+/** What stands by itself is also photographed from all sides, and filmed. */
+const turns = ({ look }: Design) => /^(ring|band|earring|bangle|cufflink)/.test(look.model);
+
+function photosOf(design: Design, c: Chance) {
   if (c.is(0.025)) return 0;
   if (c.is(0.08)) return 1;
-  return c.is(0.14) ? 12 : c.whole(3, 5);
+  return turns(design) && c.is(0.18) ? 12 : c.whole(3, 5);
 }
 
 function pieceOf(design: Design, stones: StoneLine[], c: Chance): Omit<Piece, 'id' | 'number'> {
@@ -117,7 +120,7 @@ function pieceOf(design: Design, stones: StoneLine[], c: Chance): Omit<Piece, 'i
   const gems = sum(stones.filter(({ stone }) => stone.gem !== 'diamond'));
   const value = stones.reduce((total, line) => total + priceOf(line), 0);
   const work = 60 + net * 13 + (diamonds.count + gems.count) * 2.2;
-  const photos = photosOf(c);
+  const photos = photosOf(design, c);
   const reports = stones.flatMap(({ report }) => report ?? []);
   return {
     design,
@@ -132,7 +135,7 @@ function pieceOf(design: Design, stones: StoneLine[], c: Chance): Omit<Piece, 'i
     gems,
     price: c.is(0.06) ? null : round((net * METALS[karat].gram + value + work) * 1.35, 5),
     photos,
-    film: photos === 12 || (photos > 3 && c.is(0.1)),
+    film: photos === 12 || (photos > 3 && turns(design) && c.is(0.1)),
     year: 2026 - Math.floor(c.between(0, 2) ** 2),
     stock: c.is(0.12) ? 0 : 1,
     reserved: c.is(0.04),

@@ -122,7 +122,7 @@ function planesOf(cut: Cut, simple: boolean): Plane[] {
   }
 
   const mains = 8;
-  for (const angle of around(simple ? 16 : 32, 0.5)) {
+  for (const angle of around(simple ? 16 : 24, 0.5)) {
     planes.push([[Math.cos(angle), 0, Math.sin(angle)], r(angle)]);
   }
   for (const angle of around(mains)) {
@@ -138,7 +138,9 @@ function planesOf(cut: Cut, simple: boolean): Plane[] {
   }
   for (const angle of around(mains * 2, 0.5)) {
     planes.push(rising(r(angle), r(angle) * 0.64, crown, angle, edge));
-    planes.push(rising(r(angle), r(angle) * 0.055, -depth, angle, edge));
+    // On a square stone they meet in arrows that point to the corners.
+    const tip = r(angle) * (cut === 'princess' ? -0.1 : 0.055);
+    planes.push(rising(r(angle), tip, -depth, angle, edge));
   }
   return planes;
 }

@@ -24,7 +24,7 @@ const single = (stone: Stone): Stone => ({ ...stone, count: 1 });
 export function studs(scene: Scene, { metal, centre }: Look, frame: Frame) {
   const stone = single(centre!);
   const deep = cutShape(stone.cut).depth * stone.mm + 0.4;
-  pair(stone.mm * 1.4 + 1, deep, frame, (each, hand) => {
+  pair(stone.mm * 1.22 + 0.9, deep, frame, (each, hand) => {
     const leaning = within(each, spun(24, hand * 20, 0));
     clawed(scene, metal, stone, leaning, deep * 0.95);
     post(scene, metal, leaning, deep);

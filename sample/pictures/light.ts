@@ -17,7 +17,7 @@ export const GEM: Record<Gem, { bends: number; swallows: Colour }> = {
   diamond: { bends: 2.42, swallows: [0.02, 0.015, 0.01] },
   ruby: { bends: 1.77, swallows: [0.25, 3.6, 2.7] },
   sapphire: { bends: 1.77, swallows: [3.1, 1.9, 0.25] },
-  emerald: { bends: 1.6, swallows: [3.2, 0.35, 1.5] },
+  emerald: { bends: 1.6, swallows: [4.6, 0.95, 2.7] },
   tanzanite: { bends: 1.7, swallows: [1.5, 1.9, 0.2] },
   aquamarine: { bends: 1.6, swallows: [0.95, 0.22, 0.12] },
   amethyst: { bends: 1.6, swallows: [0.9, 2.3, 0.45] },
@@ -52,6 +52,6 @@ export function studio(x: number, y: number, z: number): number {
 export function sparkle(x: number, y: number, z: number, floor: number): number {
   const lamps =
     Math.sin(x * 8 + 1.3) * Math.sin(y * 9 + 0.4) + Math.sin(z * 10 + 2.1 + x * 4) * 0.6;
-  const room = floor + (1.25 - floor) * soft(-0.15, 0.6, y) * soft(0.97, 0.72, z);
+  const room = floor + (1.45 - floor) * soft(-0.5, 0.3, y) * soft(0.995, 0.9, z);
   return room + 3.4 * soft(0.55, 0.95, lamps) * soft(-0.3, 0.15, y);
 }

@@ -14,17 +14,27 @@ export interface Model {
   height: number;
   /** How much of the picture the piece may fill; above 1 it runs out of it. */
   fill: number;
-  onEdge?: boolean;
+  /** What close-ups are about: a ring's head, one earring of two, or the near side of a bracelet. */
+  heart?: 'top' | 'left' | 'front';
+  /** True for what is larger than the picture, and would show its ends if it were turned far. */
+  runsOut?: boolean;
 }
 
 const upright = (radius: number, turn = 32): Frame => spun(0, turn, 0, [0, radius, 0]);
 const onEdge = (build: Model['build'], radius = 10): Model => ({
   ...{ build, stance: upright(radius, radius > 20 ? 50 : 32), height: 34, fill: 0.82 },
-  onEdge: true,
+  heart: 'top',
 });
-const flat = (build: Model['build'], height = 62, fill = 0.74): Model => ({
-  ...{ build, stance: UPRIGHT, height, fill },
+const flat = (
+  build: Model['build'],
+  height: number,
+  fill: number,
+  heart?: 'left' | 'front',
+): Model => ({
+  ...{ build, stance: UPRIGHT, height, fill, heart },
 });
+
+const worn = (build: Model['build']): Model => ({ ...flat(build, 66, 1.02), runsOut: true });
 
 export const MODELS: Record<string, Model> = {
   'ring.solitaire': onEdge(rings.solitaire),
@@ -37,46 +47,47 @@ export const MODELS: Record<string, Model> = {
   'band.eternity': onEdge(rings.eternity),
   'band.ridged': onEdge(rings.ridged, 10.4),
   'band.twist': onEdge(rings.twistBand, 11),
-  'earring.stud': flat(ears.studs, 50, 0.76),
-  'earring.halo': flat(ears.haloStuds, 50, 0.8),
-  'earring.hoop': flat(ears.hoops, 24, 0.84),
-  'earring.pavehoop': flat(ears.hoops, 24, 0.84),
-  'earring.drop': flat(ears.drops, 62, 0.78),
-  'earring.jhumka': flat(ears.jhumkas, 16, 0.78),
+  'earring.stud': flat(ears.studs, 50, 0.76, 'left'),
+  'earring.halo': flat(ears.haloStuds, 50, 0.8, 'left'),
+  'earring.hoop': flat(ears.hoops, 24, 0.84, 'left'),
+  'earring.pavehoop': flat(ears.hoops, 24, 0.84, 'left'),
+  'earring.drop': flat(ears.drops, 62, 0.78, 'left'),
+  'earring.jhumka': flat(ears.jhumkas, 16, 0.78, 'left'),
   'pendant.solitaire': flat(necks.solitairePendant, 64, 0.34),
   'pendant.halo': flat(necks.haloPendant, 64, 0.42),
   'pendant.heart': flat(necks.heartPendant, 64, 0.42),
   'pendant.flower': flat(necks.flowerPendant, 64, 0.42),
   'pendant.bar': flat(necks.barPendant, 64, 0.5),
   'pendant.disc': flat(necks.disc, 64, 0.5),
-  'necklace.tennis': flat(necks.tennisNecklace, 66, 1.02),
-  'necklace.station': flat(necks.stationNecklace, 66, 1.02),
-  'necklace.riviera': flat(necks.riviera, 66, 1.02),
-  'necklace.fringe': flat(necks.fringe, 66, 1.02),
-  'bracelet.tennis': flat(wrists.tennisBracelet, 62, 0.86),
-  'bracelet.station': flat(wrists.stationBracelet, 62, 0.86),
-  'bracelet.links': flat(wrists.links, 62, 0.86),
+  'necklace.tennis': worn(necks.tennisNecklace),
+  'necklace.station': worn(necks.stationNecklace),
+  'necklace.riviera': worn(necks.riviera),
+  'necklace.fringe': worn(necks.fringe),
+  'bracelet.tennis': flat(wrists.tennisBracelet, 62, 0.86, 'front'),
+  'bracelet.station': flat(wrists.stationBracelet, 62, 0.86, 'front'),
+  'bracelet.links': flat(wrists.links, 62, 0.86, 'front'),
   'bangle.plain': onEdge(wrists.plainBangle, 31.6),
   'bangle.pave': onEdge(wrists.paveBangle, 31.2),
   'bangle.twist': onEdge(wrists.twistBangle, 34.4),
   'bangle.kada': onEdge(wrists.kada, 32.4),
-  'chain.cable': flat(necks.plainChain, 60, 1.04),
-  'chain.curb': flat(necks.plainChain, 60, 1.04),
-  'chain.rope': flat(necks.plainChain, 60, 1.04),
-  'set.fringe': flat(necks.bridalSet, 66, 1.02),
+  'chain.cable': worn(necks.plainChain),
+  'chain.curb': worn(necks.plainChain),
+  'chain.rope': worn(necks.plainChain),
+  'set.fringe': worn(necks.bridalSet),
   'set.pendant': flat(necks.pendantSet, 64, 0.74),
   'mangalsutra.halo': flat(necks.mangalsutra, 64, 0.3),
   'mangalsutra.bar': flat(necks.mangalsutra, 64, 0.5),
   'nose.stone': flat(wrists.nosePin, 46, 0.6),
   'nose.flower': flat(wrists.nosePin, 46, 0.6),
-  'cufflink.round': flat(wrists.cufflinks, 34, 0.8),
-  'cufflink.square': flat(wrists.cufflinks, 34, 0.8),
+  'cufflink.round': flat(wrists.cufflinks, 34, 0.8, 'left'),
+  'cufflink.square': flat(wrists.cufflinks, 34, 0.8, 'left'),
 };
 
 /** Puts the piece on the table, turned by so many degrees. */
 export function lay(scene: Scene, look: Look, turn: number) {
   const model = MODELS[look.model];
   if (!model) throw new Error(`There is no drawing of ${look.model}.`);
-  model.build(scene, look, within(spun(0, turn, 0), model.stance));
+  const far = model.runsOut ? turn / 5 : turn;
+  model.build(scene, look, within(spun(0, far, 0), model.stance));
   return model;
 }

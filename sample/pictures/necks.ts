@@ -173,8 +173,7 @@ export function disc(scene: Scene, { metal, centre, form }: Look, frame: Frame) 
 }
 
 /** The front of a necklace: half an oval whose ends go on, away from the camera. */
-function drape(scene: Scene, wide: number, deep: number): Path {
-  scene.runsOut = true;
+function drape(wide: number, deep: number): Path {
   const bend = 0.62;
   return evenly((u) => {
     const side = Math.sign(u - 0.5);
@@ -200,7 +199,7 @@ export const lengthOf = (path: Path) => {
 };
 
 export function tennisNecklace(scene: Scene, { metal, melee }: Look, frame: Frame) {
-  const line = drape(scene, 58, 44);
+  const line = drape(58, 44);
   stonesAlong(scene, metal, melee!, line, frame);
 }
 
@@ -229,7 +228,7 @@ export function stonesAlong(
 }
 
 export function stationNecklace(scene: Scene, { metal, side }: Look, frame: Frame) {
-  const line = drape(scene, 54, 42);
+  const line = drape(54, 42);
   stations(scene, metal, side!, line, frame, 7);
 }
 
@@ -257,7 +256,7 @@ export function stations(
 }
 
 export function riviera(scene: Scene, { metal, centre, melee }: Look, frame: Frame) {
-  const line = drape(scene, 60, 46);
+  const line = drape(60, 46);
   const whole = lengthOf(line);
   // The stones grow towards the middle.
   let walked = centre!.mm * 0.04;
@@ -279,7 +278,7 @@ export function riviera(scene: Scene, { metal, centre, melee }: Look, frame: Fra
 }
 
 export function fringe(scene: Scene, { metal, side, melee }: Look, frame: Frame) {
-  const line = drape(scene, 62, 42);
+  const line = drape(62, 42);
   stonesAlong(scene, metal, melee!, line, frame);
   const drop = side!;
   for (let index = 0; index < drop.count; index++) {
@@ -305,7 +304,7 @@ const CHAINS = {
   'chain.rope': { link: 3.4, thick: 0.9, wide: 0.9, turn: 52 },
 };
 export function plainChain(scene: Scene, { metal, model, form }: Look, frame: Frame) {
-  const line = drape(scene, 62, 44);
+  const line = drape(62, 44);
   const size = [1, 0.8, 1.25, 0.65][form]!;
   const kind = CHAINS[model as keyof typeof CHAINS];
   const links = { ...kind, link: kind.link * size, thick: kind.thick * size };

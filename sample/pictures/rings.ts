@@ -98,7 +98,7 @@ export function roundHalo({ cut, mm }: Stone, small: number) {
     princess: 1.2,
     cushion: 1.06,
   };
-  return Math.round((Math.PI * (mm * lengths[cut] + small * 1.6)) / (small * 1.13));
+  return Math.round((Math.PI * (mm * lengths[cut] + small * 1.6)) / (small * 1.08));
 }
 
 export function trilogy(scene: Scene, look: Look, frame: Frame) {

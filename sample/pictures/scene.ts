@@ -47,8 +47,6 @@ export class Scene {
   readonly stones: SetStone[] = [];
   /** Where the piece itself ends and what it hangs by begins, which may run out of the picture. */
   subject?: number;
-  /** A necklace is larger than the picture: its front is shown, its ends leave at the top. */
-  runsOut = false;
 
   private stuffId(stuff: Stuff) {
     const known = this.stuffs.indexOf(stuff);

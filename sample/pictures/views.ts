@@ -1,4 +1,3 @@
-import { MODELS } from './models';
 import type { Backdrop } from './render';
 
 /** One photo of a piece: from where, how close, and in front of what. */
@@ -20,7 +19,7 @@ const SLATE: Backdrop = { near: [0.07, 0.078, 0.085], far: [0.025, 0.029, 0.033]
 const usual: View = { turn: 0, higher: 0, closer: 1, backdrop: IVORY, turning: false };
 const PHOTOS: Partial<View>[] = [
   {},
-  { turn: 38, higher: -6 },
+  { turn: -46, higher: -6 },
   { turn: -14, higher: 8, closer: 1.6 },
   { turn: -22, backdrop: SLATE },
   { higher: 18, turn: 12, backdrop: BLUSH },
@@ -33,5 +32,3 @@ export const photoView = (index: number, of: number): View =>
     : { ...usual, ...PHOTOS[index % PHOTOS.length] };
 
 export const turnedView = (part: number): View => ({ ...usual, turn: part * 360, turning: true });
-
-export const canTurn = (model: string) => MODELS[model]!.height < 60;

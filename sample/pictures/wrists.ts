@@ -5,29 +5,22 @@ import { blossom, twisted } from './rings';
 import type { Scene } from './scene';
 import { add, placed, spun, standing, TURN, within, type Frame } from './vector';
 
-/** A bracelet laid down: closed in an easy oval, or open in a soft wave. */
-const laid = (form: number): { line: Path; ring: boolean } => {
+/** A bracelet laid down: closed in an easy oval, or open with its ends apart. */
+function laid(form: number): { line: Path; ring: boolean } {
   const [wide, high] = [
-    [50, 42],
-    [58, 13],
-    [54, 38],
-    [60, 10],
+    [48, 42],
+    [46, 40],
+    [52, 38],
+    [44, 46],
   ][form] as [number, number];
-  if (form % 2) {
-    return {
-      line: evenly((u) => [(u - 0.5) * wide, 0, Math.sin((u - 0.5) * TURN * 0.95) * high]),
-      ring: false,
-    };
-  }
-  const uneven = (u: number) =>
-    1 + 0.05 * Math.sin(u * TURN * 2 + form) + 0.03 * Math.sin(u * TURN * 3);
-  const line: Path = (u) => [
-    (Math.sin(u * TURN) * uneven(u) * wide) / 2,
-    0,
-    (Math.cos(u * TURN) * uneven(u) * high) / 2,
-  ];
-  return { line: evenly(line, true), ring: true };
-};
+  const ring = form % 2 === 0;
+  const line: Path = (u) => {
+    const angle = (ring ? u : 0.04 + u * 0.84) * TURN;
+    const uneven = 1 + 0.05 * Math.sin(angle * 2 + form) + (ring ? 0 : u * 0.14 - 0.07);
+    return [(Math.sin(angle) * uneven * wide) / 2, 0, (-Math.cos(angle) * uneven * high) / 2];
+  };
+  return { line: evenly(line, ring), ring };
+}
 
 export function tennisBracelet(scene: Scene, { metal, melee, form }: Look, frame: Frame) {
   const { line, ring } = laid(form);

@@ -13,6 +13,8 @@ export function account(shop: ShopState, app: FastifyInstance) {
 
   const byEmail = (email: unknown) =>
     shop.customers.find((one) => one.email === text(email).toLowerCase());
+  const byPhone = (phone: unknown) =>
+    shop.customers.find((one) => samePhone(one.phone, text(phone)));
   const welcome = (customer: Customer, request: Body, method: string) => {
     if (!customer.approved) refuse(WAITING, 403);
     shop.logins.unshift({
@@ -28,7 +30,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
   };
 
   open.post('/auth/login', ({ body }) => {
-    const customer = byEmail(body.email);
+    const customer = byEmail(body.email) ?? byPhone(body.email);
     // One answer for both, so that nobody can find out who has an account.
     if (!customer || customer.password !== body.password) {
       refuse('Incorrect email or password.', 401);
@@ -47,7 +49,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
     if (!isAddress(email)) refuse('This is not a valid email address.');
     if (password.length < 6) refuse('Password must be at least 6 characters.');
     if (byEmail(email)) refuse('An account with this email already exists.', 409);
-    if (shop.customers.some((one) => samePhone(one.phone, phone))) {
+    if (byPhone(phone)) {
       refuse('An account with this mobile number already exists.', 409);
     }
     const [firstname = '', ...rest] = name.split(/\s+/);
@@ -86,7 +88,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
   open.post('/auth/phone-verify', ({ body }) => {
     const phone = digits(text(body.phone));
     if (!shop.useCode(phone, text(body.otp))) refuse('Invalid or expired code.', 401);
-    let customer = shop.customers.find((one) => samePhone(one.phone, phone));
+    let customer = byPhone(phone);
     if (!customer) {
       // A number proves itself, so its owner needs no approval to look around.
       customer = {
