@@ -2,9 +2,11 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { AccessibilityInfo, Animated, Platform, StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
+import { useStyles, useTheme } from '@/theme/current';
 
+import { Icon } from './Icon';
 import { useBottomInset } from './insets';
+import { legible } from './readableOn';
 import { Text } from './Text';
 import { between, useAnimated, useNativeDriver } from './useLoop';
 import { View } from './View';
@@ -12,6 +14,8 @@ import { View } from './View';
 interface Message {
   id: number;
   text: string;
+  /** Something went well, and gets a tick. */
+  good: boolean;
 }
 
 const listeners = new Set<() => void>();
@@ -27,8 +31,8 @@ function show(next: Message | null) {
 }
 
 /** Says in passing what has happened, such as "Saved"; it is shown above all, and read out. */
-export function showToast(text: string) {
-  show({ id: (message?.id ?? 0) + 1, text });
+export function showToast(text: string, { good = false } = {}) {
+  show({ id: (message?.id ?? 0) + 1, text, good });
   if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibility(text);
 }
 
@@ -60,13 +64,14 @@ export function ToastHost() {
   const current = useMessage();
   return (
     <View aria-live="polite" role="status" style={styles.host}>
-      {current && <Toast key={current.id} text={current.text} />}
+      {current && <Toast key={current.id} {...current} />}
     </View>
   );
 }
 
-function Toast({ text }: { text: string }) {
+function Toast({ text, good }: Message) {
   const look = useStyles(makeStyles);
+  const { ink } = useTheme();
   const bottom = useBottomInset();
   const shown = useAnimated(0);
   useEffect(() => {
@@ -75,6 +80,7 @@ function Toast({ text }: { text: string }) {
   const rising = { opacity: shown, transform: [{ translateY: between(shown, 12, 0) }] };
   return (
     <Animated.View style={[look.toast, { marginBottom: bottom + 88 }, rising]}>
+      {good ? <Icon name="checkmark-circle" size={20} color={legible('#34d399', ink)} /> : null}
       <Text style={look.text}>{text}</Text>
     </Animated.View>
   );
@@ -93,6 +99,9 @@ const styles = StyleSheet.create({
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     toast: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 9,
       maxWidth: 480,
       paddingHorizontal: 18,
       paddingVertical: 13,
@@ -100,5 +109,12 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.ink,
       boxShadow: '0 6px 20px rgba(0,0,0,0.25)',
     },
-    text: { color: t.bg, fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center' },
+    text: {
+      flexShrink: 1,
+      color: t.bg,
+      fontSize: 14,
+      lineHeight: 20,
+      fontWeight: '600',
+      textAlign: 'center',
+    },
   });

@@ -6,6 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { serifFace } from '@/ui/faces';
 import { Icon } from '@/ui/Icon';
+import { pictureSized } from '@/ui/pictureSize';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -49,7 +50,11 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
 
   return (
     <View style={[styles.card, isSelected && styles.selected, { width }]}>
-      <Touchable activeOpacity={0.85} onPress={() => a.onOpen(it)} style={row && styles.row}>
+      <Touchable
+        activeOpacity={0.85}
+        onPress={() => a.onOpen(it, pictureSized(images[0], picture))}
+        style={row && styles.row}
+      >
         <CardPicture it={it} image={images[at]} size={picture} held={!!hold} />
         <CardText it={it} price={price} compact={compact} />
       </Touchable>

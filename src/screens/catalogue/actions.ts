@@ -15,6 +15,13 @@ import { savePiece } from './saves';
 
 type OnPiece = (piece: PieceRecord) => unknown;
 
+/** The card that was tapped: the piece's page stands with it before the shop has answered. */
+export interface OpenedCard {
+  piece: PieceRecord;
+  /** The address of the picture on it, which the device still has. */
+  picture?: string;
+}
+
 /**
  * One record for all cards of a page; it changes when the portal's switches arrive, not when a
  * piece is saved. A control whose member is missing isn't drawn.
@@ -30,7 +37,7 @@ export interface PieceActions {
   myHold: (piece: PieceRecord) => PieceHold | null;
   onSelectionChange: Store<unknown>['subscribe'];
 
-  onOpen: OnPiece;
+  onOpen: (piece: PieceRecord, picture?: string) => unknown;
   onSave?: OnPiece;
   onChat?: OnPiece;
   onTryOn?: OnPiece;
@@ -97,9 +104,10 @@ export function pieceActions({ desk, list, context, navigate }: PageOfPieces): P
     myHold: ({ id }) => holdOn(Number(id)),
     onSelectionChange: desk.selection.subscribe,
 
-    onOpen: ({ id }) => {
+    onOpen: (piece, picture) => {
+      const { id } = piece;
       track('product.card_click', { product_id: id, module: 'catalog', props: { list } });
-      navigate('Product', { id });
+      navigate('Product', { id, card: { piece, picture } satisfies OpenedCard });
     },
     onSave: when(on('wishlist'), (piece) => savePiece(piece, list, desk.note.set)),
     onChat: when(on('chat'), (piece) => navigate('ClientChat', { context: chatAbout(piece) })),

@@ -1,4 +1,4 @@
-export type { PieceActions, PieceActionsOnPage } from './actions';
+export type { OpenedCard, PieceActions, PieceActionsOnPage } from './actions';
 export { enquiryOf, sendEnquiry, type QuoteKind } from './enquiry';
 export { HeartBtn, type HeartBtnProps } from './HeartBtn';
 export type { PieceHold } from './holds';
