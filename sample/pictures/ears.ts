@@ -1,6 +1,7 @@
 import type { Look, Stone } from '../data/look';
 import { cutShape } from './cuts';
-import { ball, band, clawed, halo, row, wire, type Path } from './parts';
+import { ball, band, clawed, halo, row, wire } from './parts';
+import type { Path } from './paths';
 import { roundHalo } from './rings';
 import type { Scene, Stuff } from './scene';
 import { add, spun, standing, TURN, within, type Frame, type Vec } from './vector';

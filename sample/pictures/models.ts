@@ -1,6 +1,7 @@
 import type { Look } from '../data/look';
 import * as ears from './ears';
 import * as necks from './necks';
+import * as pendants from './pendants';
 import * as rings from './rings';
 import type { Scene } from './scene';
 import { spun, UPRIGHT, within, type Frame } from './vector';
@@ -16,7 +17,9 @@ export interface Model {
   fill: number;
   /** What close-ups are about: a ring's head, one earring of two, or the near side of a bracelet. */
   heart?: 'top' | 'left' | 'front';
-  /** True for what is larger than the picture, and would show its ends if it were turned far. */
+  /** What hangs is turned only a little: its chain must leave the picture at the top. */
+  hangs?: boolean;
+  /** A necklace is larger than the picture. */
   runsOut?: boolean;
 }
 
@@ -34,7 +37,11 @@ const flat = (
   ...{ build, stance: UPRIGHT, height, fill, heart },
 });
 
-const worn = (build: Model['build']): Model => ({ ...flat(build, 66, 1.02), runsOut: true });
+const hung = (build: Model['build'], fill: number): Model => ({
+  ...flat(build, 64, fill),
+  hangs: true,
+});
+const worn = (build: Model['build']): Model => ({ ...hung(build, 1.02), runsOut: true });
 
 export const MODELS: Record<string, Model> = {
   'ring.solitaire': onEdge(rings.solitaire),
@@ -53,12 +60,12 @@ export const MODELS: Record<string, Model> = {
   'earring.pavehoop': flat(ears.hoops, 24, 0.84, 'left'),
   'earring.drop': flat(ears.drops, 62, 0.78, 'left'),
   'earring.jhumka': flat(ears.jhumkas, 16, 0.78, 'left'),
-  'pendant.solitaire': flat(necks.solitairePendant, 64, 0.34),
-  'pendant.halo': flat(necks.haloPendant, 64, 0.42),
-  'pendant.heart': flat(necks.heartPendant, 64, 0.42),
-  'pendant.flower': flat(necks.flowerPendant, 64, 0.42),
-  'pendant.bar': flat(necks.barPendant, 64, 0.5),
-  'pendant.disc': flat(necks.disc, 64, 0.5),
+  'pendant.solitaire': hung(pendants.solitairePendant, 0.34),
+  'pendant.halo': hung(pendants.haloPendant, 0.42),
+  'pendant.heart': hung(pendants.heartPendant, 0.42),
+  'pendant.flower': hung(pendants.flowerPendant, 0.42),
+  'pendant.bar': hung(pendants.barPendant, 0.5),
+  'pendant.disc': hung(pendants.disc, 0.5),
   'necklace.tennis': worn(necks.tennisNecklace),
   'necklace.station': worn(necks.stationNecklace),
   'necklace.riviera': worn(necks.riviera),
@@ -74,9 +81,9 @@ export const MODELS: Record<string, Model> = {
   'chain.curb': worn(necks.plainChain),
   'chain.rope': worn(necks.plainChain),
   'set.fringe': worn(necks.bridalSet),
-  'set.pendant': flat(necks.pendantSet, 64, 0.74),
-  'mangalsutra.halo': flat(necks.mangalsutra, 64, 0.3),
-  'mangalsutra.bar': flat(necks.mangalsutra, 64, 0.5),
+  'set.pendant': hung(pendants.pendantSet, 0.74),
+  'mangalsutra.halo': hung(pendants.mangalsutra, 0.3),
+  'mangalsutra.bar': hung(pendants.mangalsutra, 0.5),
   'nose.stone': flat(wrists.nosePin, 46, 0.6),
   'nose.flower': flat(wrists.nosePin, 46, 0.6),
   'cufflink.round': flat(wrists.cufflinks, 34, 0.8, 'left'),
@@ -87,7 +94,7 @@ export const MODELS: Record<string, Model> = {
 export function lay(scene: Scene, look: Look, turn: number) {
   const model = MODELS[look.model];
   if (!model) throw new Error(`There is no drawing of ${look.model}.`);
-  const far = model.runsOut ? turn / 5 : turn;
+  const far = model.hangs ? turn / 4 : turn;
   model.build(scene, look, within(spun(0, far, 0), model.stance));
   return model;
 }

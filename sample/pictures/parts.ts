@@ -1,10 +1,10 @@
 import type { Cut, Gem, Stone } from '../data/look';
 import { cutShape, girdle } from './cuts';
+import { along, type Path } from './paths';
 import type { Scene, Stuff } from './scene';
 import {
   add,
   cross,
-  dot,
   less,
   placed,
   standing,
@@ -16,21 +16,6 @@ import {
   type Frame,
   type Vec,
 } from './vector';
-
-/** A line through space, from 0 to 1. */
-export type Path = (u: number) => Vec;
-
-/** Frames along a path, each looking up along it and turned as little as the bends allow. */
-export function along(path: Path, steps: number, ring: boolean): Frame[] {
-  const way = (u: number) => unit(less(path(u + 1e-3), path(u - 1e-3)));
-  let side: Vec = cross(way(0), Math.abs(way(0)[1]) < 0.8 ? [0, 1, 0] : [0, 0, 1]);
-  return Array.from({ length: ring ? steps : steps + 1 }, (_, step) => {
-    const u = step / steps;
-    const y = way(u);
-    side = unit(less(side, times(y, dot(side, y))));
-    return { at: path(u), x: side, y, z: cross(side, y) };
-  });
-}
 
 interface Wire {
   ring?: boolean;
@@ -326,15 +311,3 @@ export function plate(
     frame,
   );
 }
-
-export const heart =
-  (size: number): Path =>
-  (u) => {
-    const a = u * TURN;
-    const x = 16 * Math.sin(a) ** 3;
-    const z = 13 * Math.cos(a) - 5 * Math.cos(2 * a) - 2 * Math.cos(3 * a) - Math.cos(4 * a);
-    return [(x * size) / 32, 0, (-(z + 2.5) * size) / 32];
-  };
-export const circle =
-  (radius: number): Path =>
-  (u) => [Math.cos(u * TURN) * radius, 0, Math.sin(u * TURN) * radius];

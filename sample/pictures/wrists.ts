@@ -1,6 +1,7 @@
 import type { Look } from '../data/look';
-import { ball, band, chain, circle, collared, plate, row, wire, clawed, type Path } from './parts';
-import { evenly, lengthOf, stations, stonesAlong } from './necks';
+import { ball, band, chain, collared, plate, row, wire, clawed } from './parts';
+import { stations, stonesAlong } from './necks';
+import { circle, evenly, lengthOf, type Path } from './paths';
 import { blossom, twisted } from './rings';
 import type { Scene } from './scene';
 import { add, placed, spun, standing, TURN, within, type Frame } from './vector';
