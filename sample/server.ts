@@ -14,7 +14,9 @@ import { home } from './routes/home';
 import { live } from './routes/live';
 import { media } from './routes/media';
 import { businessPortal } from './routes/portal';
+import { requests } from './routes/requests';
 import { staff } from './routes/staff';
+import { stock } from './routes/stock';
 import { translate } from './routes/translate';
 import { uploads } from './routes/uploads';
 import { wishlist } from './routes/wishlist';
@@ -33,6 +35,8 @@ const ROUTES = [
   certificates,
   wishlist,
   businessPortal,
+  stock,
+  requests,
   uploads,
   media,
   home,

@@ -56,6 +56,10 @@ export class ShopState {
   readonly customers: Customer[] = people().customers;
   readonly staff: Staff[] = people().staff;
 
+  /** Those who came in by phone have no address, and nobody signs in with none. */
+  customerWith = (email: string) =>
+    email ? this.customers.find((one) => one.email === email.toLowerCase()) : undefined;
+
   private readonly sessions = new Map<string, { side: Side; id: number }>();
 
   /** Signs somebody in without asking and answers the credential. */

@@ -105,12 +105,14 @@ function metalOf(design: Design, c: Chance): [Karat, Metal] {
 }
 
 /** What stands by itself is also photographed from all sides, and filmed. */
-const turns = ({ look }: Design) => /^(ring|band|earring|bangle|cufflink)/.test(look.model);
+const turns = ({ look }: Design) =>
+  /^(ring|band|bangle|cufflink|earring\.(stud|hoop|pavehoop|jhumka))/.test(look.model);
 
 function photosOf(design: Design, c: Chance) {
+  const allSides = c.is(0.2);
   if (c.is(0.025)) return 0;
   if (c.is(0.08)) return 1;
-  return turns(design) && c.is(0.18) ? 12 : c.whole(3, 5);
+  return allSides && turns(design) ? 12 : c.whole(3, 5);
 }
 
 function pieceOf(design: Design, stones: StoneLine[], c: Chance): Omit<Piece, 'id' | 'number'> {
@@ -135,7 +137,7 @@ function pieceOf(design: Design, stones: StoneLine[], c: Chance): Omit<Piece, 'i
     gems,
     price: c.is(0.06) ? null : round((net * METALS[karat].gram + value + work) * 1.35, 5),
     photos,
-    film: photos === 12 || (photos > 3 && turns(design) && c.is(0.1)),
+    film: c.is(0.1) ? photos > 3 && turns(design) : photos === 12,
     year: 2026 - Math.floor(c.between(0, 2) ** 2),
     stock: c.is(0.12) ? 0 : 1,
     reserved: c.is(0.04),

@@ -66,6 +66,7 @@ interface Task {
   job: Job;
   done(picture: Buffer): void;
   failed(reason: Error): void;
+  tried?: boolean;
 }
 const waiting: Task[] = [];
 const idle: ChildProcess[] = [];
@@ -104,20 +105,21 @@ function hire() {
   return drawer;
 }
 
-function give(drawer: ChildProcess, { job, done, failed }: Task) {
-  const left = () => {
-    failed(new Error('The drawing stopped in the middle.'));
+function give(drawer: ChildProcess, task: Task) {
+  const gone = () => {
+    if (task.tried) task.failed(new Error('The drawing stopped in the middle, twice.'));
+    else waiting.push({ ...task, tried: true });
     handOut();
   };
   drawer.channel?.ref();
-  drawer.once('exit', left);
+  drawer.once('exit', gone);
   drawer.once('message', ({ picture, failure }: { picture?: Uint8Array; failure?: string }) => {
-    drawer.off('exit', left);
+    drawer.off('exit', gone);
     drawer.channel?.unref();
     idle.push(drawer);
-    if (picture) done(Buffer.from(picture));
-    else failed(new Error(failure));
+    if (picture) task.done(Buffer.from(picture));
+    else task.failed(new Error(failure));
     handOut();
   });
-  drawer.send(job);
+  drawer.send(task.job, () => undefined);
 }

@@ -11,8 +11,7 @@ const isAddress = (email: string) => /^\S+@\S+\.\S+$/.test(email);
 export function account(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
 
-  const byEmail = (email: unknown) =>
-    shop.customers.find((one) => one.email === text(email).toLowerCase());
+  const byEmail = (email: unknown) => shop.customerWith(text(email));
   const byPhone = (phone: unknown) =>
     shop.customers.find((one) => samePhone(one.phone, text(phone)));
   const welcome = (customer: Customer, request: Body, method: string) => {

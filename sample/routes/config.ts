@@ -14,11 +14,19 @@ export function config(shop: ShopState, app: FastifyInstance) {
   open.get('/app-config', ({ query }) => {
     const firm = firmOf(query.ccode);
     const logo = `/media/brand/${firm.brand}/logo.png`;
+    const { company_phone, company_email, company_address } = shop.config.settings;
+    const contact = {
+      name: firm.name,
+      phone: company_phone,
+      email: company_email,
+      address: company_address,
+    };
     return {
       ...shop.config,
       app: { app_name: firm.name, tagline: firm.tagline, app_key: query.app, ...shop.config.app },
       branding: { name: firm.name, tagline: firm.tagline, logo, ...shop.config.branding },
-      contact: { name: firm.name, phone: shop.config.settings.company_phone },
+      contact,
+      store: contact,
     };
   });
 

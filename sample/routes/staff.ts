@@ -21,10 +21,10 @@ export function staff(shop: ShopState, app: FastifyInstance) {
     const person = personOf(body);
     if (person?.twofa) return { user: userOf(person) };
     if (person) return { token: shop.signIn(person, 'erp'), user: userOf(person) };
-    const customer = shop.customers.find(
-      (one) => one.email === text(body.email).toLowerCase() && one.password === body.password,
-    );
-    if (!customer?.approved) refuse('Incorrect email or password.', 401);
+    const customer = shop.customerWith(text(body.email));
+    if (!customer?.approved || customer.password !== body.password) {
+      refuse('Incorrect email or password.', 401);
+    }
     return {
       mode: 'customer',
       customer_token: shop.signIn(customer),

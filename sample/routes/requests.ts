@@ -1,0 +1,80 @@
+import type { FastifyInstance } from 'fastify';
+
+import type { Customer } from '../data/people';
+import { enquire, enquiryRecord, lineOf } from '../enquiries';
+import { portal, refuse, text, type Body } from '../family';
+import { hold, holdOn, holdRecord, runs } from '../holds';
+import type { ShopState } from '../state';
+import { inStock } from '../stock';
+
+const list = (value: unknown): Body[] => (Array.isArray(value) ? value : []);
+const linesOf = (items: unknown) =>
+  list(items).map(({ id, qty, comment }) => lineOf(Number(id), Number(qty) || 1, text(comment)));
+
+/** What customers ask the house for: to keep a piece for them, a quotation, an order, a repair. */
+export function requests(shop: ShopState, app: FastifyInstance) {
+  const all = portal(shop, app);
+
+  all.get('/holds', ({ who }) => ({
+    holds: shop.holds
+      .filter(({ customer }) => customer === who.id)
+      .map((one) => holdRecord(shop, one)),
+  }));
+  all.post('/holds/release', ({ who, body }) => {
+    const own = shop.holds.find(
+      (one) =>
+        one.customer === who.id &&
+        String(one.piece) === text(body.stock_id) &&
+        runs(one, shop.now()),
+    );
+    if (!own) refuse('There is no hold on this piece.', 404);
+    own.released = true;
+  });
+
+  /** All of them or none. */
+  function placeHolds(customer: Customer, { items, hours }: Body) {
+    const pieces = list(items).map(({ id }) => {
+      const piece = inStock(shop).find((one) => String(one.id) === String(id));
+      if (!piece) refuse('This piece has been sold meanwhile.', 409);
+      const held = holdOn(shop, piece.id);
+      if (held?.customer === customer.id) refuse('You already hold this piece.', 409);
+      if (held || piece.reserved) refuse('Another client holds this piece.', 409);
+      return piece;
+    });
+    for (const { id } of pieces) hold(shop, customer.id, id, Number(hours) || 24);
+    return { message: 'We will hold it and confirm in Requests.' };
+  }
+
+  all.post('/request', ({ who, body }) => {
+    const { type, note, items, photos, ...fields } = body;
+    if (type === 'hold') return placeHolds(who, body);
+    if (!text(type)) refuse('What is this request about?');
+    const written = Object.entries(fields).filter(
+      ([field, value]) => text(value) && !['channel', 'correlation_id'].includes(field),
+    );
+    const lines = written.map(([field, value]) => `${field.replaceAll('_', ' ')}: ${text(value)}`);
+    const { id } = enquire(shop, who.id, {
+      kind: text(type),
+      note: text(note),
+      lines: linesOf(items),
+      text: [...lines, ...(list(photos).length ? [`${list(photos).length} photos`] : [])],
+    });
+    return { id, message: 'Our team has your request and will reply soon.' };
+  });
+
+  const own = (who: Customer) => shop.enquiries.filter(({ customer }) => customer === who.id);
+  all.get('/enquiries', ({ who }) => ({ requests: own(who).map(enquiryRecord) }));
+  all.post('/enquiries', ({ who, body }) => {
+    const lines = linesOf(body.items);
+    if (!lines.length) refuse('Choose at least one piece.');
+    const kind = text(body.kind) || 'quotation';
+    const { id } = enquire(shop, who.id, { kind, note: text(body.note), lines });
+    return { id, message: 'Our team will reply shortly.' };
+  });
+  all.post('/enquiries/reply', ({ who, body }) => {
+    const enquiry = own(who).find(({ id }) => String(id) === text(body.id));
+    if (!enquiry) refuse('There is no such request.', 404);
+    if (!text(body.text)) refuse('The reply is empty.');
+    enquiry.replies.push({ at: shop.now(), text: text(body.text) });
+  });
+}

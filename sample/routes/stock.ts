@@ -1,0 +1,62 @@
+import type { FastifyInstance } from 'fastify';
+
+import type { Customer } from '../data/people';
+import { pieceOfId, type Piece } from '../data/pieces';
+import { portal, refuse } from '../family';
+import type { ShopState } from '../state';
+import { facets, inStock, searchStock, sorted, stockRecord, suggestions } from '../stock';
+
+/** The stock as the customer who asks may see it: own prices, filters, what goes with what. */
+export function stock(shop: ShopState, app: FastifyInstance) {
+  const all = portal(shop, app);
+
+  all.get('/stock', ({ who, query }) => {
+    const found = searchStock(shop, query, who);
+    const [offset, limit] = [Number(query.offset) || 0, Number(query.limit) || 15];
+    return {
+      price_visible: who.prices !== false,
+      total: found.length,
+      products: found.slice(offset, offset + limit).map((piece) => stockRecord(shop, piece, who)),
+    };
+  });
+  all.get('/filters', ({ who, query }) => facets(shop, query, who));
+  all.get('/search-suggest', ({ query }) => suggestions(shop, query.q ?? ''));
+
+  /** Pieces that go with this one, those of a like price first. */
+  const rail = (
+    id: string | undefined,
+    who: Customer,
+    fits: (piece: Piece, other: Piece) => boolean,
+  ) => {
+    const piece = pieceOfId(id) ?? refuse('There is no such piece.', 404);
+    const fitting = inStock(shop).filter(
+      (other) => other.photos && other.design !== piece.design && fits(piece, other),
+    );
+    const price = piece.price ?? 1500;
+    return sorted(fitting, (other) => Math.abs((other.price ?? 1500) - price))
+      .slice(0, 12)
+      .map((other) => stockRecord(shop, other, who));
+  };
+  all.get('/complete-the-look', ({ who, query }) => ({
+    items: rail(
+      query.id,
+      who,
+      (piece, other) =>
+        piece.colour === other.colour && piece.design.category !== other.design.category,
+    ).map((item) => ({ ...item, match_reason: `Same gold, from ${item.collection_name}` })),
+  }));
+  all.get('/similar-styles', ({ who, query }) => ({
+    items: rail(
+      query.id,
+      who,
+      ({ design }, other) =>
+        design.category === other.design.category && design.sub === other.design.sub,
+    ).map((item) => ({ ...item, match_reason: `Another of our ${item.sub_category_name}` })),
+  }));
+
+  all.get('/saved', ({ who }) => ({ ids: shop.saved(who.id) }));
+  all.post('/saved', ({ who, body }) => {
+    const piece = pieceOfId(body.stock_id) ?? refuse('There is no such piece.', 404);
+    shop.save(who.id, piece.id, !!body.saved);
+  });
+}
