@@ -1,9 +1,10 @@
-import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { darken, lighten } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { DiamondLoader } from './DiamondLoader';
 import { serifFace } from './faces';
 import { Gradient } from './Gradient';
@@ -22,7 +23,7 @@ interface GlowButtonProps {
   loading?: boolean;
   busyTitle?: string;
   accessibilityLabel?: string;
-  /** Filled in the plain accent colour instead of brushed gold. */
+  /** Filled in the plain accent colour without the gilt rim. */
   plain?: boolean;
   /** Without the light behind it, for a button inside a dialog. */
   still?: boolean;
@@ -30,7 +31,7 @@ interface GlowButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The great button of the way in: brushed metal, a breath of light behind it, a glint across. */
+/** The great button of the way in: set in a gilt rim, a breath of light behind it, a glint across. */
 export function GlowButton({
   title,
   icon,
@@ -60,15 +61,7 @@ export function GlowButton({
         onPress={press}
         style={[styles.button, { backgroundColor: t.primary }]}
       >
-        {plain ? null : (
-          <Gradient
-            colors={['#fbe7b0', lighten(t.primary, 0.55), t.primary, darken(t.primary, 0.28)]}
-            locations={GILT}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 1 }}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
+        {plain ? null : <Metal color={t.primary} />}
         {still ? null : <Glint />}
         {working ? <DiamondLoader size={19} color={ink} /> : null}
         <Text style={[styles.title, serifFace(t), { color: ink }]}>
@@ -80,8 +73,22 @@ export function GlowButton({
   );
 }
 
-/** The bright edge ends before the title begins, which has to be read on the metal's own colour. */
-const GILT = [0, 0.05, 0.2, 1] as const;
+/** A bright rim around a face of the metal's own colour, on which the title can be read. */
+function Metal({ color }: { color: string }) {
+  const deep = darken(color, 0.28);
+  return (
+    <>
+      <Gradient
+        colors={['#fbe7b0', lighten(color, 0.55), color, deep]}
+        locations={[0, 0.3, 0.66, 1]}
+        {...DIAGONAL}
+        style={StyleSheet.absoluteFill}
+      />
+      <Gradient colors={[color, deep]} {...DIAGONAL} style={styles.face} />
+    </>
+  );
+}
+const DIAGONAL = { start: { x: 0, y: 0 }, end: { x: 1, y: 1 } };
 
 function Halos({ color }: { color: string }) {
   const breath = useLoop(1300);
@@ -110,7 +117,7 @@ function Glint() {
   return (
     <Animated.View aria-hidden style={[styles.glint, { transform }]}>
       <Gradient
-        colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.35)', 'rgba(255,255,255,0)']}
+        colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.28)', 'rgba(255,255,255,0)']}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 0 }}
         style={styles.light}
@@ -139,6 +146,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     borderRadius: 15,
   },
+  face: { position: 'absolute', inset: 2, borderRadius: 13 },
   title: { flexShrink: 1, fontSize: 17, lineHeight: 24, textAlign: 'center', letterSpacing: 0.2 },
   glint: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 56, pointerEvents: 'none' },
   light: { flex: 1 },
