@@ -1,4 +1,4 @@
-import { FeedbackState } from '@/ui/FeedbackState';
+import { ComesLater } from '@/ui/ComesLater';
 import { Screen } from '@/ui/Screen';
 
 /** "MyRequests" is the page "My requests". */
@@ -11,11 +11,7 @@ export const laterPage = (route: string) =>
   function LaterPage() {
     return (
       <Screen title={titleOf(route)}>
-        <FeedbackState
-          icon="diamond-outline"
-          title={titleOf(route)}
-          message="This page comes with a later version of the app."
-        />
+        <ComesLater title={titleOf(route)} />
       </Screen>
     );
   };

@@ -1,0 +1,89 @@
+import { useEffect } from 'react';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
+
+import { onBackKey } from '@/platform/backKey';
+import { openLink } from '@/platform/links';
+import { Icon } from '@/ui/Icon';
+import { Reveal } from '@/ui/Reveal';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+import type { Contact } from './contacts';
+
+interface ContactChannelsProps {
+  contacts: readonly Contact[];
+  onClose: () => void;
+}
+
+/** The ways to reach the firm, unfolded above the dock; a touch beside them folds them again. */
+export function ContactChannels({ contacts, onClose }: ContactChannelsProps) {
+  useEffect(
+    () =>
+      onBackKey(() => {
+        onClose();
+        return true;
+      }),
+    [onClose],
+  );
+  return (
+    <>
+      <Pressable
+        aria-hidden
+        focusable={false}
+        tabIndex={-1}
+        onPress={onClose}
+        style={styles.beside}
+      />
+      <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
+        {contacts.map((contact, at) => (
+          <Reveal key={at} index={contacts.length - 1 - at}>
+            <Touchable
+              accessibilityRole="link"
+              onPress={() => {
+                onClose();
+                void openLink(contact.link);
+              }}
+              style={styles.row}
+            >
+              <View style={styles.chip}>
+                <Text style={styles.label}>{contact.label}</Text>
+              </View>
+              <View style={[styles.disc, { backgroundColor: contact.color }]}>
+                <Icon name={contact.icon} size={19} color="#ffffff" />
+              </View>
+            </Touchable>
+          </Reveal>
+        ))}
+      </ScrollView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  beside: { ...StyleSheet.absoluteFill, zIndex: -1, backgroundColor: 'rgba(0,0,0,0.35)' },
+  list: { flexGrow: 0, flexShrink: 1, alignSelf: 'flex-end' },
+  rows: { gap: 3, paddingLeft: 16, paddingRight: 16, paddingTop: 40, paddingBottom: 4 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 10,
+    minHeight: 48,
+  },
+  chip: {
+    flexShrink: 1,
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 10,
+    backgroundColor: '#ffffff',
+  },
+  label: { color: '#111827', fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  disc: {
+    width: 42,
+    height: 42,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 21,
+  },
+});

@@ -1,0 +1,2 @@
+export type { MainTabProps } from './tabs/tabPages';
+export { useUiPackV2 } from './uiPack';

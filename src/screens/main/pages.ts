@@ -1,0 +1,3 @@
+export const pages = {
+  Main: () => import('./MainScreen').then((m) => m.MainScreen),
+};

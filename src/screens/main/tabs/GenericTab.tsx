@@ -1,0 +1,92 @@
+import { StyleSheet } from 'react-native';
+
+import { useConfig } from '@/context/app';
+import type { AppTheme } from '@/theme/build';
+import { useStyles, useTheme } from '@/theme/current';
+import { ActionButton } from '@/ui/ActionButton';
+import { Icon, type IconName } from '@/ui/Icon';
+import { Screen } from '@/ui/Screen';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+interface Told {
+  icon: IconName;
+  title: string;
+  text: string;
+}
+
+const OWN_TEXTS = new Map<string, Told>([
+  [
+    'offers',
+    {
+      icon: 'pricetag-outline',
+      title: 'Offers & Rewards',
+      text: 'Exclusive deals coming your way.',
+    },
+  ],
+  [
+    'notifications',
+    {
+      icon: 'notifications-outline',
+      title: 'Notifications',
+      text: 'You are all caught up.',
+    },
+  ],
+]);
+
+interface GenericTabProps {
+  tabKey: string;
+  onHome?: () => void;
+}
+
+/** Stands for a tab that the server offers and the app has no page for. */
+export function GenericTab({ tabKey, onHome }: GenericTabProps) {
+  const { modules } = useConfig().config;
+  const theme = useTheme();
+  const styles = useStyles(makeStyles);
+  const own = OWN_TEXTS.get(tabKey);
+  const { icon, title, text }: Told = own ?? {
+    icon: 'sparkles-outline',
+    title: modules[tabKey]?.label || 'Coming soon',
+    text: 'We are polishing this section. Please check back shortly.',
+  };
+  return (
+    <Screen header={null} style={styles.page}>
+      <View style={styles.disc}>
+        <Icon name={icon} size={40} color={theme.gold} />
+      </View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.text}>{text}</Text>
+      {onHome && !own ? (
+        <ActionButton
+          title="Back to Home"
+          color={theme.gold}
+          textColor={theme.onPrimary}
+          onPress={onHome}
+          style={styles.button}
+        />
+      ) : null}
+    </Screen>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    page: { alignItems: 'center', justifyContent: 'center', gap: 10 },
+    disc: {
+      width: 88,
+      height: 88,
+      alignItems: 'center',
+      justifyContent: 'center',
+      marginBottom: 8,
+      borderWidth: StyleSheet.hairlineWidth,
+      borderRadius: 44,
+      borderColor: t.line,
+      backgroundColor: t.card,
+    },
+    title: { color: t.ink, fontSize: 17, lineHeight: 23, fontWeight: '800', textAlign: 'center' },
+    text: { maxWidth: 320, color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+    button: { marginTop: 10, minWidth: 160 },
+  });

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useLanguage } from '@/context/app';
+import { ComesLater } from '@/ui/ComesLater';
+import { Screen } from '@/ui/Screen';
+
+import { dockItem } from '../dock/items';
+import type { MainTabProps } from './tabPages';
+
+interface LaterTabProps extends Pick<MainTabProps, 'tabKey'> {
+  header?: ReactNode;
+  children?: ReactNode;
+}
+
+/** A tab whose page this version doesn't have yet. */
+export function LaterTab({ tabKey, header = null, children }: LaterTabProps) {
+  const { t } = useLanguage();
+  const item = dockItem(tabKey);
+  return (
+    <Screen header={header} style={styles.middle}>
+      <ComesLater icon={item?.icon} title={t(tabKey, item?.label)} />
+      {children}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ middle: { justifyContent: 'center' } });

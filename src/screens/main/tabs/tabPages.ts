@@ -1,0 +1,35 @@
+import type { ComponentType } from 'react';
+
+import type { Params } from '@/ui/nav';
+
+import { AccountTab } from './AccountTab';
+import { GenericTab } from './GenericTab';
+import { HomeTab } from './HomeTab';
+import { LaterTab } from './LaterTab';
+
+/** What every tab of the main screen is given. It stays mounted as it was left: see `useIsFocused`. */
+export interface MainTabProps {
+  tabKey: string;
+  /** What a tab switch handed over, such as a category. */
+  params: Params;
+  onHome: () => void;
+}
+
+type TabPage = ComponentType<MainTabProps>;
+
+const here = (page: TabPage) => () => Promise.resolve(page);
+
+/** The tabs that have a page; each is loaded when it is first shown. */
+const pages: Record<string, () => Promise<TabPage>> = {
+  home: here(HomeTab),
+  account: here(AccountTab),
+  shop: here(LaterTab),
+  wishlist: here(LaterTab),
+  orders: here(LaterTab),
+  search: here(LaterTab),
+  exhibition: here(LaterTab),
+  more: here(LaterTab),
+};
+
+export const loadTab = (key: string): Promise<TabPage> =>
+  Object.hasOwn(pages, key) ? (pages[key] as () => Promise<TabPage>)() : here(GenericTab)();
