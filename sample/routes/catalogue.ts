@@ -5,17 +5,9 @@ import { GEMS } from '../data/look';
 import { allPieces, idIn, LISTS, pieceOfId, shapeOf, type Piece } from '../data/pieces';
 import { refuse, storefront } from '../family';
 import type { ShopState } from '../state';
-import {
-  film,
-  finds,
-  inStock,
-  photo,
-  photos,
-  pieceRecord,
-  shopRecord,
-  sorted,
-  suggestions,
-} from '../stock';
+import { film, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
+import { finds, suggestions } from '../search';
+import { sorted } from '../stock';
 
 type Query = Record<string, string | undefined>;
 

@@ -4,7 +4,7 @@ import { allPieces, pieceOfId } from '../data/pieces';
 import { refuse, storefront, text, type Body } from '../family';
 import { pdf } from '../pdf';
 import type { ShopState } from '../state';
-import { pieceRecord } from '../stock';
+import { pieceRecord } from '../records';
 
 /** Papers that staff filed with pieces, and the laboratories' reports. */
 export function certificates(shop: ShopState, app: FastifyInstance) {

@@ -3,7 +3,8 @@ import type { FastifyInstance } from 'fastify';
 import { pieceOfId, type Piece } from '../data/pieces';
 import { refuse, storefront, text } from '../family';
 import type { ShopState } from '../state';
-import { inStock, photo, shopRecord, sorted } from '../stock';
+import { photo, shopRecord, inStock } from '../records';
+import { sorted } from '../stock';
 
 const BIRTHSTONES = [
   ['January', 'Garnet', 'Trust and friendship', '#8e1f2f'],

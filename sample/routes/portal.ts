@@ -4,7 +4,7 @@ import { allPieces } from '../data/pieces';
 import { day, invoicesOf, outstandingOf, statementOf } from '../data/purchases';
 import { portal, refuse } from '../family';
 import type { ShopState } from '../state';
-import { photo, symbolOf, tradePrice } from '../stock';
+import { photo, symbolOf, tradePrice } from '../records';
 
 const DAY = 86_400_000;
 

@@ -4,8 +4,8 @@ import type { Customer } from '../data/people';
 import { enquire, enquiryRecord, lineOf } from '../enquiries';
 import { portal, refuse, text, type Body } from '../family';
 import { hold, holdOn, holdRecord, runs } from '../holds';
+import { inStock } from '../records';
 import type { ShopState } from '../state';
-import { inStock } from '../stock';
 
 const list = (value: unknown): Body[] => (Array.isArray(value) ? value : []);
 const linesOf = (items: unknown) =>

@@ -4,7 +4,9 @@ import type { Customer } from '../data/people';
 import { pieceOfId, type Piece } from '../data/pieces';
 import { portal, refuse } from '../family';
 import type { ShopState } from '../state';
-import { facets, inStock, searchStock, sorted, stockRecord, suggestions } from '../stock';
+import { stockRecord, inStock } from '../records';
+import { suggestions } from '../search';
+import { facets, searchStock, sorted } from '../stock';
 
 /** The stock as the customer who asks may see it: own prices, filters, what goes with what. */
 export function stock(shop: ShopState, app: FastifyInstance) {

@@ -4,7 +4,7 @@ import type { Customer } from '../data/people';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { refuse, storefront, text, type Body } from '../family';
 import type { ShopState } from '../state';
-import { pieceRecord } from '../stock';
+import { pieceRecord } from '../records';
 
 interface Line {
   id: number;

@@ -1,0 +1,82 @@
+import { CURRENCIES } from './data/config';
+import type { Customer } from './data/people';
+import { allPieces, idIn, siblingsOf, type Piece } from './data/pieces';
+import { holdOn } from './holds';
+import type { ShopState } from './state';
+
+/** An amount of the price list in another currency. */
+export function exchange(dollars: number, code: string) {
+  const rate = (name: string) => CURRENCIES.find((one) => one.name === name)?.exchange_rate ?? 1;
+  return (dollars * rate('USD')) / rate(code);
+}
+
+/** What a customer pays for a piece, in the customer's own currency. */
+export function tradePrice({ price }: Piece, customer: Customer | undefined) {
+  if (price === null || !customer || customer.prices === false) return null;
+  const { priceLevel = 1, currency = 'USD' } = customer.trade ?? {};
+  return Math.round(exchange(price * priceLevel, currency));
+}
+export const symbolOf = (code: string) =>
+  CURRENCIES.find(({ name }) => name === code)?.symbol ?? code;
+
+/** The address of one of a piece's photos; the first is its main one. */
+export const photo = ({ id }: Piece, index: number, width: number) =>
+  `/media/pieces/${id}-${index + 1}.jpg?w=${width}`;
+export const photos = (piece: Piece, width: number) =>
+  Array.from({ length: piece.photos }, (_, index) => photo(piece, index, width));
+export const film = ({ id }: Piece) => `/media/films/${id}.webm`;
+
+/** A piece as every server of the house sends it; prices are added by those who may show them. */
+export function pieceRecord(piece: Piece, width = 480) {
+  const { design, diamonds, gems } = piece;
+  const films = piece.film ? [film(piece)] : [];
+  return {
+    id: piece.id,
+    stock_id: piece.id,
+    design_code: design.code,
+    item_code: design.code,
+    name: piece.number,
+    category_id: idIn('categories', design.category),
+    category_name: design.category,
+    sub_category_name: design.sub,
+    collection_name: design.collection,
+    tags: design.tags,
+    gold_karat: piece.karat,
+    gold_color: piece.colour,
+    grossWt: piece.gross.toFixed(2),
+    netwt: piece.net.toFixed(2),
+    diamondwt: diamonds.carats,
+    diamondpcs: diamonds.count,
+    stonewt: gems.carats,
+    product_size: piece.size,
+    year: piece.year,
+    images: photos(piece, width),
+    thumbnail: piece.photos ? photo(piece, 0, width) : '',
+    videos: films,
+    videos_360: piece.photos === 12 ? films : [],
+  };
+}
+
+/** The piece as the business portal sends it to one customer. */
+export function stockRecord(shop: ShopState, piece: Piece, customer: Customer) {
+  const siblings = siblingsOf(piece);
+  const currency = customer.trade?.currency ?? 'USD';
+  const price = tradePrice(piece, customer);
+  const held = holdOn(shop, piece.id);
+  return {
+    ...pieceRecord(piece),
+    price,
+    price_visible: customer.prices !== false,
+    item_currency_symbol: symbolOf(currency),
+    item_currency_code: currency,
+    on_hold: piece.reserved || (!!held && held.customer !== customer.id),
+    design_pieces: siblings.length,
+    design_index: siblings.indexOf(piece) + 1,
+  };
+}
+
+/** The piece with its list price, as the shop window shows it. */
+export const shopRecord = (piece: Piece) => ({ ...pieceRecord(piece), price: piece.price });
+
+/** Without those that were sold meanwhile. */
+export const inStock = (shop: ShopState) => allPieces().filter(({ id }) => !shop.sold.has(id));
