@@ -20,7 +20,7 @@ const floorOf = (room) => FLOORS.findIndex((rooms) => rooms.includes(room));
 const WRAPPED = new Set(
   (
     'Alert Linking Share BackHandler AppState Appearance AccessibilityInfo Vibration Keyboard ' +
-    'Text TextInput View Image Modal TouchableOpacity RefreshControl Button ActivityIndicator'
+    'Text TextInput View Image Modal TouchableOpacity RefreshControl Button ActivityIndicator Animated'
   ).split(' '),
 );
 

@@ -1,5 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { Suspense, type ReactNode } from 'react';
+import { Platform } from 'react-native';
 
 import { API_ORIGIN, APP_KEY, APP_MODE, ERP_BASE, ERP_DEFAULT_CCODE, HRM_ORIGIN } from '@/config';
 import { AppProviders, useAppearance } from '@/context/app';
@@ -13,6 +14,7 @@ import { Gate } from './Gate';
 import { Ground } from './Ground';
 import { ModuleLoading } from './ModuleLoading';
 import { UpdateGate } from './UpdateGate';
+import { devPage } from './devPage';
 import { PresetFonts, useFontsSettled } from './fonts';
 
 const reportOrigins: Record<string, string> = { storefront: API_ORIGIN, hrms: HRM_ORIGIN };
@@ -21,6 +23,8 @@ initErrorReporter({
   ccode: ERP_DEFAULT_CCODE,
   fallbackOrigin: reportOrigins[APP_MODE] ?? ERP_BASE,
 });
+
+const DevPage = __DEV__ && Platform.OS === 'web' ? devPage() : null;
 
 export function App() {
   const fontsSettled = useFontsSettled();
@@ -34,9 +38,7 @@ export function App() {
 const Pages = () => (
   <FlyProvider>
     <Looks>
-      <Suspense fallback={<ModuleLoading />}>
-        <Gate />
-      </Suspense>
+      <Suspense fallback={<ModuleLoading />}>{DevPage ? <DevPage /> : <Gate />}</Suspense>
       <SavePicker />
       <UpdateGate />
     </Looks>

@@ -1,5 +1,4 @@
-import { Animated } from 'react-native';
-
+import { Animated } from './Animated';
 import { Icon } from './Icon';
 import { between, useLoop, useMotion } from './useLoop';
 

@@ -1,8 +1,9 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, type StyleProp, type ViewStyle } from 'react-native';
+import { type StyleProp, type ViewStyle } from 'react-native';
 
 import { keyValue } from '@/platform/store';
 
+import { Animated } from './Animated';
 import { createDrag } from './drag';
 
 interface DraggableFabProps {

@@ -1,5 +1,6 @@
-import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
+import { Animated } from './Animated';
 import { Image, type ImageProps } from './Image';
 import { between, useLoop } from './useLoop';
 import { View } from './View';

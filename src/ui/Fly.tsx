@@ -1,6 +1,7 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
-import { Animated, Easing, StyleSheet, type EasingFunction } from 'react-native';
+import { Easing, StyleSheet, type EasingFunction } from 'react-native';
 
+import { Animated } from './Animated';
 import { Icon } from './Icon';
 import { useNativeDriver } from './useLoop';
 import { View } from './View';

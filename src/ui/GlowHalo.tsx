@@ -1,6 +1,7 @@
 import { useId, type ReactNode } from 'react';
-import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
+import { Animated } from './Animated';
 import { Circle, Defs, RadialGradient, Stop, Svg } from './svg';
 import { between, useLoop } from './useLoop';
 import { View } from './View';

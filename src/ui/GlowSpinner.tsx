@@ -1,6 +1,7 @@
 import { useEffect, useId } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { Animated } from './Animated';
 import { GlowHalo } from './GlowHalo';
 import { Circle, Defs, LinearGradient, Stop, Svg } from './svg';
 import { between, swing, turn, useAnimated, useMotion } from './useLoop';

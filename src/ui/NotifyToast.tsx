@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet } from 'react-native';
+import { Easing, StyleSheet } from 'react-native';
 
 import { onNotify } from '@/context/notices';
 import { routePushTap } from '@/context/push';
@@ -7,6 +7,7 @@ import type { NotifyItem } from '@/context/types';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { useBottomInset } from './insets';

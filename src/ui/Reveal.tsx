@@ -1,8 +1,9 @@
 import { useEffect, type ReactNode } from 'react';
-import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
+import { Easing, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { between, useAnimated, useNativeDriver } from './useLoop';
 
 interface RevealProps {

@@ -1,8 +1,9 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react';
-import { Animated, Easing, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { Easing, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { between, useAnimated, useNativeDriver } from './useLoop';
 
 interface ScreenTransitionProps {

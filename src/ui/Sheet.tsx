@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import {
-  Animated,
   KeyboardAvoidingView,
   Pressable,
   ScrollView,
@@ -13,6 +12,7 @@ import {
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { headingFace } from './faces';
 import { IconButton } from './IconButton';
 import { useBottomInset } from './insets';

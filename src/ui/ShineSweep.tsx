@@ -1,5 +1,6 @@
-import { Animated, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { Animated } from './Animated';
 import { Gradient } from './Gradient';
 import { useLoop } from './useLoop';
 

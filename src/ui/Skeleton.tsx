@@ -1,8 +1,9 @@
-import { Animated, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
+import { type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
 
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { between, useLoop, useMotion } from './useLoop';
 
 export interface SkeletonProps {

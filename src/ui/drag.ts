@@ -1,7 +1,8 @@
-import { Animated, Dimensions, PanResponder } from 'react-native';
+import { Dimensions, PanResponder } from 'react-native';
 
 import { keyValue } from '@/platform/store';
 
+import { Animated } from './Animated';
 import { useNativeDriver } from './useLoop';
 
 export interface Offset {

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Platform } from 'react-native';
+import { Easing, Platform } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { useIsFocused } from './nav';
 
 /** The phone moves things away from the app's own thread; the browser has no such driver. */

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Animated, Dimensions, Easing, PanResponder } from 'react-native';
+import { Dimensions, Easing, PanResponder } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
+import { Animated } from './Animated';
 import { useNativeDriver } from './useLoop';
 
 /** Slides a sheet in and out, and lets it follow the finger. Null while there is none to draw. */

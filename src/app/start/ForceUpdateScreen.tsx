@@ -1,12 +1,13 @@
 import logo from '@assets/logo.png';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Animated, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { APP_PACKAGE_ID } from '@/config';
 import { useConfig } from '@/context/app';
 import { openLink } from '@/platform/links';
 import { ACC } from '@/theme/accent';
 import { useStyles } from '@/theme/current';
+import { Animated } from '@/ui/Animated';
 import { BrandLogo } from '@/ui/BrandLogo';
 import { Icon } from '@/ui/Icon';
 import { Text } from '@/ui/Text';

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { Animated, StyleSheet, type ScrollView } from 'react-native';
+import { StyleSheet, type ScrollView } from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { Animated } from '@/ui/Animated';
 import { GlowHalo } from '@/ui/GlowHalo';
 import { Icon } from '@/ui/Icon';
 import { Text } from '@/ui/Text';

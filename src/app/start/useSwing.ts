@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing } from 'react-native';
+import { Easing } from 'react-native';
 
+import { Animated } from '@/ui/Animated';
 import { useNativeDriver } from '@/ui/useLoop';
 
 /** From 0 to 1 and back without end, also with reduced effects: it shows that the app is alive. */

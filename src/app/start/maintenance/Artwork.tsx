@@ -1,8 +1,9 @@
-import { Animated, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import { ACC } from '@/theme/accent';
 import { useTheme } from '@/theme/current';
+import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
 import { Image } from '@/ui/Image';
 import { between } from '@/ui/useLoop';

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Animated, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import { useConfig } from '@/context/app';
@@ -7,6 +7,7 @@ import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
 import { ACC } from '@/theme/accent';
 import { useStyles, useTheme } from '@/theme/current';
+import { Animated } from '@/ui/Animated';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Image } from '@/ui/Image';
 import { readableOn } from '@/ui/readableOn';

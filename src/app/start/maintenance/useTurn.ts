@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Animated } from 'react-native';
 
+import { Animated } from '@/ui/Animated';
 import { turn } from '@/ui/useLoop';
 
 /** From 0 to 1 at an even pace, again and again, also with reduced effects. */

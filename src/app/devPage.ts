@@ -1,0 +1,12 @@
+import { lazy, type ComponentType } from 'react';
+
+const pages: Record<string, () => Promise<ComponentType>> = __DEV__
+  ? { kit: () => import('@/ui/dev/KitPage').then((m) => m.KitPage) }
+  : {};
+
+/** In place of the app, by the address `?dev=kit`; only development builds have such pages. */
+export function devPage(): ComponentType | null {
+  const name = new URLSearchParams(globalThis.location?.search).get('dev');
+  const load = name && pages[name];
+  return load ? lazy(() => load().then((page) => ({ default: page }))) : null;
+}

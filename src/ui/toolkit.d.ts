@@ -1,0 +1,18 @@
+/** Parts of the browser's toolkit that it doesn't name in its types. */
+declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {
+  export default function preprocess(style: object): object;
+}
+declare module 'react-native-web/dist/modules/setValueForStyles' {
+  export default function setValueForStyles(element: HTMLElement, style: object): void;
+}
+declare module 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps' {
+  import type { StyleProp, ViewStyle } from 'react-native';
+
+  export default class AnimatedProps {
+    constructor(props: { style?: StyleProp<ViewStyle> }, onFrame: () => void);
+    __attach(): void;
+    __detach(): void;
+    __getValue(): { style?: StyleProp<ViewStyle> };
+    __getAnimatedValue(): { style?: object };
+  }
+}
