@@ -2,6 +2,8 @@ import { existsSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 
 import { people } from './data/people';
+import { allPieces } from './data/pieces';
+import { photograph } from './pictures/studio';
 import { startShop } from './server';
 
 const USAGE = 'Usage: tsx sample/main.ts [--port N] [--web FOLDER]';
@@ -21,8 +23,16 @@ async function main() {
   console.log(`The sample shop is open: ${shop.url}`);
   console.log(`Sign in as ${customer?.email} with the password "${customer?.password}".`);
 
+  void drawAhead();
   const leave = () => void shop.close().then(() => process.exit(0));
   process.once('SIGINT', leave).once('SIGTERM', leave);
+}
+
+/** The first pages' photos are ready by the time somebody has signed in. */
+async function drawAhead() {
+  for (const { look, photos } of allPieces().slice(0, 60)) {
+    if (photos) await photograph(look, 0, photos, 480).catch(() => undefined);
+  }
 }
 
 main().catch((error: NodeJS.ErrnoException) => {

@@ -97,29 +97,7 @@ function planesOf(cut: Cut, simple: boolean): Plane[] {
     Array.from({ length: count }, (_, index) => ((index + shift) / count) * TURN);
   const planes: Plane[] = [[[0, 1, 0], crown]];
 
-  if (cut === 'emerald') {
-    const corner = Math.atan2(1, 1);
-    for (const angle of [0, corner, 2 * corner, 3 * corner].flatMap((a) => [a, a + TURN / 2])) {
-      const side = r(angle);
-      planes.push([[Math.cos(angle), 0, Math.sin(angle)], side]);
-      // Steps up to the table and down to the keel, each a little flatter than the last.
-      for (const [tilt, lift] of [
-        [58, edge],
-        [45, 0.035],
-        [32, 0.075],
-      ] as const) {
-        planes.push(step(angle, side, tilt, lift, 1));
-      }
-      for (const [tilt, lift] of [
-        [62, edge],
-        [50, 0.05],
-        [38, 0.14],
-      ] as const) {
-        planes.push(step(angle, side, tilt, lift, -1));
-      }
-    }
-    return planes;
-  }
+  if (cut === 'emerald') return [...planes, ...stepped(r, edge)];
 
   const mains = 8;
   for (const angle of around(simple ? 16 : 24, 0.5)) {
@@ -144,6 +122,21 @@ function planesOf(cut: Cut, simple: boolean): Plane[] {
   }
   return planes;
 }
+
+/** Four long sides and four corners, each with steps up to the table and down to the keel. */
+const stepped = (reachTo: (angle: number) => number, edge: number) =>
+  Array.from({ length: 8 }, (_, index) => (index / 8) * TURN).flatMap((angle): Plane[] => {
+    const side = reachTo(angle);
+    return [
+      [[Math.cos(angle), 0, Math.sin(angle)], side],
+      step(angle, side, 58, edge, 1),
+      step(angle, side, 45, 0.035, 1),
+      step(angle, side, 32, 0.075, 1),
+      step(angle, side, 62, edge, -1),
+      step(angle, side, 50, 0.05, -1),
+      step(angle, side, 38, 0.14, -1),
+    ];
+  });
 
 /** One step of a step cut: it leaves the side at a height, leaning inwards. */
 function step(angle: number, side: number, tilt: number, lift: number, up: 1 | -1): Plane {
