@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, type ViewStyle } from 'react-native';
 
 import { Animated } from './Animated';
+import { useShaped } from './look';
 import { between, useLoop } from './useLoop';
 
 interface FloatProps {
@@ -14,5 +15,9 @@ interface FloatProps {
 /** Lets its content hover up and down. */
 export function Float({ distance = 6, duration = 2600, style, children }: FloatProps) {
   const translateY = between(useLoop(duration), distance / 2, -distance / 2);
-  return <Animated.View style={[style, { transform: [{ translateY }] }]}>{children}</Animated.View>;
+  return (
+    <Animated.View style={[useShaped(style), { transform: [{ translateY }] }]}>
+      {children}
+    </Animated.View>
+  );
 }

@@ -46,13 +46,10 @@ export function usePull(onPull?: () => unknown): PullParts {
   if (!onPull) return {};
   if (Platform.OS === 'web') return { button: <RefreshButton onPress={onPull} /> };
 
-  const refresh = async () => {
+  const refresh = () => {
+    const end = () => setRefreshing(false);
     setRefreshing(true);
-    try {
-      await onPull();
-    } finally {
-      setRefreshing(false);
-    }
+    void (async () => onPull())().then(end, end);
   };
   return {
     control: (

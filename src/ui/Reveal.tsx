@@ -4,6 +4,7 @@ import { Easing, type StyleProp, type ViewStyle } from 'react-native';
 import { useTheme } from '@/theme/current';
 
 import { Animated } from './Animated';
+import { useShaped } from './look';
 import { between, useAnimated, useNativeDriver } from './useLoop';
 
 interface RevealProps {
@@ -44,5 +45,5 @@ export function Reveal({
     return () => entrance.stop();
   }, [shown, reducedEffects, index, delay, duration]);
   const rising = { opacity: shown, transform: [{ translateY: between(shown, rise, 0) }] };
-  return <Animated.View style={[style, rising]}>{children}</Animated.View>;
+  return <Animated.View style={[useShaped(style), rising]}>{children}</Animated.View>;
 }
