@@ -85,6 +85,16 @@ export const test = base.extend<Fixtures>({
 
 export { expect };
 
+/** A field of the page on top: those of the pages below it are still there, out of sight. */
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** Fills in the sign-in page and sends it, unless told otherwise for the shop's first customer. */
+export async function signIn(page: Page, email = 'anaya@mehta.example', password = 'brilliant') {
+  await field(page, 'Email or mobile number').fill(email);
+  await field(page, 'Password').fill(password);
+  await page.getByRole('button', { name: 'Login', exact: true }).click();
+}
+
 /** No serious fault for people who see, hear or move differently. */
 export async function expectAccessible(page: Page) {
   const { violations } = await new AxeBuilder({ page }).analyze();

@@ -31,7 +31,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
   open.post('/auth/login', ({ body }) => {
     const customer = byEmail(body.email) ?? byPhone(body.email);
     // One answer for both, so that nobody can find out who has an account.
-    if (!customer || customer.password !== body.password) {
+    if (!customer?.password || customer.password !== body.password) {
       refuse('Incorrect email or password.', 401);
     }
     return welcome(customer, body, 'password');

@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
   // Out of the flow, so that a gap between the form's rows doesn't count it.
   none: { position: 'absolute' },
-  text: { flexShrink: 1, fontSize: 13.5, lineHeight: 20, fontWeight: '600', textAlign: 'center' },
+  text: { flexShrink: 1, fontSize: 13.5, lineHeight: 20, fontWeight: '600' },
 });

@@ -51,7 +51,10 @@ function WayButton({ icon, label, own, onPress, theme }: Way & { theme: AppTheme
   return (
     <Touchable onPress={press} style={styles.way}>
       <Icon name={icon} size={20} color={own ? theme.gold : theme.ink} />
-      <Text style={styles.label}>{label}</Text>
+      {/* The others are called by their names. */}
+      <Text translate={own === true} style={styles.label}>
+        {label}
+      </Text>
     </Touchable>
   );
 }

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { Card } from '@/ui/Card';
-import { headingFace } from '@/ui/faces';
+import { serifFace } from '@/ui/faces';
 import { Ornament } from '@/ui/Ornament';
 import { paper } from '@/ui/paper';
 import { Reveal } from '@/ui/Reveal';
@@ -51,6 +51,6 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 24,
       boxShadow: '0 12px 40px rgba(0,0,0,0.08)',
     },
-    title: { ...headingFace(t), color: t.ink, fontSize: 24, lineHeight: 31, textAlign: 'center' },
+    title: { ...serifFace(t), color: t.ink, fontSize: 26, lineHeight: 34, textAlign: 'center' },
     subtitle: { marginTop: 4, color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
   });

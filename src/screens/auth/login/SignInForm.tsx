@@ -48,14 +48,14 @@ export function SignInForm({ role, form, message }: SignInFormProps) {
             checked={remember}
             onChange={setRemember}
           />
-        ) : (
-          <View />
-        )}
+        ) : null}
         {isCustomer && feat('login', 'forgot_link') && onOff(own.show_forgot) && (
-          <TextLink
-            title={t('forgot_password', 'Forgot Password?')}
-            onPress={() => nav?.navigate('Forgot')}
-          />
+          <View style={styles.end}>
+            <TextLink
+              title={t('forgot_password', 'Forgot Password?')}
+              onPress={() => nav?.navigate('Forgot')}
+            />
+          </View>
         )}
       </View>
       <FormMessage text={message} />
@@ -77,8 +77,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
     columnGap: 12,
     marginVertical: -6,
   },
+  end: { marginLeft: 'auto' },
 });

@@ -81,7 +81,7 @@ function PhoneSteps({ visible, onClose = () => {}, onSuccess }: PhoneAuthModalPr
             keyboardType="number-pad"
             autoComplete="one-time-code"
             maxLength={6}
-            style={styles.code}
+            style={form.values.code ? styles.code : null}
           />
         </>
       )}

@@ -2,9 +2,11 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { Dialog } from '@/ui/Dialog';
+import { Card } from '@/ui/Card';
+import { serifFace } from '@/ui/faces';
 import { GlowButton } from '@/ui/GlowButton';
 import { Icon } from '@/ui/Icon';
+import { Modal } from '@/ui/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -18,30 +20,49 @@ interface AccountCreatedProps {
 export function AccountCreated({ email, onLeave }: AccountCreatedProps) {
   const styles = useStyles(makeStyles);
   return (
-    <Dialog
+    <Modal
+      transparent
+      animationType="fade"
       visible={email !== ''}
-      title="Account created"
-      closable={false}
-      onClose={onLeave}
-      footer={<GlowButton still title="Go to Sign In" onPress={onLeave} />}
+      label="Account created"
+      onRequestClose={onLeave}
     >
-      <View style={styles.content}>
-        <Icon name="checkmark-circle" size={46} color="#16a34a" />
-        <Text style={styles.message}>
-          Your account is waiting for admin approval. Once it is approved you can sign in and start
-          using the app.
-        </Text>
-        <Text translate={false} style={styles.email}>
-          {email}
-        </Text>
+      <View style={styles.shade}>
+        <Card style={styles.card}>
+          <Icon name="checkmark-circle" size={46} color="#16a34a" />
+          <Text role="heading" style={styles.title}>
+            Account created
+          </Text>
+          <Text style={styles.text}>
+            Your account is waiting for admin approval. Once it is approved you can sign in and
+            start using the app.
+          </Text>
+          <Text translate={false} style={styles.email}>
+            {email}
+          </Text>
+          <GlowButton still title="Go to Sign In" onPress={onLeave} style={styles.button} />
+        </Card>
       </View>
-    </Dialog>
+    </Modal>
   );
 }
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    content: { alignItems: 'center', gap: 12 },
-    message: { color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
-    email: { color: t.ink, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+    shade: { flex: 1, justifyContent: 'center', padding: 20, backgroundColor: t.overlay },
+    card: {
+      width: '100%',
+      maxWidth: 440,
+      alignSelf: 'center',
+      alignItems: 'center',
+      gap: 8,
+      padding: 22,
+      paddingTop: 26,
+      borderRadius: 22,
+      boxShadow: '0 18px 50px rgba(0,0,0,0.28)',
+    },
+    title: { ...serifFace(t), color: t.ink, fontSize: 22, lineHeight: 29 },
+    text: { color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+    email: { color: t.sub, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+    button: { marginTop: 12 },
   });

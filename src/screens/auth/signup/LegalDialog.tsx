@@ -38,25 +38,29 @@ export function LegalDialog({ title, text, theme, onAgree, onClose }: LegalDialo
         />
       }
     >
-      <Ornament color={theme.gold} line={22} />
-      {sectionsOf(text).map((section, at) => (
-        <View key={at}>
-          {section.title ? (
-            <Text role="heading" aria-level={2} translate={false} style={styles.title}>
-              {section.title}
+      {/* With the focus in here, the arrow keys scroll the text. */}
+      <View tabIndex={0} style={styles.page}>
+        <Ornament color={theme.gold} line={22} />
+        {sectionsOf(text).map((section, at) => (
+          <View key={at}>
+            {section.title ? (
+              <Text role="heading" aria-level={2} translate={false} style={styles.title}>
+                {section.title}
+              </Text>
+            ) : null}
+            <Text translate={false} style={styles.text}>
+              {section.text}
             </Text>
-          ) : null}
-          <Text translate={false} style={styles.text}>
-            {section.text}
-          </Text>
-        </View>
-      ))}
+          </View>
+        ))}
+      </View>
     </Dialog>
   );
 }
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
+    page: { gap: 14, outlineWidth: 0 },
     title: { marginBottom: 2, color: t.ink, fontSize: 14, lineHeight: 21, fontWeight: '700' },
     text: { color: t.sub, fontSize: 13.5, lineHeight: 21 },
   });
