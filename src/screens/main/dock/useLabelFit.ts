@@ -5,7 +5,7 @@ import { useAppearance } from '@/context/app';
 /** What a bold label takes more than a plain one, so that choosing a tab resizes none. */
 const BOLDER = 1.05;
 /** Only a name that a firm made up is long enough to be cut, at this size. */
-const SMALLEST = 8.5;
+const SMALLEST = 9;
 export const LABEL_SIZE = 11;
 
 export interface LabelFit {
