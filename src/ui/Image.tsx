@@ -2,10 +2,22 @@ import { Image as ExpoImage, type ImageProps as ExpoImageProps } from 'expo-imag
 
 import { useShaped } from './look';
 
-export interface ImageProps extends Omit<ExpoImageProps, 'alt'> {
+type Shared =
+  | 'source'
+  | 'style'
+  | 'contentFit'
+  | 'placeholder'
+  | 'placeholderContentFit'
+  | 'loading'
+  | 'priority'
+  | 'recyclingKey'
+  | 'onLoad'
+  | 'onLoadEnd'
+  | 'onError';
+
+export interface ImageProps extends Pick<ExpoImageProps, Shared> {
   /** What the picture shows, for those who can't see it; leave it out for mere decoration. */
   label?: string;
-  ref?: React.Ref<ExpoImage>;
 }
 
 /** A picture, kept on the device once it was seen, and decoded in the size it is shown in. */
@@ -14,9 +26,9 @@ export function Image({ label, ...props }: ImageProps) {
     <ExpoImage
       cachePolicy="disk"
       contentFit="cover"
+      placeholderContentFit={props.contentFit ?? 'cover'}
       accessible={!!label}
       accessibilityLabel={label}
-      alt={label ?? ''}
       {...props}
       style={useShaped(props.style)}
     />

@@ -16,3 +16,8 @@ declare module 'react-native-web/dist/vendor/react-native/Animated/nodes/Animate
     __getAnimatedValue(): { style?: object };
   }
 }
+declare module 'react-native-web/dist/exports/createElement' {
+  import type { ReactElement } from 'react';
+
+  export default function createElement(tag: string, props: object): ReactElement;
+}
