@@ -1,6 +1,7 @@
 import { startShop } from '../sample/server';
 
 import { launch } from './browser';
+import { catalogue } from './catalogue';
 import { start } from './start';
 
 /** One line of the report. `limit` is the most that `value` may be. */
@@ -12,7 +13,7 @@ export interface Row {
 }
 
 /** Each measures one side of the app; name some of them to run only those. */
-const MEASURES = { start };
+const MEASURES = { start, catalogue };
 
 async function main() {
   const wanted = process.argv.slice(2);

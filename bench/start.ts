@@ -24,7 +24,7 @@ export async function start({ browser, app, empty }: Sides): Promise<Row[]> {
       [empty.url, '#root *', theirs],
       [app.url, 'input[type="password"]', ours],
     ] as const) {
-      const slow = await SlowPage.open(browser, { qv_seen_onboarding: '1' });
+      const slow = await SlowPage.open(browser, { storage: { qv_seen_onboarding: '1' } });
       const time = await slow.timeTo(url, shown);
       await slow.page.waitForLoadState('networkidle');
       if (round) into.add(time, slow.kilobytesSent(), await slow.memory());

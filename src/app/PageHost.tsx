@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/current';
 import type { Params } from '@/ui/nav';
 
 import { ModuleLoading } from './ModuleLoading';
-import { loadedPage, loadPage, pageName } from './routes';
+import { loadedPage, loadPage, pageName, type Page } from './routes';
 import { SplashScreen } from './start/SplashScreen';
 import { StopPage } from './StopPage';
 
@@ -15,10 +15,10 @@ interface PageHostProps {
 
 /** A page by its route name, with the entry's params as its props. */
 export function PageHost({ name, params }: PageHostProps) {
-  const { isMissing, retry } = usePageCode(name);
+  const { page, isMissing, retry } = usePageCode(name);
   const theme = useTheme();
   // The first page comes with the app itself.
-  const Page = pageName(name) === 'Splash' ? SplashScreen : loadedPage(name);
+  const Page = pageName(name) === 'Splash' ? SplashScreen : page;
   if (Page) return createElement(Page, params);
   if (!isMissing) return <ModuleLoading />;
   return (
@@ -33,24 +33,31 @@ export function PageHost({ name, params }: PageHostProps) {
   );
 }
 
-/** Redraws once the page's code is there; over a browser's connection it may not come. */
+interface Settled {
+  name: string;
+  attempt: number;
+  /** Missing when its code didn't come. */
+  page?: Page;
+}
+
+/** The page as soon as its code is there; over a browser's connection it may not come. */
 function usePageCode(name: string) {
   const [attempt, setAttempt] = useState(0);
-  const [settled, setSettled] = useState<{ attempt: number; missing: boolean } | null>(null);
+  const [settled, setSettled] = useState<Settled | null>(null);
   useEffect(() => {
     if (loadedPage(name)) return;
     let isWanted = true;
-    const settle = (missing: boolean) => isWanted && setSettled({ attempt, missing });
-    loadPage(name).then(
-      () => settle(false),
-      () => settle(true),
-    );
+    const settle = (page?: Page) => isWanted && setSettled({ name, attempt, page });
+    loadPage(name).then(settle, () => settle());
     return () => {
       isWanted = false;
     };
   }, [name, attempt]);
+  const own = settled?.name === name && settled.attempt === attempt ? settled : null;
   return {
-    isMissing: settled?.attempt === attempt && settled.missing,
+    // What was loaded ahead is there at once; the rest comes by the state, which redraws.
+    page: loadedPage(name) ?? own?.page,
+    isMissing: !!own && !own.page,
     retry: () => setAttempt((count) => count + 1),
   };
 }

@@ -1,6 +1,9 @@
 import type { ComponentType } from 'react';
 
 import { cartRemoved } from '@/context/cart';
+import { pages as auth } from '@/screens/auth/pages';
+import { pages as catalogue } from '@/screens/catalogue/pages';
+import { pages as main } from '@/screens/main/pages';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each page names its own params
 export type Page = ComponentType<any>;
@@ -28,8 +31,11 @@ export const routes: Record<string, Loader> = {
       'AccountHub Contact ReferEarn Emi Rewards Notifications Addresses Page LoginHistory ' +
       'Exhibition ItemCertificates ScanTag CertifiedStones ImageCatalogue ExhibitionDoc SalesDocs ' +
       'SalesDocDetail SalesDocBuilder Proforma ProformaInvoice ProformaPreview Stock MyDocuments ' +
-      'BizStock Product Main Login Signup Forgot',
+      'Product',
   ),
+  ...auth,
+  ...catalogue,
+  ...main,
   Splash: () => import('./start/SplashScreen').then((m) => m.SplashScreen),
   Onboarding: () => import('./start/OnboardingScreen').then((m) => m.OnboardingScreen),
   HrmPortal: portal,
@@ -46,7 +52,8 @@ const loaded = new Map<string, Page>();
 export const loadedPage = (name: string) => loaded.get(pageName(name));
 
 /** Loads a page's code; called ahead of time for the page that most likely comes next. */
-export async function loadPage(name: string) {
+export async function loadPage(name: string): Promise<Page> {
   const page = await (routes[pageName(name)] as Loader)();
   loaded.set(pageName(name), page);
+  return page;
 }

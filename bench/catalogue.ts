@@ -1,0 +1,98 @@
+import type { Shop } from '../sample/server';
+
+import { median, SlowPage } from './browser';
+import type { Row } from './main';
+import type { Sides } from './start';
+
+const STARTS = 5;
+const HEART = '[aria-label="Save to wishlist"]';
+const SAVED = '[aria-label="Remove from wishlist"]';
+/** Two rows of two fill the screen. */
+const SCREENFUL = 4;
+
+/** A signed-in trade customer's stock: 600 pieces, with photos and prices. */
+export async function catalogue({ browser, app, empty }: Sides): Promise<Row[]> {
+  const open = () => SlowPage.open(browser, atStock(app));
+  const theirs: number[] = [];
+  const ours: number[] = [];
+  for (let round = 0; round <= STARTS; round++) {
+    const bare = await SlowPage.open(browser);
+    const bareTime = await bare.timeTo(empty.url, '#root *');
+    await bare.close();
+    const slow = await open();
+    const time = await slow.timeTo(app.url, HEART, SCREENFUL);
+    await slow.close();
+    // The first round only warms the server's packed files.
+    if (round) {
+      theirs.push(bareTime);
+      ours.push(time);
+    }
+  }
+
+  const slow = await open();
+  await slow.timeTo(app.url, HEART, SCREENFUL);
+  const heart = await slow.timeFromTap(HEART, SAVED);
+  const rows: Row[] = [
+    { what: 'time to the first pieces, signed in', value: median(ours), unit: 'ms' },
+    {
+      what: '… against the empty app',
+      value: median(ours) / median(theirs),
+      unit: '×',
+      limit: 3,
+    },
+    { what: 'a tap on a heart shows after', value: heart, unit: 'ms', limit: 100 },
+  ];
+
+  let first = NaN;
+  for (const pass of [1, 2, 3]) {
+    const frames = await slow.frames(() => flingThrough(slow));
+    const memory = await slow.memory();
+    if (pass === 1) first = memory;
+    rows.push(
+      {
+        what: `pass ${pass} through all pieces: frames over 50 ms`,
+        value: frames.slowShare * 100,
+        unit: '%',
+        limit: 1,
+      },
+      { what: '… the longest frame', value: frames.longest, unit: 'ms' },
+      { what: '… memory after it', value: memory, unit: 'MB' },
+    );
+    if (pass === 3) {
+      rows.push({ what: '… against the first pass', value: memory / first, unit: '×', limit: 1.1 });
+    }
+    await toTop(slow);
+  }
+  await slow.close();
+  return rows;
+}
+
+const atStock = (shop: Shop) => ({
+  storage: {
+    qv_seen_onboarding: '1',
+    qv_token: shop.state.signIn(shop.state.customers[0]!),
+  },
+  launch: { notice: { screen: 'BizStock' } },
+});
+
+/** Flings until the list says that it has shown everything. */
+async function flingThrough(slow: SlowPage) {
+  const atEnd = slow.page.getByText(/^All [\d,]+ pieces shown$/);
+  for (let fling = 0; fling < 400; fling++) {
+    await slow.fling(3000);
+    if ((await atEnd.count()) && (await atEnd.isVisible()) && (await isInView(slow))) return;
+  }
+  throw new Error('The list has no end.');
+}
+
+const isInView = (slow: SlowPage) =>
+  slow.page
+    .getByText(/^All [\d,]+ pieces shown$/)
+    .evaluate((line) => line.getBoundingClientRect().top < innerHeight);
+
+async function toTop(slow: SlowPage) {
+  await slow.page.getByText(/^All [\d,]+ pieces shown$/).evaluate((line) => {
+    for (let at: Element | null = line; at; at = at.parentElement) at.scrollTop = 0;
+  });
+  await slow.page.waitForTimeout(500);
+}

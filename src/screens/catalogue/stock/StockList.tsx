@@ -1,0 +1,111 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactElement } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+
+import { useImpressions } from '@/diagnostics/impressions';
+import { usePull } from '@/ui/Pull';
+import { Reveal } from '@/ui/Reveal';
+import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
+import { View } from '@/ui/View';
+
+import type { PieceActions } from '../actions';
+import type { PieceRecord } from '../piece';
+import { PieceCard } from '../PieceCard';
+import { STOCK_PAGE_SIZE } from './query';
+import { keyOf, piecesOf, rowsOf, type Row } from './rows';
+import { SpecialistCard } from './SpecialistCard';
+import type { StockView } from './StockTools';
+
+const GAP = 10;
+
+interface StockListProps {
+  pieces: readonly PieceRecord[];
+  view: StockView;
+  actions: PieceActions;
+  prices: boolean;
+  header: ReactElement;
+  /** In place of the pieces. */
+  empty: ReactElement;
+  footer: ReactElement | null;
+  /** Room below the last row for what lies over the list. */
+  below: number;
+  onEnd: () => void;
+  onPull: () => unknown;
+}
+
+export function StockList(props: StockListProps) {
+  const { pieces, view, actions, prices, header, empty, footer, below, onEnd, onPull } = props;
+  const { control, button } = usePull(onPull);
+  const window = useWindowDimensions();
+  const content = Math.min(window.width, PAGE_WIDTH) - 2 * PAGE_MARGIN;
+  const width = view === 'grid' ? (content - GAP) / 2 : content;
+  const seen = useImpressions('stock', ({ id }: PieceRecord) => id);
+
+  const renderItem = ({ item }: { item: Row }) =>
+    item.kind === 'specialist' ? (
+      <View style={styles.row}>
+        <SpecialistCard />
+      </View>
+    ) : (
+      <PieceRow {...item} a={actions} prices={prices} width={width} isList={view === 'list'} />
+    );
+  return (
+    <FlashList
+      key={view}
+      data={rowsOf(pieces, view, actions.on('chat'))}
+      renderItem={renderItem}
+      keyExtractor={keyOf}
+      getItemType={(row) => row.kind}
+      onEndReached={onEnd}
+      onEndReachedThreshold={0.4}
+      refreshControl={control}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      ListHeaderComponent={
+        <>
+          {button}
+          {header}
+        </>
+      }
+      ListEmptyComponent={empty}
+      ListFooterComponent={footer}
+      contentContainerStyle={{
+        paddingHorizontal: (window.width - content) / 2,
+        paddingBottom: below,
+      }}
+      viewabilityConfig={seen.viewabilityConfig}
+      onViewableItemsChanged={({ viewableItems }) =>
+        seen.onViewableItemsChanged({
+          viewableItems: viewableItems.flatMap(({ item, isViewable }) =>
+            piecesOf(item).map((piece) => ({ ...piece, isViewable })),
+          ),
+        })
+      }
+    />
+  );
+}
+
+interface PieceRowProps {
+  left: PieceRecord;
+  right?: PieceRecord;
+  at: number;
+  a: PieceActions;
+  prices: boolean;
+  width: number;
+  isList: boolean;
+}
+
+/** The list draws a row again with other pieces as it scrolls; nothing here may belong to one. */
+function PieceRow({ left, right, at, a, prices, width, isList }: PieceRowProps) {
+  const look = { a, priceVisible: prices, width, row: isList };
+  return (
+    <Reveal index={at % STOCK_PAGE_SIZE} style={styles.row}>
+      <PieceCard it={left} {...look} />
+      {right ? <PieceCard it={right} {...look} /> : null}
+    </Reveal>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: GAP, paddingBottom: GAP },
+});

@@ -1,0 +1,29 @@
+import { useWishlist } from '@/context/wishlist';
+import { wl } from '@/net/portal';
+import { asList, asNumber } from '@/net/reading';
+import type { PortalResult } from '@/net/result';
+import type { PageState } from '@/screens/business';
+import { Failure } from '@/ui/answers';
+import { useLoad } from '@/ui/useLoad';
+
+/** The saved pieces, as the portal holds them. */
+export interface Saved {
+  /** Null until they are known. */
+  ids: readonly number[] | null;
+  /** Stands in place of the list while no ids are known. */
+  state: PageState | null;
+  reload: () => Promise<void>;
+}
+
+function readIds(answer: PortalResult<'ids'>) {
+  if (answer.success !== true) throw new Failure('Pull down to try again.');
+  return asList(answer.ids, (id) => asNumber(id, null));
+}
+
+export function useSaved(): Saved {
+  // A heart that was tapped on another page changes what is saved, too.
+  const { count } = useWishlist();
+  const { data, error, reload } = useLoad(() => wl('saved'), [count], readIds, { keep: true });
+  const state = data || !error ? null : ({ kind: 'error', message: error } as const);
+  return { ids: data ?? null, state, reload };
+}
