@@ -4,6 +4,7 @@ import { cartRemoved } from '@/context/cart';
 import { pages as auth } from '@/screens/auth/pages';
 import { pages as catalogue } from '@/screens/catalogue/pages';
 import { pages as main } from '@/screens/main/pages';
+import { pages as product } from '@/screens/product/pages';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each page names its own params
 export type Page = ComponentType<any>;
@@ -30,12 +31,12 @@ export const routes: Record<string, Loader> = {
       'Tasks Activity EditProfile ChangePassword DeleteAccount UserAccess NotificationSettings ' +
       'AccountHub Contact ReferEarn Emi Rewards Notifications Addresses Page LoginHistory ' +
       'Exhibition ItemCertificates ScanTag CertifiedStones ImageCatalogue ExhibitionDoc SalesDocs ' +
-      'SalesDocDetail SalesDocBuilder Proforma ProformaInvoice ProformaPreview Stock MyDocuments ' +
-      'Product',
+      'SalesDocDetail SalesDocBuilder Proforma ProformaInvoice ProformaPreview Stock MyDocuments',
   ),
   ...auth,
   ...catalogue,
   ...main,
+  ...product,
   Splash: () => import('./start/SplashScreen').then((m) => m.SplashScreen),
   Onboarding: () => import('./start/OnboardingScreen').then((m) => m.OnboardingScreen),
   HrmPortal: portal,

@@ -28,6 +28,8 @@ interface DialogProps {
   onBeside?: () => void;
   /** False for a notice that is left by its own button. */
   closable?: boolean;
+  /** What the cross is called for those who can't see it. */
+  closeLabel?: string;
   children?: ReactNode;
   /** Stays in sight below the content. */
   footer?: ReactNode;
@@ -45,6 +47,7 @@ export function Dialog({
   onClose,
   onBeside,
   closable = true,
+  closeLabel = 'Close',
   children,
   footer,
   width = 420,
@@ -77,7 +80,7 @@ export function Dialog({
               {title}
             </Text>
             {closable ? (
-              <IconButton icon="close" label="Close" color={t.ink} onPress={onClose} />
+              <IconButton icon="close" label={closeLabel} color={t.ink} onPress={onClose} />
             ) : null}
           </View>
           <ScrollView

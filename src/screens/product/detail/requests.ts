@@ -1,0 +1,39 @@
+/** Asking the house for a price, or for the piece itself, in one tap. */
+import { newCorrelationId, track } from '@/diagnostics/analytics';
+import type { Id } from '@/net/reading';
+import { tellPortal } from '@/screens/business';
+import type { QuoteKind } from '@/screens/catalogue';
+
+export interface AskedPiece {
+  id: Id;
+  code: string;
+  title: string;
+}
+
+export function requestBody(kind: QuoteKind, { id, code, title }: AskedPiece) {
+  const item = { id, code, name: title };
+  return kind === 'quotation'
+    ? { items: [item], note: '' }
+    : { kind, items: [{ ...item, qty: 1, comment: '' }], note: '' };
+}
+
+const SENT = {
+  quotation: 'Quotation request sent; our team will reply shortly.',
+  purchase_order: 'Your purchase order has been sent.',
+};
+
+/** The answer's message is for the person, whichever way it went. */
+export async function sendRequest(kind: QuoteKind, piece: AskedPiece) {
+  const correlation_id = newCorrelationId();
+  track('quotation.submit_attempt', {
+    product_id: piece.id,
+    module: 'quotation',
+    correlation_id,
+    props: { kind, items: 1 },
+  });
+  const body = { ...requestBody(kind, piece), channel: 'app', correlation_id };
+  const { success, message } = await tellPortal('enquiries', body);
+  return success
+    ? { success, message: SENT[kind] }
+    : { success, message: message || 'Could not send. Please retry.' };
+}

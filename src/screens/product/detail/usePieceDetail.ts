@@ -1,0 +1,150 @@
+import { useEffect, useState } from 'react';
+
+import { mediaUrl } from '@/config/media';
+import { track } from '@/diagnostics/analytics';
+import { path } from '@/net/path';
+import { wl } from '@/net/portal';
+import { asList, type Id } from '@/net/reading';
+import { messageOf, type PortalResult } from '@/net/result';
+import { api } from '@/net/storefront';
+import {
+  pieceImages,
+  readPiece,
+  usePieceActions,
+  type OpenedCard,
+  type PieceRecord,
+  type QuoteKind,
+} from '@/screens/catalogue';
+import { Failure } from '@/ui/answers';
+import { showToast } from '@/ui/Toast';
+import { useLoad, type Load } from '@/ui/useLoad';
+import { useWrite } from '@/ui/useWrite';
+
+import { NOT_LOADED, readDetail, type ProductDetail } from './answer';
+import { pieceFacts } from './facts';
+import { allPhotos, portalImages } from './photos';
+import { readRailItem, type RailItem } from './rail';
+import { sendRequest } from './requests';
+import { resolveTradePrice, stockItem, type TradePrice } from './tradePrice';
+
+/** What the page loads, holds and does. */
+export function usePieceDetail(id: Id, card?: OpenedCard) {
+  const { actions, host } = usePieceActions();
+  const loaded = useLoad(
+    () => worded(api.product(id), NOT_LOADED),
+    [id],
+    (answer) => readDetail(answer, id),
+  );
+  const stock = useStock(id, actions.sym);
+  const isThere = loaded.data !== undefined;
+  const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isThere);
+  const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isThere);
+
+  const accepted = loaded.data;
+  useEffect(() => {
+    if (!accepted) return;
+    track('product.view', { product_id: id, module: 'product', props: { source: 'app' } });
+  }, [accepted, id]);
+
+  // Until the shop has answered, the page shows what stood on the card.
+  const detail = accepted ?? (loaded.error === null && card ? detailOf(card.piece) : null);
+  const facts = detail && pieceFacts(detail);
+  const photos = detail ? allPhotos(detail.images, stock.data?.photos ?? []) : [];
+  const films = (detail?.videos ?? []).map((address) => mediaUrl(address)).filter(Boolean);
+  const asked = facts && { id: detail.product.id, code: facts.code, title: facts.title };
+
+  return {
+    loaded,
+    stock,
+    rails: { look, similar },
+    detail,
+    facts,
+    photos,
+    films,
+    asked,
+    /** For what the catalogue's actions do with a piece. */
+    piece: detail && pieceFor(detail, photos),
+    actions,
+    host,
+    request: useRequest(asked),
+  };
+}
+
+export type PieceDetail = ReturnType<typeof usePieceDetail>;
+
+/** A refusal without a reason gets ours. */
+const worded = async <Answer extends object>(call: Promise<Answer>, ours: string) => {
+  const answer = await call;
+  return { ...answer, message: messageOf(answer, ours) };
+};
+
+const detailOf = (piece: PieceRecord): ProductDetail => ({
+  product: piece,
+  images: pieceImages(piece),
+  videos: asList(piece.videos, (film) => (typeof film === 'string' ? film : null)),
+  stone: [],
+  related: [],
+});
+
+function pieceFor({ product }: ProductDetail, images: string[]): PieceRecord | null {
+  return readPiece({ ...product, images, thumbnail: images[0] ?? '' });
+}
+
+const UNCHECKED = 'Trade price could not be checked. Prices remain on request.';
+
+interface Stock {
+  price: TradePrice | null;
+  photos: string[];
+}
+
+/** The price doesn't wait for the piece: both are asked for at once. */
+const useStock = (id: Id, symbol: string): Load<Stock> =>
+  useLoad(
+    () => worded(wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`), UNCHECKED),
+    [id, symbol],
+    (answer) => {
+      if (answer.success !== true || !Array.isArray(answer.products)) {
+        throw new Failure(answer.message, answer);
+      }
+      return {
+        price: resolveTradePrice(answer, id, symbol),
+        photos: portalImages(stockItem(answer.products, id)),
+      };
+    },
+  );
+
+const useRail = (address: string, title: string, when: boolean): Load<RailItem[]> =>
+  useLoad(
+    () => worded(wl<'items'>(address), `${title} could not be loaded.`),
+    [address],
+    (answer) => {
+      if (!Array.isArray(answer.items)) throw new Failure(answer.message, answer);
+      return asList(answer.items, readRailItem);
+    },
+    { when },
+  );
+
+/** Why the portal has nothing to say to this person: trying again wouldn't change it. */
+export const barred = ({ refusal }: { refusal: unknown }): 'signedOut' | 'disabled' | null => {
+  const { signedOut, disabled } = (refusal ?? {}) as PortalResult;
+  return signedOut ? 'signedOut' : disabled ? 'disabled' : null;
+};
+
+function useRequest(asked: Parameters<typeof sendRequest>[1] | null) {
+  const [kind, setKind] = useState<QuoteKind>('quotation');
+  const write = useWrite(
+    (wanted: QuoteKind) => {
+      setKind(wanted);
+      return sendRequest(wanted, asked!);
+    },
+    {
+      onDone: ({ message }) => showToast(message, { good: true }),
+      onFailed: (message) => showToast(message),
+    },
+  );
+  return {
+    /** The kind that is on its way. */
+    sending: write.busy ? kind : null,
+    send: (wanted: QuoteKind) => void (asked && write.run(wanted)),
+  };
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useIsFocused } from '@/ui/nav';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { Photo, type PhotoProps } from './Photo';
+import { useCode } from './useCode';
+
+interface FilmProps {
+  url: string;
+  /** The photo that stands there until the film runs. */
+  poster: Omit<PhotoProps, 'size'>;
+  /** Its page of the gallery is in sight. */
+  active: boolean;
+  size: { width: number; height: number };
+}
+
+/** Plays by itself for as long as it is in sight. */
+export function Film({ url, poster, active, size }: FilmProps) {
+  const plays = useIsFocused() && active;
+  const [runs, run] = useState(false);
+  const player = useCode(() => import('./FilmPlayer'), plays);
+  if (!plays && runs) run(false);
+  return (
+    <View style={size}>
+      {runs ? null : <Photo {...poster} size={size} />}
+      {plays && player && player !== 'missing' ? (
+        <player.FilmPlayer loops url={url} onFirstFrame={() => run(true)} />
+      ) : null}
+      {player === 'missing' ? (
+        <Text style={styles.missing}>This video cannot be played here.</Text>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  missing: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    bottom: 64,
+    paddingVertical: 6,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255,255,255,0.94)',
+    color: '#17243f',
+    fontSize: 13,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
+});

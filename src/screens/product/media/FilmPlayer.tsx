@@ -1,0 +1,48 @@
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+
+export interface FilmPlayerProps {
+  url: string;
+  /** Plays over and over, without sound. */
+  loops?: boolean;
+  onFirstFrame?: () => void;
+  /** Both in seconds. */
+  onPlaying?: (position: number) => void;
+  onEnded?: (duration: number) => void;
+}
+
+/** The phone's own player, which fills its place. It comes with its library, so load it when a film is to be seen. */
+export function FilmPlayer({ url, loops = false, ...told }: FilmPlayerProps) {
+  const player = useVideoPlayer(url, (fresh) => {
+    fresh.loop = loops;
+    fresh.muted = loops;
+    fresh.play();
+  });
+  const latest = useRef(told);
+  useEffect(() => void (latest.current = told));
+  useEffect(() => {
+    const heard = [
+      player.addListener('playingChange', ({ isPlaying }) => {
+        if (isPlaying) latest.current.onPlaying?.(player.currentTime);
+      }),
+      player.addListener('playToEnd', () => latest.current.onEnded?.(player.duration)),
+    ];
+    return () => heard.forEach((listener) => listener.remove());
+  }, [player]);
+  return (
+    <VideoView
+      player={player}
+      nativeControls
+      playsInline
+      contentFit="contain"
+      onFirstFrameRender={told.onFirstFrame}
+      style={styles.film}
+    />
+  );
+}
+
+// A browser's player has a size of its own unless it is told both.
+const styles = StyleSheet.create({
+  film: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+});

@@ -1,0 +1,85 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+
+import { View } from '@/ui/View';
+
+import { Photo } from './Photo';
+import { listenToWheel } from './wheel';
+import { createZoom, DOUBLE_TAP_ZOOM, type Zoom } from './zoom';
+
+export interface ZoomStageProps {
+  images: readonly string[];
+  at: number;
+  size: { width: number; height: number };
+  onTurn: (to: number) => void;
+  onZoom: () => void;
+}
+
+/** The photos under the fingers. It comes with two libraries, so load it when it is to be seen. */
+export function ZoomStage({ images, at, size, onTurn, onZoom }: ZoomStageProps) {
+  const [zoom] = useState(createZoom);
+  useEffect(() => zoom.tell({ onTurn, onZoom }));
+  const { width, height } = size;
+  const count = images.length;
+  const isShown = useRef(false);
+  useEffect(() => {
+    zoom.show({ at, count, width, height }, isShown.current);
+    isShown.current = true;
+  }, [zoom, at, count, width, height]);
+
+  const stage = useRef(null);
+  useEffect(() => listenToWheel(stage.current, zoom.wheel), [zoom]);
+
+  const sliding = useAnimatedStyle(() => {
+    'worklet';
+    return { transform: [{ translateX: zoom.slide.get() }] };
+  });
+  return (
+    <GestureHandlerRootView style={size}>
+      <GestureDetector gesture={zoom.gesture}>
+        <View ref={stage} collapsable={false} style={[size, styles.stage]}>
+          <Animated.View style={[StyleSheet.absoluteFill, sliding]}>
+            {images.map((url, index) =>
+              Math.abs(index - at) > 1 ? null : (
+                <ZoomedPhoto key={index} zoom={zoom} index={index} url={url} size={size} />
+              ),
+            )}
+          </Animated.View>
+        </View>
+      </GestureDetector>
+    </GestureHandlerRootView>
+  );
+}
+
+interface ZoomedPhotoProps {
+  zoom: Zoom;
+  index: number;
+  url: string;
+  size: { width: number; height: number };
+}
+
+function ZoomedPhoto({ zoom, index, url, size }: ZoomedPhotoProps) {
+  const moving = useAnimatedStyle(() => {
+    'worklet';
+    const isShown = zoom.row.get().at === index;
+    return {
+      transform: [
+        { translateX: isShown ? zoom.x.get() : 0 },
+        { translateY: isShown ? zoom.y.get() : 0 },
+        { scale: isShown ? zoom.scale.get() : 1 },
+      ],
+    };
+  });
+  return (
+    <Animated.View style={[styles.photo, { left: index * size.width }, moving]}>
+      <Photo url={url} size={size} detail={DOUBLE_TAP_ZOOM} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stage: { overflow: 'hidden' },
+  photo: { position: 'absolute', top: 0 },
+});

@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest';
+
+import { turnedFrame } from './spin';
+
+it.each([
+  [0, -30, 12, 10],
+  [0, 150, 12, 1],
+  [2, 24, 3, 1],
+  [0, -5, 12, 0],
+  [0, -400, 1, 0],
+])('from frame %i, %i points along %i frames lead to %i', (from, travel, count, expected) => {
+  expect(turnedFrame(from, travel, count)).toBe(expected);
+});
