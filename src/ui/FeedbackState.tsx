@@ -69,7 +69,7 @@ export function FeedbackState({ state, onRetry, style, ...own }: FeedbackStatePr
           style={styles.action}
         />
       ) : null}
-      {children}
+      {children ? <View style={styles.action}>{children}</View> : null}
     </View>
   );
 }

@@ -1,10 +1,11 @@
+import { loadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { setAccentPalette } from '@/theme/accent';
 import { PRESETS } from '@/theme/appearance';
 import { buildTheme, setAppearanceTheme } from '@/theme/build';
-import { FONT_OPTIONS, resolvePreset } from '@/theme/fonts';
+import { fontFiles, FONT_OPTIONS, resolvePreset } from '@/theme/fonts';
 import { setGlobalShape, SHAPES } from '@/theme/shape';
 
 import { Chips, type ChipItem } from '../Chip';
@@ -26,6 +27,7 @@ export function KitPage() {
     const theme = buildTheme({ theme: { preset, mode }, settings: { font_preset: font } });
     setAccentPalette(theme.primary);
     setAppearanceTheme(theme);
+    void loadAsync(fontFiles(font));
   }, [look]);
 
   return (
