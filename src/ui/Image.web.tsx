@@ -1,5 +1,5 @@
 import type { SyntheticEvent } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ImageStyle, type StyleProp } from 'react-native';
 import createElement from 'react-native-web/dist/exports/createElement';
 
 import type { ImageProps } from './Image';
@@ -25,6 +25,8 @@ export function Image({
     objectFit: contentFit,
     backgroundSize: placeholderContentFit === 'fill' ? '100% 100%' : placeholderContentFit,
     backgroundImage: before && `url(${JSON.stringify(before)})`,
+    backgroundPosition: 'center',
+    backgroundRepeat: 'no-repeat',
   };
   return createElement('img', {
     // A picture that follows another in the same place would show the old one until it is there.
@@ -34,7 +36,7 @@ export function Image({
     loading,
     decoding: 'async',
     draggable: false,
-    style: [styles.picture, fit, shaped],
+    style: [styles.picture, fit, shaped, stretched(shaped)],
     onError() {
       onError?.({ error: `No picture came from ${address}` });
       onLoadEnd?.();
@@ -45,6 +47,13 @@ export function Image({
       onLoadEnd?.();
     },
   });
+}
+
+/** Fastened to all edges, a picture fills its place on a phone; a browser has to be told. */
+function stretched(style: StyleProp<ImageStyle>): ImageStyle | null {
+  const { right, bottom, width, height } = StyleSheet.flatten(style) ?? {};
+  const isFastened = right !== undefined && bottom !== undefined;
+  return isFastened && !width && !height ? { width: '100%', height: '100%' } : null;
 }
 
 /** A picture of the app's own comes as a record here as well. */
