@@ -84,7 +84,8 @@ function stoneLines({ centre, side, melee }: Design['look'], c: Chance): StoneLi
     if (!graded) return { stone, carats, ...grades };
     const lab = c.one(['GIA', 'IGI', 'IGI']);
     const digits = String(c.whole(100_000_000, 999_999_999));
-    const report = lab === 'GIA' ? `6${digits}` : `LG${digits}`;
+    // "LG" before a number would say that the diamond was grown.
+    const report = lab === 'GIA' ? `6${digits}` : digits;
     return { stone, carats, ...grades, lab, report };
   });
 }
