@@ -9,3 +9,9 @@ export { PieceRail, type PieceRailProps } from './PieceRail';
 export { useIsAdminUser, useShowPrice } from './prices';
 export { useSavesAnswered } from './saves';
 export { usePieceActions } from './usePieceActions';
+
+/** The catalogue's tabs of the main screen; each is loaded when it is first shown. */
+export const tabs = {
+  shop: () => import('./tabs').then((m) => m.ShopTab),
+  wishlist: () => import('./tabs').then((m) => m.WishlistTab),
+};

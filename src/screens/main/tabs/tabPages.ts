@@ -23,8 +23,8 @@ const here = (page: TabPage) => () => Promise.resolve(page);
 const pages: Record<string, () => Promise<TabPage>> = {
   home: here(HomeTab),
   account: here(AccountTab),
-  shop: here(LaterTab),
-  wishlist: here(LaterTab),
+  shop: () => import('@/screens/catalogue').then(({ tabs }) => tabs.shop()),
+  wishlist: () => import('@/screens/catalogue').then(({ tabs }) => tabs.wishlist()),
   orders: here(LaterTab),
   search: here(LaterTab),
   exhibition: here(LaterTab),
