@@ -1,15 +1,16 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { canTryOn } from '@/screens/product';
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
-import { Icon, type IconName } from '@/ui/Icon';
+import { useStyles } from '@/theme/current';
+import { Icon } from '@/ui/Icon';
 import { paper } from '@/ui/paper';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from './actions';
-import { disc, HeartBtn } from './HeartBtn';
+import { HeartBtn } from './HeartBtn';
 import { useIsSaved } from './marks';
 import type { PieceRecord } from './piece';
 
@@ -18,16 +19,15 @@ interface CardControlsProps {
   a: PieceActions;
   isSelected: boolean;
   hasImage: boolean;
-  small?: boolean;
-  /** Of the picture that they stand on. */
-  size: number;
+  compact?: boolean;
+  /** The picture stands at the left, with room beside it. */
+  row?: boolean;
 }
 
 /** What can be pressed on a card's picture. */
-export function CardControls({ it, a, isSelected, hasImage, small, size }: CardControlsProps) {
+export function CardControls({ it, a, isSelected, hasImage, compact, row }: CardControlsProps) {
   const styles = useStyles(makeStyles);
-  const across = small ? 28 : 34;
-  const left = size - across - 8;
+  const across = compact ? 28 : 34;
   const mayTry = a.onTryOn && hasImage && canTryOn(it);
   return (
     <>
@@ -38,23 +38,22 @@ export function CardControls({ it, a, isSelected, hasImage, small, size }: CardC
           accessibilityState={{ checked: isSelected }}
           hitSlop={SELECT_REACH}
           onPress={() => a.onSelect?.(it)}
-          style={[styles.box, isSelected && styles.checked]}
+          style={[styles.box, row && styles.rowBox, isSelected && styles.checked]}
         >
           {isSelected ? <Icon name="checkmark" size={15} color="#ffffff" /> : null}
         </Touchable>
       ) : null}
-      <View style={[styles.side, { left }]}>
+      <View style={[styles.side, compact && styles.compactSide]}>
         {a.onSave ? <CardHeart it={it} a={a} size={across} /> : null}
         {a.onChat ? (
-          <Disc
-            icon="chatbubble-ellipses-outline"
-            label="Chat about this piece"
-            size={across}
-            onPress={() => a.onChat?.(it)}
-          />
+          <Quiet label="Chat about this piece" size={across} onPress={() => a.onChat?.(it)}>
+            <Icon name="chatbubble-ellipses-outline" size={across / 2} color={INK} />
+          </Quiet>
         ) : null}
         {mayTry ? (
-          <Disc icon="happy-outline" label="Try on" size={across} onPress={() => a.onTryOn?.(it)} />
+          <Quiet label="Try on" size={across} onPress={() => a.onTryOn?.(it)}>
+            <Icon name="happy-outline" size={across / 2} color={INK} />
+          </Quiet>
         ) : null}
       </View>
     </>
@@ -67,33 +66,41 @@ function CardHeart({ it, a, size }: { it: PieceRecord; a: PieceActions; size: nu
   return <HeartBtn size={size} icon={size / 2} on={on} of={it.id} onPress={() => a.onSave?.(it)} />;
 }
 
-interface DiscProps {
-  icon: IconName;
+interface QuietProps {
   label: string;
   size: number;
   onPress: () => void;
+  children: ReactNode;
 }
 
-function Disc({ icon, label, size, onPress }: DiscProps) {
-  const { primary } = paper(useTheme());
+/** Stands back behind the jewel: no more than a glyph on frosted glass. */
+function Quiet({ label, size, onPress, children }: QuietProps) {
+  const styles = useStyles(makeStyles);
   return (
     <Touchable
       accessibilityLabel={label}
       hitSlop={3}
       onPress={onPress}
-      style={[disc.disc, { width: size, height: size, borderRadius: size / 2 }]}
+      style={[styles.quiet, { width: size, height: size, borderRadius: size / 2 }]}
     >
-      <Icon name={icon} size={size / 2} color={primary} />
+      {children}
     </Touchable>
   );
 }
 
+const INK = '#4a4234';
 const SELECT_REACH = { top: 8, left: 8, right: 16, bottom: 16 };
 
 const makeStyles = (t: AppTheme) => {
   const accent = paper(t).primary;
   return StyleSheet.create({
-    side: { position: 'absolute', top: 8, gap: 7 },
+    quiet: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: 'rgba(255,255,255,0.58)',
+    },
+    side: { position: 'absolute', top: 8, right: 8, gap: 7 },
+    compactSide: { top: 6, right: 6 },
     box: {
       position: 'absolute',
       top: 8,
@@ -107,6 +114,7 @@ const makeStyles = (t: AppTheme) => {
       borderColor: 'rgba(30,24,14,0.38)',
       backgroundColor: 'rgba(255,255,255,0.86)',
     },
+    rowBox: { top: 16, left: 16 },
     checked: { borderColor: accent, backgroundColor: accent },
   });
 };

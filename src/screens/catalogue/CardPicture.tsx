@@ -20,13 +20,14 @@ interface CardPictureProps {
   size: number;
   /** On hold for this customer. */
   held: boolean;
+  row?: boolean;
 }
 
-export function CardPicture({ it, image, size, held }: CardPictureProps) {
+export function CardPicture({ it, image, size, held, row }: CardPictureProps) {
   const styles = useStyles(makeStyles);
   const hold = held ? 'On hold for you' : it.on_hold ? 'On hold for another client' : '';
   return (
-    <View style={[styles.ground, { width: size, height: size }]}>
+    <View style={[styles.ground, row && styles.framed, { width: size, height: size }]}>
       <SafeImage
         uri={pictureSized(image, size)}
         recyclingKey={String(it.id)}
@@ -73,14 +74,19 @@ interface PictureSwitchProps {
   /** Of the picture. */
   size: number;
   dots: boolean;
+  row?: boolean;
 }
 
 /** Turns to another photo of the piece. */
-export function PictureSwitch({ images, at, onTurn, size, dots }: PictureSwitchProps) {
+export function PictureSwitch({ images, at, onTurn, size, dots, row }: PictureSwitchProps) {
   const styles = useStyles(makeStyles);
   const shown = images.slice(0, dots ? 5 : 4);
   return (
-    <View style={dots ? [styles.dots, { top: size - 22, width: size }] : styles.thumbs}>
+    <View
+      style={
+        dots ? [styles.dots, { top: size - 22, width: size }, row && styles.rowDots] : styles.thumbs
+      }
+    >
       {shown.map((image, index) => (
         <Touchable
           key={index}
@@ -107,6 +113,7 @@ const makeStyles = (t: AppTheme) => {
   const accent = paper(t).primary;
   return StyleSheet.create({
     ground: { backgroundColor: ACC.a(0.07) },
+    framed: { margin: 10, marginRight: 0, borderRadius: 12, overflow: 'hidden' },
     picture: { width: '100%', height: '100%' },
     tags: { position: 'absolute', left: 8, bottom: 24, flexDirection: 'row', gap: 4 },
     raised: { bottom: 30 },
@@ -137,6 +144,7 @@ const makeStyles = (t: AppTheme) => {
       textAlign: 'center',
     },
     dots: { position: 'absolute', flexDirection: 'row', justifyContent: 'center' },
+    rowDots: { marginTop: 10, marginLeft: 10 },
     dotPlace: { width: 16, height: 20, alignItems: 'center', justifyContent: 'center' },
     dot: {
       width: 6,

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
+import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
 import { paper } from '@/ui/paper';
 import { Touchable } from '@/ui/Touchable';
@@ -34,7 +35,7 @@ export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProp
       accessibilityState={{ selected: on }}
       hitSlop={5}
       onPress={onPress}
-      style={[disc.disc, { width: size, height: size, borderRadius: size / 2 }]}
+      style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}
     >
       {turnedOn ? <Spring>{glyph}</Spring> : glyph}
     </Touchable>
@@ -59,8 +60,8 @@ function Spring({ children }: { children: React.ReactNode }) {
   return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
 }
 
-/** The discs that stand on a picture, whatever the look: photos have a light ground. */
-export const disc = StyleSheet.create({
+/** White in every look: photos have a light ground. */
+const styles = StyleSheet.create({
   disc: {
     alignItems: 'center',
     justifyContent: 'center',

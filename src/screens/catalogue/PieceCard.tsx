@@ -35,6 +35,8 @@ export interface PieceCardProps {
 /** Below this width the photos are switched by dots, above it by small pictures. */
 const WIDE = 230;
 const ROW_PICTURE = 120;
+/** Around the picture of a row. */
+const FRAME = 10;
 
 /** A piece in a list. It is drawn hundreds of times, for one piece after another: keep it light. */
 export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCardProps) {
@@ -46,7 +48,6 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
   const at = turned.of === it.id ? turned.to : 0;
   const price = priceText(it, a.sym, priceVisible);
   const picture = row ? ROW_PICTURE : width;
-  const small = compact || row;
 
   return (
     <View style={[styles.card, isSelected && styles.selected, { width }]}>
@@ -55,8 +56,8 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
         onPress={() => a.onOpen(it, pictureSized(images[0], picture))}
         style={row && styles.row}
       >
-        <CardPicture it={it} image={images[at]} size={picture} held={!!hold} />
-        <CardText it={it} price={price} compact={compact} />
+        <CardPicture it={it} image={images[at]} size={picture} held={!!hold} row={row} />
+        <CardText it={it} price={price} compact={compact} row={row} />
       </Touchable>
       {images.length > 1 ? (
         <PictureSwitch
@@ -64,7 +65,8 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
           at={at}
           onTurn={(to) => turn({ to, of: it.id })}
           size={picture}
-          dots={small || width < WIDE}
+          dots={compact || row || width < WIDE}
+          row={row}
         />
       ) : null}
       <CardControls
@@ -72,17 +74,17 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
         a={a}
         isSelected={isSelected}
         hasImage={images.length > 0}
-        small={small}
-        size={picture}
+        compact={compact}
+        row={row}
       />
       <View style={[styles.below, compact && styles.compactBelow, row && styles.rowBelow]}>
         {price === null && a.onRequestPrice ? (
           <Touchable
             hitSlop={5}
             onPress={() => a.onRequestPrice?.(it)}
-            style={[styles.ask, compact && styles.compactAsk]}
+            style={[styles.ask, compact && styles.compactAsk, row && styles.rowAsk]}
           >
-            <Text numberOfLines={1} style={styles.askText}>
+            <Text numberOfLines={2} style={styles.askText}>
               Request price
             </Text>
             <Icon name="arrow-forward" size={13} color={ACC.gold} />
@@ -99,40 +101,41 @@ interface CardTextProps {
   /** Null: on request. */
   price: string | null;
   compact?: boolean;
+  row?: boolean;
 }
 
-function CardText({ it, price, compact }: CardTextProps) {
+function CardText({ it, price, compact, row }: CardTextProps) {
   const styles = useStyles(makeStyles);
   const { code, stock } = codeLine(it);
   const design = designLine(it);
   const weights = weightsLine(it);
   return (
-    <View style={[styles.text, compact && styles.compactText]}>
-      <Text numberOfLines={1} style={[styles.title, compact && styles.compactTitle]}>
+    <View style={[styles.text, compact && styles.compactText, row && styles.rowText]}>
+      <Text numberOfLines={2} style={[styles.title, compact && styles.compactTitle]}>
         {pieceTitle(it)}
       </Text>
-      <Text numberOfLines={1} translate={false} style={styles.code}>
+      <Text numberOfLines={2} translate={false} style={styles.code}>
         {code + stock}
       </Text>
       {design ? (
-        <Text numberOfLines={1} style={styles.line}>
+        <Text numberOfLines={2} style={styles.line}>
           {design}
         </Text>
       ) : null}
-      <Text numberOfLines={1} style={styles.line}>
+      <Text numberOfLines={2} style={styles.line}>
         {metalName(it.gold_karat, it.gold_color)}
       </Text>
       {weights ? (
-        <Text numberOfLines={1} translate={false} style={styles.line}>
+        <Text numberOfLines={2} translate={false} style={styles.line}>
           {weights}
         </Text>
       ) : null}
       {price === null ? (
-        <Text numberOfLines={1} style={[styles.price, styles.onRequest]}>
+        <Text numberOfLines={2} style={[styles.price, styles.onRequest]}>
           Price on request
         </Text>
       ) : (
-        <Text numberOfLines={1} translate={false} style={styles.price}>
+        <Text numberOfLines={2} translate={false} style={styles.price}>
           {price}
         </Text>
       )}
@@ -153,6 +156,7 @@ const makeStyles = (t: AppTheme) =>
     row: { flexDirection: 'row' },
     text: { flexShrink: 1, padding: 12, paddingBottom: 6 },
     compactText: { padding: 9, paddingBottom: 4 },
+    rowText: { flex: 1, paddingRight: 50 },
     title: { ...serifFace(t), color: t.ink, fontSize: 15.5, lineHeight: 21 },
     compactTitle: { fontSize: 13.5, lineHeight: 19 },
     code: { color: t.sub, fontSize: 11.5, lineHeight: 17, letterSpacing: 0.2 },
@@ -161,7 +165,7 @@ const makeStyles = (t: AppTheme) =>
     onRequest: { color: t.sub, fontSize: 12.5, fontWeight: '600' },
     below: { marginTop: 'auto', paddingHorizontal: 12, paddingBottom: 6 },
     compactBelow: { paddingHorizontal: 9 },
-    rowBelow: { marginLeft: ROW_PICTURE },
+    rowBelow: { flexDirection: 'row', gap: 16, marginLeft: ROW_PICTURE + FRAME },
     ask: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -173,6 +177,7 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 11,
       borderColor: ACC.a(0.55),
     },
+    rowAsk: { paddingHorizontal: 14 },
     compactAsk: { minHeight: 32 },
     askText: { flexShrink: 1, color: t.primary, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
   });
