@@ -25,6 +25,25 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 });
 
+test('a tab is found as it was left', async ({ page, open }) => {
+  await open();
+  await signIn(page);
+  await tab(page, 'Collection').click();
+  const collection = shown(page, 'Collection');
+  const lowest = await collection
+    .getByText(/Stock no\./)
+    .last()
+    .innerText();
+  const piece = collection.getByText(lowest);
+  await piece.scrollIntoViewIfNeeded();
+  const place = await piece.boundingBox();
+
+  await tab(page, 'Wishlist').click();
+  await expect(piece).toBeHidden();
+  await tab(page, 'Collection').click();
+  await expect.poll(() => piece.boundingBox()).toEqual(place);
+});
+
 test('a notice leads back to the main screen, on another tab', async ({ page, open, device }) => {
   await open();
   await signIn(page);
