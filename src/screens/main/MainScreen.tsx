@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
@@ -21,7 +21,10 @@ import { useOpenTabs } from './useOpenTabs';
 
 /** Where people spend their day in the app: one tab at a time, and the dock that leads to them. */
 export function MainScreen(asked: MainParams) {
-  const { selected, open, select, switchTab, goHome } = useOpenTabs(asked);
+  const { tabs, select, switchTab, goHome } = useOpenTabs(asked);
+  const { selected } = tabs;
+  // The dock answers a touch at once, however much the tab has to draw.
+  const drawn = useDeferredValue(tabs);
   const { config, feat } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
@@ -33,20 +36,20 @@ export function MainScreen(asked: MainParams) {
   useBackToHome(selected, goHome);
   useReports(selected);
 
-  const tabs = offeredTabs(config.tabs);
-  const labelOf = (key: string) => t(key, tabs.find((tab) => tab.key === key)?.label);
+  const offered = offeredTabs(config.tabs);
+  const labelOf = (key: string) => t(key, offered.find((tab) => tab.key === key)?.label);
   const hasDock = cartRemoved() || selected !== 'cart';
   return (
     <View style={[styles.page, { backgroundColor: ground }]}>
       <TabSwitchContext value={switchTab}>
         <CoveredBelow value={hasDock ? dockHeight : 0}>
           <View style={styles.tabs}>
-            {open.map((tab) => (
+            {drawn.open.map((tab) => (
               <TabLayer
                 key={tab.key}
                 tab={tab}
                 label={labelOf(tab.key)}
-                active={tab.key === selected}
+                active={tab.key === drawn.selected}
                 onHome={goHome}
               />
             ))}
@@ -55,7 +58,7 @@ export function MainScreen(asked: MainParams) {
       </TabSwitchContext>
       {hasDock ? (
         <SmartMenu
-          tabs={tabs}
+          tabs={offered}
           active={selected}
           onSelect={select}
           onAskOvia={() => nav?.navigate('ClientChat', { ai: true })}

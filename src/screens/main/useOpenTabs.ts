@@ -14,7 +14,7 @@ export function useOpenTabs(asked: MainParams) {
   }
   const switchTab: TabSwitch = (key, params = {}) => setTabs((now) => showTab(now, key, params));
   return {
-    ...tabs,
+    tabs,
     /** What a touch of the dock does: the tab comes back as it was left. */
     select: (key: string) => setTabs((now) => showTab(now, key)),
     switchTab,

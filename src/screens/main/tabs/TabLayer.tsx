@@ -1,15 +1,11 @@
-import { createElement } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { FeedbackState } from '@/ui/FeedbackState';
 import { FocusProvider, useIsFocused } from '@/ui/nav';
-import { Screen } from '@/ui/Screen';
 import { ScreenTransition } from '@/ui/ScreenTransition';
 import { KeepScroll } from '@/ui/Stack';
-import { useLoad } from '@/ui/useLoad';
 
 import type { OpenTab } from '../openTabs';
-import { loadTab } from './tabPages';
+import { TabPage } from './TabPage';
 
 interface TabLayerProps {
   tab: OpenTab;
@@ -30,24 +26,11 @@ export function TabLayer({ tab, label, active, onHome }: TabLayerProps) {
     >
       <FocusProvider focused={focused && active}>
         <ScreenTransition covered={!active}>
-          <TabPage tab={tab} onHome={onHome} />
+          <TabPage tabKey={tab.key} params={tab.params} onHome={onHome} />
         </ScreenTransition>
       </FocusProvider>
     </KeepScroll>
   );
 }
 
-function TabPage({ tab: { key, params }, onHome }: Pick<TabLayerProps, 'tab' | 'onHome'>) {
-  const page = useLoad(() => loadTab(key), [key]);
-  if (page.data) return createElement(page.data, { tabKey: key, params, onHome });
-  return (
-    <Screen header={null} style={styles.middle}>
-      <FeedbackState state={page.state} onRetry={page.reload} />
-    </Screen>
-  );
-}
-
-const styles = StyleSheet.create({
-  inFront: { zIndex: 1 },
-  middle: { justifyContent: 'center' },
-});
+const styles = StyleSheet.create({ inFront: { zIndex: 1 } });

@@ -15,7 +15,7 @@ export interface MainTabProps {
   onHome: () => void;
 }
 
-type TabPage = ComponentType<MainTabProps>;
+export type TabPage = ComponentType<MainTabProps>;
 
 const here = (page: TabPage) => () => Promise.resolve(page);
 
