@@ -6,7 +6,14 @@ import { autoEnqueue, autoLookup } from './machine';
  * English and is sent for translation; `onLanguageChange` tells when it is there. A component hands
  * in the words that it was drawn with, or React would take last time's answer for good.
  */
-export function translatePhrase(text: string, words: Vocabulary = vocabulary()): string {
+export function translatePhrase(text: string, words?: Vocabulary): string {
+  const known = knownPhrase(text, words);
+  if (known === undefined) autoEnqueue(text);
+  return known ?? text;
+}
+
+/** The same for what may hold somebody's name: it is never sent, and nothing when it isn't known. */
+export function knownPhrase(text: string, words: Vocabulary = vocabulary()): string | undefined {
   const { code, phrases } = words;
   if (code === 'en' || !text) return text;
 
@@ -14,9 +21,5 @@ export function translatePhrase(text: string, words: Vocabulary = vocabulary()):
   if (known !== undefined) return known;
   const bare = text.trim();
   const inside = bare === text ? undefined : phrases.get(bare);
-  if (inside !== undefined) return text.replace(bare, () => inside);
-
-  const translated = autoLookup(text);
-  if (translated === undefined) autoEnqueue(text);
-  return translated ?? text;
+  return inside === undefined ? autoLookup(text) : text.replace(bare, () => inside);
 }

@@ -10,7 +10,7 @@ import {
 import { useTheme } from '@/theme/current';
 
 import { stateFor } from './aria';
-import { useShaped } from './look';
+import { useShaped, useSpoken } from './look';
 import { useKeptFocus } from './pageFocus';
 import { View } from './View';
 
@@ -30,6 +30,7 @@ export function Touchable({
   noPressLoading,
   disabled,
   accessibilityRole = onPress && 'button',
+  accessibilityLabel,
   accessibilityState,
   style,
   children,
@@ -53,6 +54,7 @@ export function Touchable({
       })}
       {...rest}
       accessibilityRole={accessibilityRole}
+      accessibilityLabel={useSpoken(accessibilityLabel)}
       disabled={off}
       onPress={onPress && press}
       style={useShaped(style)}

@@ -4,6 +4,7 @@ import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
 import { useAppearance } from '@/context/app';
 import { onLanguageChange, vocabulary, type Vocabulary } from '@/i18n/languages';
+import { knownPhrase } from '@/i18n/phrases';
 import { useTheme } from '@/theme/current';
 import { setGlobalShape, shapePatch, type Shape } from '@/theme/shape';
 
@@ -87,6 +88,12 @@ export function dressed(style: StyleProp<TextStyle>, look: Look): TextStyle | nu
     if (isBold && look.bold) over.fontWeight = 'normal';
   }
   return over;
+}
+
+/** What a screen reader says of a thing, in the person's language where that is known. */
+export function useSpoken(label?: string): string | undefined {
+  const { words } = use(LookContext);
+  return label && (knownPhrase(label, words) ?? label);
 }
 
 /** A box's own style with the corners that the person chose. */

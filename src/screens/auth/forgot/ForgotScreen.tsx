@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
+import { useConfig, useLanguage } from '@/context/app';
 import { useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
 import { Field, PasswordField } from '@/ui/fields';
@@ -22,6 +22,7 @@ import { useReset } from './useReset';
 /** A new password for those who have forgotten theirs, by a code that comes by mail. */
 export function ForgotScreen() {
   const { feat } = useConfig();
+  const { t } = useLanguage();
   const nav = useNav();
   const sheet = paper(useTheme());
   const { form, asksEmail, info, resend, backToEmail } = useReset();
@@ -32,7 +33,7 @@ export function ForgotScreen() {
   return (
     <Screen header={null} width={480} style={styles.page}>
       <BackButton onPress={asksEmail ? nav?.goBack : backToEmail} />
-      <Brand name="CUSTOMER PORTAL" style={styles.logo} />
+      <Brand name={t('customer_portal', 'CUSTOMER PORTAL')} style={styles.logo} />
       <PaperCard
         title={asksEmail ? 'Reset Password' : 'Enter Reset Code'}
         subtitle={
@@ -54,7 +55,7 @@ export function ForgotScreen() {
               key="email"
               theme={sheet}
               icon="mail-outline"
-              placeholder="Enter your email address"
+              placeholder={t('email_ph', 'Enter your email address')}
               keyboardType="email-address"
               autoComplete="username"
             />

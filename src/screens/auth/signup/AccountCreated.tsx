@@ -11,7 +11,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 interface AccountCreatedProps {
-  /** The address that was registered; none before that. */
+  /** The address that was registered. */
   email: string;
   onLeave: () => void;
 }
@@ -20,13 +20,7 @@ interface AccountCreatedProps {
 export function AccountCreated({ email, onLeave }: AccountCreatedProps) {
   const styles = useStyles(makeStyles);
   return (
-    <Modal
-      transparent
-      animationType="fade"
-      visible={email !== ''}
-      label="Account created"
-      onRequestClose={onLeave}
-    >
+    <Modal transparent animationType="fade" label="Account created" onRequestClose={onLeave}>
       <View style={styles.shade}>
         <Card style={styles.card}>
           <Icon name="checkmark-circle" size={46} color="#16a34a" />

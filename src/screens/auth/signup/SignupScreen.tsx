@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
+import { useConfig, useLanguage } from '@/context/app';
 import { asText } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
@@ -29,6 +29,7 @@ import { useSignup } from './useSignup';
 /** Asks for an account, which the firm approves before anybody can sign in to it. */
 export function SignupScreen() {
   const { config, feat, moduleConfig } = useConfig();
+  const { t } = useLanguage();
   const nav = useNav();
   const sheet = paper(useTheme());
   const { form, rules, accepted, setAccepted, created } = useSignup();
@@ -64,7 +65,7 @@ export function SignupScreen() {
             {...form.field('email')}
             theme={sheet}
             icon="mail-outline"
-            placeholder="Enter your email address"
+            placeholder={t('email_ph', 'Enter your email address')}
             keyboardType="email-address"
             autoComplete="email"
           />
@@ -108,7 +109,7 @@ export function SignupScreen() {
           <FormMessage text={form.refusal?.text} theme={sheet} />
           <GlowButton
             theme={sheet}
-            title="Create Account"
+            title={t('create_account', 'Create Account')}
             icon="arrow-forward"
             loading={form.busy}
             onPress={form.submit}
@@ -119,7 +120,7 @@ export function SignupScreen() {
           <Prompt theme={sheet} text="Already have an account?" link="Sign In" onPress={toSignIn} />
         )}
       </PaperCard>
-      <AccountCreated email={created} onLeave={toSignIn} />
+      {created ? <AccountCreated email={created} onLeave={toSignIn} /> : null}
     </Screen>
   );
 }
