@@ -2,9 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { Suspense, type ReactNode } from 'react';
 import { Platform } from 'react-native';
 
-import { API_ORIGIN, APP_KEY, APP_MODE, ERP_BASE, ERP_DEFAULT_CCODE, HRM_ORIGIN } from '@/config';
 import { AppProviders, useAppearance } from '@/context/app';
-import { initErrorReporter } from '@/diagnostics/errors';
 import { FlyProvider } from '@/ui/Fly';
 import { LookProvider } from '@/ui/look';
 import { SavePicker } from '@/ui/SavePicker';
@@ -13,24 +11,30 @@ import { ErrorBoundary } from './ErrorBoundary';
 import { Gate } from './Gate';
 import { Ground } from './Ground';
 import { ModuleLoading } from './ModuleLoading';
+import { Patient } from './Patient';
 import { UpdateGate } from './UpdateGate';
 import { devPage } from './devPage';
 import { PresetFonts, useFontsSettled } from './fonts';
 
-const reportOrigins: Record<string, string> = { storefront: API_ORIGIN, hrms: HRM_ORIGIN };
-initErrorReporter({
-  appKey: APP_KEY,
-  ccode: ERP_DEFAULT_CCODE,
-  fallbackOrigin: reportOrigins[APP_MODE] ?? ERP_BASE,
-});
-
 const DevPage = __DEV__ && Platform.OS === 'web' ? devPage() : null;
+
+/** For what only ever lies above a page that is already there. */
+const AFTER_FIRST_PAGE = 100;
 
 export function App() {
   const fontsSettled = useFontsSettled();
+  const { appearanceReady } = useAppearance();
   return (
     <ErrorBoundary>
-      <AppProviders>{fontsSettled ? <Pages /> : <Ground />}</AppProviders>
+      <AppProviders>
+        {fontsSettled && appearanceReady ? (
+          <Pages />
+        ) : (
+          <Patient meanwhile={<Ground />}>
+            <ModuleLoading />
+          </Patient>
+        )}
+      </AppProviders>
     </ErrorBoundary>
   );
 }
@@ -39,8 +43,10 @@ const Pages = () => (
   <FlyProvider>
     <Looks>
       <Suspense fallback={<ModuleLoading />}>{DevPage ? <DevPage /> : <Gate />}</Suspense>
-      <SavePicker />
-      <UpdateGate />
+      <Patient after={AFTER_FIRST_PAGE}>
+        <SavePicker />
+        <UpdateGate />
+      </Patient>
     </Looks>
   </FlyProvider>
 );

@@ -1,13 +1,15 @@
 import { lazy } from 'react';
 
 import { APP_MODE } from '@/config';
-import { useAppearance, useConfig, useSession } from '@/context/app';
+import { useConfig, useSession } from '@/context/app';
 import { IS_EMBED } from '@/net/embed';
 import { installedVersion } from '@/platform/appInfo';
+import { useTheme } from '@/theme/current';
 import { NavProvider } from '@/ui/nav';
 
 import { ModuleLoading } from './ModuleLoading';
 import { Router } from './Router';
+import { launchRoute } from './start/nextRoute';
 import { StopPage } from './StopPage';
 import { vcmp } from './versions';
 
@@ -27,12 +29,14 @@ const START_ROUTES: Record<string, string> = {
 
 /** Decides what stands before the pages: a wait, maintenance, a forced update, or nothing. */
 export function Gate() {
-  const { config, loading, refresh } = useConfig();
-  const { error } = useSession();
-  const { theme, appearanceReady } = useAppearance();
+  const configuration = useConfig();
+  const session = useSession();
+  const theme = useTheme();
+  const { config, loading, refresh } = configuration;
+  const { error } = session;
   const { app, settings } = config;
 
-  if (!appearanceReady || (IS_EMBED && loading)) return <ModuleLoading />;
+  if (IS_EMBED && loading) return <ModuleLoading />;
   if (IS_EMBED && error === 'embed-auth') {
     return (
       <StopPage
@@ -75,8 +79,10 @@ export function Gate() {
       />
     );
   }
+  // When all is known before the first page is drawn, there is nothing to wait for on the splash page.
+  const first = loading ? 'Splash' : launchRoute(configuration, session);
   return (
-    <NavProvider initial={START_ROUTES[APP_MODE] ?? 'Splash'}>
+    <NavProvider initial={START_ROUTES[APP_MODE] ?? first}>
       <Router />
     </NavProvider>
   );

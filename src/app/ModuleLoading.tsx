@@ -3,6 +3,8 @@ import { GlowSpinner } from '@/ui/GlowSpinner';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { Patient } from './Patient';
+
 export function ModuleLoading() {
   const { bg, primary, sub } = useTheme();
   return (
@@ -18,8 +20,10 @@ export function ModuleLoading() {
         backgroundColor: bg,
       }}
     >
-      <GlowSpinner size={30} color={primary} />
-      <Text style={{ fontSize: 14, color: sub }}>Opening workspace…</Text>
+      <Patient>
+        <GlowSpinner size={30} color={primary} />
+        <Text style={{ fontSize: 14, color: sub }}>Opening workspace…</Text>
+      </Patient>
     </View>
   );
 }

@@ -44,19 +44,22 @@ interface Settled {
 function usePageCode(name: string) {
   const [attempt, setAttempt] = useState(0);
   const [settled, setSettled] = useState<Settled | null>(null);
+  const loaded = loadedPage(name);
+  const isLoaded = !!loaded;
   useEffect(() => {
-    if (loadedPage(name)) return;
+    // As this drawing saw it: the code may have come since, and nothing else would show it.
+    if (isLoaded) return;
     let isWanted = true;
     const settle = (page?: Page) => isWanted && setSettled({ name, attempt, page });
     loadPage(name).then(settle, () => settle());
     return () => {
       isWanted = false;
     };
-  }, [name, attempt]);
+  }, [name, attempt, isLoaded]);
   const own = settled?.name === name && settled.attempt === attempt ? settled : null;
   return {
     // What was loaded ahead is there at once; the rest comes by the state, which redraws.
-    page: loadedPage(name) ?? own?.page,
+    page: loaded ?? own?.page,
     isMissing: !!own && !own.page,
     retry: () => setAttempt((count) => count + 1),
   };

@@ -10,6 +10,7 @@ import { Stack } from '@/ui/Stack';
 
 import { PageHost } from './PageHost';
 import { openNotice } from './openNotice';
+import { loadPage } from './routes';
 
 /** The open pages, the keys and notices that move between them, and what lies above them all. */
 export function Router() {
@@ -17,6 +18,7 @@ export function Router() {
   useBackKey(nav);
   useNotices(nav);
   useSessionTurns(nav);
+  usePieceAhead(nav);
   return (
     <>
       <Stack page={pageOf} />
@@ -36,6 +38,18 @@ function useBackKey({ canGoBack, goBack }: NavValue) {
       return true;
     });
   }, [canGoBack, goBack]);
+}
+
+const AFTER_FIRST_PAGE = 1500;
+
+/** Cards lead to a piece from nearly everywhere: its page's code is there before the first tap. */
+function usePieceAhead({ stack }: NavValue) {
+  const started = stack[0]?.name !== 'Splash';
+  useEffect(() => {
+    if (!started) return;
+    const timer = setTimeout(() => void loadPage('Product').catch(() => {}), AFTER_FIRST_PAGE);
+    return () => clearTimeout(timer);
+  }, [started]);
 }
 
 /** A notice opens its page once the start is over: the splash page would replace it otherwise. */

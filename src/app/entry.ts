@@ -1,5 +1,7 @@
 import { registerRootComponent } from 'expo';
 
-import { Root } from './Root';
+import { App } from './App';
+import { begin } from './begin';
 
-registerRootComponent(Root);
+begin();
+registerRootComponent(App);

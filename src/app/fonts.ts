@@ -1,31 +1,27 @@
-import { loadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
-import { Platform } from 'react-native';
 
 import { deployment } from '@/config';
 import { useConfig } from '@/context/app';
+import { drawsWithoutFonts, loadFonts } from '@/platform/fonts';
 import { fontFiles } from '@/theme/fonts';
 import { iconFonts } from '@/ui/Icon';
 
 const PATIENCE = 4000;
-// A browser draws the page first and each glyph as its font arrives; their places are kept.
-const WAITS = Platform.OS !== 'web';
 
 /** True once the icon fonts are there, or it is clear that the app starts without them. */
 export function useFontsSettled() {
-  const [settled, setSettled] = useState(!WAITS);
+  const [settled, setSettled] = useState(drawsWithoutFonts);
   useEffect(() => {
-    const bundled = loadAsync(iconFonts);
     const late = setTimeout(() => void giveUp(), PATIENCE);
-    const giveUp = async () => {
+    const settle = () => {
       clearTimeout(late);
       setSettled(true);
-      await loadCopies();
     };
-    bundled.then(() => {
-      clearTimeout(late);
-      setSettled(true);
-    }, giveUp);
+    const giveUp = () => {
+      settle();
+      return loadCopies();
+    };
+    loadFonts(iconFonts).then(settle, giveUp);
     return () => clearTimeout(late);
   }, []);
   return settled;
@@ -35,7 +31,7 @@ export function useFontsSettled() {
 async function loadCopies() {
   const origin = deployment('ICON_FONT_ORIGIN');
   if (!origin) return;
-  await loadAsync({
+  await loadFonts({
     Ionicons: `${origin}/Ionicons.ttf`,
     MaterialCommunityIcons: `${origin}/MaterialCommunityIcons.ttf`,
   }).catch(() => console.warn('Icon font fallback unavailable'));
@@ -45,9 +41,8 @@ async function loadCopies() {
 export function PresetFonts() {
   const preset = useConfig().config.settings.font_preset;
   useEffect(() => {
-    const files = fontFiles(preset);
     // Without them the system's own faces stand in.
-    if (Object.keys(files).length) loadAsync(files).catch(() => undefined);
+    loadFonts(fontFiles(preset)).catch(() => undefined);
   }, [preset]);
   return null;
 }

@@ -47,8 +47,21 @@ export const useCurrency = () => useStore(currencyValue);
 export const useLanguage = () => useStore(languageValue);
 export const useAppearance = () => useStore(appearanceValue);
 
-/** Starts it all with the app. None of it needs a provider around the pages. */
+let stop: (() => void) | null = null;
+
+/** Called before anything is drawn, so that the device and the servers are asked meanwhile. */
+export function startContext() {
+  stop ??= start();
+}
+
+/** Keeps it all running while the app is shown. None of it needs a provider around the pages. */
 export function AppProviders({ children }: { children: ReactNode }) {
-  useEffect(start, []);
+  useEffect(() => {
+    startContext();
+    return () => {
+      stop?.();
+      stop = null;
+    };
+  }, []);
   return children;
 }

@@ -75,17 +75,20 @@ function dress() {
 }
 let dressed: unknown = null;
 
-/** Reads the saved look and follows the device; answers how to stop. */
+/** Reads the saved look, dresses the app in it, and follows the device; answers how to stop. */
 export function startAppearance(): () => void {
-  const device_ = (fields: Partial<ReturnType<typeof device.get>>) => device.patch(fields);
   const ends = [
-    onColourScheme((scheme) => device_({ scheme })),
-    onReduceMotion((reducedMotion) => device_({ reducedMotion })),
-    built.subscribe(dress),
+    onColourScheme((scheme) => device.patch({ scheme })),
+    onReduceMotion((reducedMotion) => device.patch({ reducedMotion })),
+    built.subscribe(() => look.get().ready && dress()),
   ];
-  dress();
-  void reduceMotion().then((reducedMotion) => device_({ reducedMotion }));
-  void storage.hydrate().finally(() => look.patch({ ready: true }));
+  void reduceMotion().then((reducedMotion) => device.patch({ reducedMotion }));
+  void storage.hydrate().finally(() => {
+    // Before the first theme: the staff palette takes it up when it is first set up.
+    globalThis.__QV_THEME_MODE = look.get().saved?.mode ?? null;
+    dress();
+    look.patch({ ready: true });
+  });
   return () => ends.forEach((end) => end());
 }
 

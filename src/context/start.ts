@@ -29,6 +29,14 @@ async function restore() {
   busy.patch({ restoring: false });
 }
 
+/** Done when the first page can be chosen. */
+export const whenRestored = () =>
+  new Promise<void>((done) => {
+    const check = () => busy.get().restoring || done();
+    busy.subscribe(check);
+    check();
+  });
+
 /** Makes up for what a server out of reach could not tell. */
 function catchUp() {
   if (busy.get().restoring) return;

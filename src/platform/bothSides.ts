@@ -8,6 +8,7 @@ export type BothSides = [
   Same<typeof import('./backKey'), typeof import('./backKey.web')>,
   Same<typeof import('./filePart'), typeof import('./filePart.web')>,
   Same<typeof import('./files'), typeof import('./files.web')>,
+  Same<typeof import('./fonts'), typeof import('./fonts.web')>,
   Same<typeof import('./links'), typeof import('./links.web')>,
   Same<typeof import('./notifications'), typeof import('./notifications.web')>,
   Same<typeof import('./position'), typeof import('./position.web')>,

@@ -1,13 +1,15 @@
 import { useLayoutEffect, useRef, type ComponentType, type RefObject } from 'react';
 import {
-  Animated as ToolkitAnimated,
   Text,
   View,
+  type Animated as ToolkitAnimated,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
 import preprocess from 'react-native-web/dist/exports/StyleSheet/preprocess';
 import setValueForStyles from 'react-native-web/dist/modules/setValueForStyles';
+import implementation from 'react-native-web/dist/vendor/react-native/Animated/AnimatedImplementation';
+import AnimatedScrollView from 'react-native-web/dist/vendor/react-native/Animated/components/AnimatedScrollView';
 import AnimatedProps from 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps';
 
 /**
@@ -16,9 +18,13 @@ import AnimatedProps from 'react-native-web/dist/vendor/react-native/Animated/no
  * has just come. So views are moved directly.
  */
 export const Animated = {
-  ...ToolkitAnimated,
+  ...implementation,
   View: moving(View as ComponentType<MovingProps>),
   Text: moving(Text as ComponentType<MovingProps>),
+  // Only few pages scroll this way; the toolkit's lists, which come with it, are none of a start.
+  get ScrollView() {
+    return AnimatedScrollView;
+  },
 } as unknown as typeof ToolkitAnimated;
 
 type Style = StyleProp<ViewStyle>;

@@ -65,6 +65,7 @@ function flyValue(start: (flight: Flight) => void): Required<FlyValue> {
     ['cart', CART],
     ['wishlist', { x: 264, y: 60 }],
   ]);
+  const pulses: { cart?: Animated.Value; wish?: Animated.Value } = {};
   return {
     fly(from, type = 'cart', { color } = {}) {
       if (from?.x === undefined || from.x === null) return;
@@ -72,8 +73,12 @@ function flyValue(start: (flight: Flight) => void): Required<FlyValue> {
       start({ key: ++flights, type, color, from: { x: from.x, y: from.y ?? 0 }, to });
     },
     setTarget: (name, point) => void (point && targets.set(name, point)),
-    pulseCart: new Animated.Value(1),
-    pulseWish: new Animated.Value(1),
+    get pulseCart() {
+      return (pulses.cart ??= new Animated.Value(1));
+    },
+    get pulseWish() {
+      return (pulses.wish ??= new Animated.Value(1));
+    },
   };
 }
 

@@ -13,6 +13,8 @@ interface ScreenTransitionProps {
   dir?: string;
   /** A covered page stands still; it comes in again when it returns to the top. */
   covered?: boolean;
+  /** There from the start, as the first page of a launch. */
+  still?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
@@ -34,16 +36,19 @@ export function ScreenTransition({
   routeKey,
   dir = 'none',
   covered = false,
+  still = false,
   style,
   children,
 }: ScreenTransitionProps) {
   const { reducedEffects } = useTheme();
-  const shown = useAnimated(reducedEffects ? 1 : 0);
+  const shown = useAnimated(reducedEffects || still ? 1 : 0);
   const direction = useRef(dir);
+  const isThere = useRef(still);
   useLayoutEffect(() => void (direction.current = dir));
   useLayoutEffect(() => {
     if (covered) return;
-    if (reducedEffects) {
+    if (reducedEffects || isThere.current) {
+      isThere.current = false;
       shown.setValue(1);
       return;
     }

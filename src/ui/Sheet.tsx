@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
@@ -41,7 +41,16 @@ interface SheetProps {
 }
 
 /** A sheet that slides up from the bottom, over the page. */
-export function Sheet({
+export function Sheet(props: SheetProps) {
+  const { visible } = props;
+  // A closed sheet costs its page nothing.
+  const [drawn, setDrawn] = useState(visible);
+  if (visible && !drawn) setDrawn(true);
+  return drawn && <OpenSheet {...props} onGone={() => setDrawn(false)} />;
+}
+
+function OpenSheet({
+  onGone,
   visible,
   onClose,
   title,
@@ -52,14 +61,13 @@ export function Sheet({
   scroll = true,
   theme,
   style,
-}: SheetProps) {
+}: SheetProps & { onGone: () => void }) {
   const current = useTheme();
   const look = theme ?? current;
   const styles = stylesFor(look, makeStyles);
   const window = useWindowDimensions();
   const bottom = useBottomInset(16);
-  const slide = useSlide(visible, onClose);
-  if (!slide) return null;
+  const slide = useSlide(visible, onClose, onGone);
 
   const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   return (

@@ -48,12 +48,14 @@ interface LayerProps extends StackProps {
 }
 
 function Layer({ entry, active, canGoBack, dir, page }: LayerProps) {
-  const ref = usePageFocus(active);
+  // Nobody moved to the first page of a launch.
+  const [isFirst] = useState(active && dir === 'none');
+  const ref = usePageFocus(active, isFirst);
   return (
     <KeepScroll ref={ref} role="main" active={active} style={StyleSheet.absoluteFill}>
       <FocusProvider focused={active}>
         <PageNav entry={entry} canGoBack={canGoBack}>
-          <ScreenTransition covered={!active} dir={dir}>
+          <ScreenTransition covered={!active} dir={dir} still={isFirst}>
             {page(entry)}
           </ScreenTransition>
         </PageNav>

@@ -138,10 +138,12 @@ function movesOn(state: NavState, show: (state: NavState) => void): Moves {
     // Drawing a whole page takes longer than a frame: the open one stays alive meanwhile.
     startTransition(() => show(next));
   };
+  /** For a page that is over: the next one has the whole processor. */
+  const swap = (next: NavState) => show((state = next));
   const all: NavMoves = {
     navigate: (name, params) => move(opened(state, name, params)),
-    replace: (name, params) => move(replaced(state, name, params)),
-    reset: (name, params) => move(restarted(name, params)),
+    replace: (name, params) => swap(replaced(state, name, params)),
+    reset: (name, params) => swap(restarted(name, params)),
     goBack: () => move(wentBack(state)),
     setParams: (partial) => move(withParams(state, partial)),
   };

@@ -6,15 +6,17 @@ const focusOn = (element: Element | null | undefined) =>
 
 /**
  * The keyboard's focus goes to the page that opens, and back to what was pressed when the page
- * under it returns.
+ * under it returns. `isThere`: the page didn't open, it was there from the start.
  */
-export function usePageFocus(active: boolean) {
+export function usePageFocus(active: boolean, isThere = false) {
   const ref = useRef<View>(null);
   const left = useRef<Element | null>(null);
+  const keeps = useRef(isThere);
   useLayoutEffect(() => {
     const page = ref.current as unknown as HTMLElement | null;
     if (!page || !active) return;
     const opened = requestAnimationFrame(() => {
+      if (keeps.current) return;
       // A field that took the focus by itself keeps it.
       if (page.contains(document.activeElement)) return;
       if (!page.hasAttribute('tabindex')) page.tabIndex = -1;
@@ -23,6 +25,7 @@ export function usePageFocus(active: boolean) {
     });
     return () => {
       cancelAnimationFrame(opened);
+      keeps.current = false;
       if (page.contains(document.activeElement)) left.current = document.activeElement;
     };
   }, [active]);

@@ -21,3 +21,19 @@ declare module 'react-native-web/dist/exports/createElement' {
 
   export default function createElement(tag: string, props: object): ReactElement;
 }
+
+declare module 'react-native-web/dist/vendor/react-native/Animated/AnimatedImplementation' {
+  import type { Animated } from 'react-native';
+
+  const implementation: Omit<typeof Animated, 'View' | 'Text' | 'Image' | 'ScrollView'>;
+  export default implementation;
+}
+declare module 'react-native-web/dist/vendor/react-native/Animated/components/AnimatedScrollView' {
+  import type { Animated } from 'react-native';
+
+  const AnimatedScrollView: typeof Animated.ScrollView;
+  export default AnimatedScrollView;
+}
+declare module 'react-dom' {
+  export function flushSync(change: () => void): void;
+}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Dimensions, Easing, PanResponder } from 'react-native';
 
 import { useTheme } from '@/theme/current';
@@ -6,19 +6,21 @@ import { useTheme } from '@/theme/current';
 import { Animated } from './Animated';
 import { useNativeDriver } from './useLoop';
 
-/** Slides a sheet in and out, and lets it follow the finger. Null while there is none to draw. */
-export function useSlide(visible: boolean, onClose: () => void) {
+/** Slides a sheet in and out, and lets it follow the finger. */
+export function useSlide(visible: boolean, onClose: () => void, onGone: () => void) {
   const { reducedEffects } = useTheme();
   const [slide] = useState(createSlide);
-  const [drawn, setDrawn] = useState(visible);
-  if (visible && !drawn) setDrawn(true);
+  const gone = useRef(onGone);
 
-  useEffect(() => slide.listen(onClose, reducedEffects));
+  useEffect(() => {
+    gone.current = onGone;
+    slide.listen(onClose, reducedEffects);
+  });
   useEffect(() => {
     if (visible) slide.open();
-    else slide.close(() => setDrawn(false));
+    else slide.close(() => gone.current());
   }, [slide, visible]);
-  return drawn ? slide : null;
+  return slide;
 }
 
 function createSlide() {

@@ -153,7 +153,9 @@ function Heading({ text }: { text: string }) {
   return (
     <Text role="heading" translate={false} style={styles.heading}>
       {first}
-      <Text translate={false} style={styles.lastWord}>{last}</Text>
+      <Text translate={false} style={styles.lastWord}>
+        {last}
+      </Text>
     </Text>
   );
 }

@@ -3,7 +3,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { APP_MODE } from '@/config';
 import { mediaUrl } from '@/config/media';
 import { useConfig, useSession } from '@/context/app';
 import { asText } from '@/net/reading';
@@ -20,16 +19,27 @@ import { Reveal } from '@/ui/Reveal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { Ground } from '../Ground';
+import { Patient } from '../Patient';
 import { loadPage } from '../routes';
-import { nextRoute } from './nextRoute';
+import { launchRoute } from './nextRoute';
 
 /** Shows the brand while the session and the configuration are read, then makes way. */
 export function SplashScreen() {
+  const duration = asText(useConfig().moduleConfig('splash').duration_ms);
+  const least = useHandOver(duration);
+  return (
+    <Patient after={least ? 0 : undefined} meanwhile={<Ground />}>
+      <Brand />
+    </Patient>
+  );
+}
+
+function Brand() {
   const { config, moduleConfig, feat } = useConfig();
   const { app, settings, branding } = config;
   const own = moduleConfig('splash');
   const theme = useTheme();
-  useHandOver(asText(own.duration_ms));
 
   const dark = (asText(own.theme) || theme.mode) !== 'light';
   const ground: [string, string] = dark ? theme.accentGrad : [theme.goldSoft, '#FFFFFF'];
@@ -78,10 +88,10 @@ export function SplashScreen() {
   );
 }
 
-/** Makes way once the least time has passed and the session is known. */
+/** Makes way once the least time has passed and the session is known; answers that time. */
 function useHandOver(duration: string) {
-  const { config, isEnabled, loading } = useConfig();
-  const { isAuthed, seenOnboarding } = useSession();
+  const config = useConfig();
+  const session = useSession();
   const { reducedEffects } = useTheme();
   const nav = useNav();
   const [ready, setReady] = useState(false);
@@ -93,19 +103,14 @@ function useHandOver(duration: string) {
     return () => clearTimeout(timer);
   }, [least]);
 
-  const route = nextRoute({
-    mode: APP_MODE,
-    wantsOnboarding: !('onboarding' in config.modules) || isEnabled('onboarding'),
-    seenOnboarding,
-    loginRequired: config.app.login_required,
-    isAuthed,
-  });
+  const route = launchRoute(config, session);
   const replace = nav?.replace;
   useEffect(() => {
     // The page that comes next is fetched while the server is still thinking.
     void loadPage(route).catch(() => undefined);
-    if (ready && !loading) replace?.(route);
-  }, [ready, loading, route, replace]);
+    if (ready && !config.loading) replace?.(route);
+  }, [ready, config.loading, route, replace]);
+  return least;
 }
 
 function Backdrop({ picture }: { picture: string }) {

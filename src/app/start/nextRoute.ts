@@ -1,3 +1,6 @@
+import { APP_MODE } from '@/config';
+import type { ConfigValue, SessionValue } from '@/context/types';
+
 interface Launch {
   mode: string;
   wantsOnboarding: boolean;
@@ -19,3 +22,16 @@ export function nextRoute(launch: Launch) {
   const wayIn = launch.loginRequired && !launch.isAuthed ? 'Login' : 'Main';
   return portalOf(launch.mode) ?? wayIn;
 }
+
+/** The same, as the app's state stands now. */
+export const launchRoute = (
+  { config, isEnabled }: Pick<ConfigValue, 'config' | 'isEnabled'>,
+  { isAuthed, seenOnboarding }: Pick<SessionValue, 'isAuthed' | 'seenOnboarding'>,
+) =>
+  nextRoute({
+    mode: APP_MODE,
+    wantsOnboarding: !('onboarding' in config.modules) || isEnabled('onboarding'),
+    seenOnboarding,
+    loginRequired: config.app.login_required,
+    isAuthed,
+  });

@@ -29,12 +29,15 @@ export function Brand({ name, translate, style }: BrandProps) {
     <View style={styles.brand}>
       <Logo style={style} />
       <Ornament style={styles.ornament} />
-      <Text translate={translate} style={styles.name}>
+      <Text translate={translate} style={[styles.name, LATIN.test(name) && styles.spaced]}>
         {name}
       </Text>
     </View>
   );
 }
+
+/** In other scripts, letters that belong together would come apart. */
+const LATIN = /^[ -\u024f]*$/;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
@@ -45,7 +48,7 @@ const makeStyles = (t: AppTheme) =>
       fontSize: 11.5,
       lineHeight: 17,
       fontWeight: '600',
-      letterSpacing: 3.4,
       textAlign: 'center',
     },
+    spaced: { letterSpacing: 3.4 },
   });

@@ -1,0 +1,36 @@
+import { registerRootComponent } from 'expo';
+
+import { appValue } from '@/context/app';
+import { whenRestored } from '@/context/start';
+import { loadToken } from '@/net/storefront';
+
+import { App } from './App';
+import { begin } from './begin';
+import { loadPage } from './routes';
+import { launchRoute } from './start/nextRoute';
+import { refuseOtherBrowsersRules } from './styleRules.web';
+
+/** A quick start draws its first page at once; the browser shows the page's ground meanwhile. */
+const PATIENCE = 400;
+
+async function prepareFirstPage() {
+  // Most likely, and on its way while the servers are asked.
+  const token = await loadToken();
+  void loadPage(token ? 'Main' : 'Login').catch(() => undefined);
+  await whenRestored();
+  const app = appValue.get();
+  await loadPage(launchRoute(app, app));
+}
+
+refuseOtherBrowsersRules();
+begin();
+/* eslint-disable @typescript-eslint/no-require-imports --
+   Modules run when something of them is first used. These run now, while the servers answer; the
+   first also teaches the bundle to load its parts. */
+require('expo');
+require('./App');
+
+const late = new Promise((end) => setTimeout(end, PATIENCE));
+void Promise.race([prepareFirstPage().catch(() => undefined), late]).then(() =>
+  registerRootComponent(App),
+);
