@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { canTryOn } from '@/screens/product';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
@@ -10,6 +9,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from './actions';
+import type { Presses } from './cardPresses';
 import { HeartBtn } from './HeartBtn';
 import { useIsSaved } from './marks';
 import type { PieceRecord } from './piece';
@@ -17,18 +17,16 @@ import type { PieceRecord } from './piece';
 interface CardControlsProps {
   it: PieceRecord;
   a: PieceActions;
+  presses: Presses;
   isSelected: boolean;
-  hasImage: boolean;
+  mayTry: boolean;
   compact?: boolean;
-  /** The picture stands at the left, with room beside it. */
-  row?: boolean;
 }
 
-/** What can be pressed on a card's picture. */
-export function CardControls({ it, a, isSelected, hasImage, compact, row }: CardControlsProps) {
+/** What can be pressed on a card's picture, or at the right end of a row. */
+export function CardControls({ it, a, presses, isSelected, mayTry, compact }: CardControlsProps) {
   const styles = useStyles(makeStyles);
-  const across = compact ? 28 : 34;
-  const mayTry = a.onTryOn && hasImage && canTryOn(it);
+  const size = compact ? 28 : 34;
   return (
     <>
       {a.onSelect ? (
@@ -37,22 +35,22 @@ export function CardControls({ it, a, isSelected, hasImage, compact, row }: Card
           accessibilityLabel="Select"
           accessibilityState={{ checked: isSelected }}
           hitSlop={SELECT_REACH}
-          onPress={() => a.onSelect?.(it)}
-          style={[styles.box, row && styles.rowBox, isSelected && styles.checked]}
+          onPress={presses.select}
+          style={[styles.box, isSelected && styles.checked]}
         >
           {isSelected ? <Icon name="checkmark" size={15} color="#ffffff" /> : null}
         </Touchable>
       ) : null}
       <View style={[styles.side, compact && styles.compactSide]}>
-        {a.onSave ? <CardHeart it={it} a={a} size={across} /> : null}
+        {a.onSave ? <CardHeart it={it} a={a} size={size} onPress={presses.save} /> : null}
         {a.onChat ? (
-          <Quiet label="Chat about this piece" size={across} onPress={() => a.onChat?.(it)}>
-            <Icon name="chatbubble-ellipses-outline" size={across / 2} color={INK} />
+          <Quiet label="Chat about this piece" size={size} onPress={presses.chat}>
+            <Icon name="chatbubble-ellipses-outline" size={size / 2} color={INK} />
           </Quiet>
         ) : null}
-        {mayTry ? (
-          <Quiet label="Try on" size={across} onPress={() => a.onTryOn?.(it)}>
-            <Icon name="happy-outline" size={across / 2} color={INK} />
+        {a.onTryOn && mayTry ? (
+          <Quiet label="Try on" size={size} onPress={presses.tryOn}>
+            <Icon name="happy-outline" size={size / 2} color={INK} />
           </Quiet>
         ) : null}
       </View>
@@ -60,16 +58,24 @@ export function CardControls({ it, a, isSelected, hasImage, compact, row }: Card
   );
 }
 
+interface CardHeartProps {
+  it: PieceRecord;
+  a: PieceActions;
+  size: number;
+  onPress: () => unknown;
+}
+
 /** Only the heart itself is drawn again when it is tapped. */
-function CardHeart({ it, a, size }: { it: PieceRecord; a: PieceActions; size: number }) {
-  const on = useIsSaved(a, it);
-  return <HeartBtn size={size} icon={size / 2} on={on} of={it.id} onPress={() => a.onSave?.(it)} />;
+function CardHeart({ it, a, size, onPress }: CardHeartProps) {
+  return (
+    <HeartBtn size={size} icon={size / 2} on={useIsSaved(a, it)} of={it.id} onPress={onPress} />
+  );
 }
 
 interface QuietProps {
   label: string;
   size: number;
-  onPress: () => void;
+  onPress: () => unknown;
   children: ReactNode;
 }
 
@@ -94,13 +100,13 @@ const SELECT_REACH = { top: 8, left: 8, right: 16, bottom: 16 };
 const makeStyles = (t: AppTheme) => {
   const accent = paper(t).primary;
   return StyleSheet.create({
+    side: { position: 'absolute', top: 8, right: 8, gap: 7 },
+    compactSide: { top: 6, right: 6 },
     quiet: {
       alignItems: 'center',
       justifyContent: 'center',
       backgroundColor: 'rgba(255,255,255,0.58)',
     },
-    side: { position: 'absolute', top: 8, right: 8, gap: 7 },
-    compactSide: { top: 6, right: 6 },
     box: {
       position: 'absolute',
       top: 8,
@@ -114,7 +120,6 @@ const makeStyles = (t: AppTheme) => {
       borderColor: 'rgba(30,24,14,0.38)',
       backgroundColor: 'rgba(255,255,255,0.86)',
     },
-    rowBox: { top: 16, left: 16 },
     checked: { borderColor: accent, backgroundColor: accent },
   });
 };

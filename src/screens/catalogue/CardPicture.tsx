@@ -1,18 +1,15 @@
 import { StyleSheet } from 'react-native';
 
-import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
+import { alpha } from '@/theme/colour';
+import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
-import { Image } from '@/ui/Image';
-import { paper } from '@/ui/paper';
 import { pictureSized } from '@/ui/pictureSize';
 import { SafeImage } from '@/ui/SafeImage';
 import { Text } from '@/ui/Text';
-import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { pieceTitle, type PieceRecord } from './piece';
+import type { PieceRecord } from './piece';
 
 interface CardPictureProps {
   it: PieceRecord;
@@ -25,16 +22,17 @@ interface CardPictureProps {
 
 export function CardPicture({ it, image, size, held, row }: CardPictureProps) {
   const styles = useStyles(makeStyles);
+  const { primary } = useTheme();
   const hold = held ? 'On hold for you' : it.on_hold ? 'On hold for another client' : '';
   return (
     <View style={[styles.ground, row && styles.framed, { width: size, height: size }]}>
       <SafeImage
         uri={pictureSized(image, size)}
         recyclingKey={String(it.id)}
-        label={pieceTitle(it)}
+        label=""
         iconName="diamond-outline"
         iconSize={size / 5}
-        iconColor={ACC.a(0.45)}
+        iconColor={alpha(primary, 0.45)}
         style={styles.picture}
       />
       {it.videos.length || it.videos_360.length ? (
@@ -67,53 +65,13 @@ function Tag({ icon, text, label }: { icon: IconName; text: string; label: strin
   );
 }
 
-interface PictureSwitchProps {
-  images: readonly string[];
-  at: number;
-  onTurn: (to: number) => void;
-  /** Of the picture. */
-  size: number;
-  dots: boolean;
-  row?: boolean;
-}
+/** Around the picture of a row. */
+export const FRAME = 10;
 
-/** Turns to another photo of the piece. */
-export function PictureSwitch({ images, at, onTurn, size, dots, row }: PictureSwitchProps) {
-  const styles = useStyles(makeStyles);
-  const shown = images.slice(0, dots ? 5 : 4);
-  return (
-    <View
-      style={
-        dots ? [styles.dots, { top: size - 22, width: size }, row && styles.rowDots] : styles.thumbs
-      }
-    >
-      {shown.map((image, index) => (
-        <Touchable
-          key={index}
-          accessibilityLabel={`Photo ${index + 1} of ${images.length}`}
-          accessibilityState={{ selected: index === at }}
-          hitSlop={dots ? 4 : 2}
-          onPress={() => onTurn(index)}
-          style={dots ? styles.dotPlace : [styles.thumb, index === at && styles.current]}
-        >
-          {dots ? (
-            <View style={[styles.dot, index === at && styles.currentDot]} />
-          ) : (
-            <Image source={pictureSized(image, THUMB)} style={styles.picture} />
-          )}
-        </Touchable>
-      ))}
-    </View>
-  );
-}
-
-const THUMB = 38;
-
-const makeStyles = (t: AppTheme) => {
-  const accent = paper(t).primary;
-  return StyleSheet.create({
-    ground: { backgroundColor: ACC.a(0.07) },
-    framed: { margin: 10, marginRight: 0, borderRadius: 12, overflow: 'hidden' },
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    ground: { backgroundColor: alpha(t.primary, 0.07) },
+    framed: { margin: FRAME, marginRight: 0, borderRadius: 12, overflow: 'hidden' },
     picture: { width: '100%', height: '100%' },
     tags: { position: 'absolute', left: 8, bottom: 24, flexDirection: 'row', gap: 4 },
     raised: { bottom: 30 },
@@ -143,26 +101,4 @@ const makeStyles = (t: AppTheme) => {
       fontWeight: '700',
       textAlign: 'center',
     },
-    dots: { position: 'absolute', flexDirection: 'row', justifyContent: 'center' },
-    rowDots: { marginTop: 10, marginLeft: 10 },
-    dotPlace: { width: 16, height: 20, alignItems: 'center', justifyContent: 'center' },
-    dot: {
-      width: 6,
-      height: 6,
-      borderRadius: 3,
-      backgroundColor: '#ffffff',
-      boxShadow: '0 0 2px rgba(20,16,8,0.45)',
-    },
-    currentDot: { backgroundColor: accent },
-    thumbs: { position: 'absolute', left: 8, top: 38, gap: 6 },
-    thumb: {
-      width: THUMB,
-      height: THUMB,
-      borderWidth: 1.5,
-      borderRadius: 10,
-      borderColor: '#ffffff',
-      overflow: 'hidden',
-    },
-    current: { borderColor: accent },
   });
-};

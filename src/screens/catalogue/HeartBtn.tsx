@@ -20,11 +20,17 @@ export interface HeartBtnProps {
 }
 
 const RED = '#e11d48';
+const NOTHING = Symbol('nothing');
 
 /** The round heart on a picture. It answers at once, and every tap counts. */
 export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProps) {
   const { primary } = paper(useTheme());
-  const turnedOn = useTurnedOn(on, of);
+  // Only what was turned on here springs, not what is saved when it comes in sight.
+  const [turnedOn, turnOn] = useState<unknown>(NOTHING);
+  const press = () => {
+    turnOn(on ? NOTHING : of);
+    return onPress();
+  };
   const glyph = (
     <Icon name={on ? 'heart' : 'heart-outline'} size={icon} color={on ? RED : primary} />
   );
@@ -34,21 +40,12 @@ export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProp
       accessibilityLabel={on ? 'Remove from wishlist' : 'Save to wishlist'}
       accessibilityState={{ selected: on }}
       hitSlop={5}
-      onPress={onPress}
+      onPress={press}
       style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}
     >
-      {turnedOn ? <Spring>{glyph}</Spring> : glyph}
+      {on && turnedOn === of ? <Spring>{glyph}</Spring> : glyph}
     </Touchable>
   );
-}
-
-/** Whether it was turned on while it was shown, and not drawn that way from the start. */
-function useTurnedOn(on: boolean, of: unknown): boolean {
-  const [seen, see] = useState({ on, of, turned: false });
-  if (seen.on === on && seen.of === of) return seen.turned;
-  const turned = on && seen.of === of;
-  see({ on, of, turned });
-  return turned;
 }
 
 function Spring({ children }: { children: React.ReactNode }) {

@@ -1,11 +1,13 @@
-import { useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { ACC } from '@/theme/accent';
+import { translatePhrase } from '@/i18n/phrases';
+import { canTryOn } from '@/screens/product';
 import type { AppTheme } from '@/theme/build';
+import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
 import { serifFace } from '@/ui/faces';
-import { Icon } from '@/ui/Icon';
+import { LookContext } from '@/ui/look';
 import { pictureSized } from '@/ui/pictureSize';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -13,10 +15,12 @@ import { View } from '@/ui/View';
 
 import type { PieceActions } from './actions';
 import { CardControls } from './CardControls';
-import { CardPicture, PictureSwitch } from './CardPicture';
+import { CardFoot } from './CardFoot';
+import { CardPicture, FRAME } from './CardPicture';
+import { createPresses } from './cardPresses';
 import { codeLine, designLine, priceText, weightsLine } from './cardText';
-import { HoldLine } from './HoldLine';
 import { useIsSelected, useMyHold } from './marks';
+import { PhotoDots, PhotoThumbs } from './PhotoSwitch';
 import { metalName, pieceImages, pieceTitle, type PieceRecord } from './piece';
 
 export interface PieceCardProps {
@@ -35,63 +39,64 @@ export interface PieceCardProps {
 /** Below this width the photos are switched by dots, above it by small pictures. */
 const WIDE = 230;
 const ROW_PICTURE = 120;
-/** Around the picture of a row. */
-const FRAME = 10;
 
-/** A piece in a list. It is drawn hundreds of times, for one piece after another: keep it light. */
+/**
+ * A piece in a list. It is drawn hundreds of times, and again for one piece after another: its
+ * buttons are handed nothing that changes with the piece, so that they are left alone.
+ */
 export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCardProps) {
   const styles = useStyles(makeStyles);
   const isSelected = useIsSelected(a, it);
   const hold = useMyHold(a, it);
   const [turned, turn] = useState({ to: 0, of: it.id });
+  const [presses] = useState(createPresses);
+
   const images = pieceImages(it);
   const at = turned.of === it.id ? turned.to : 0;
   const price = priceText(it, a.sym, priceVisible);
-  const picture = row ? ROW_PICTURE : width;
+  const size = row ? ROW_PICTURE : width;
+  const picture = pictureSized(images[0], size);
+  useEffect(() => presses.show({ it, a, picture }));
 
+  const Photos = compact || row || width < WIDE ? PhotoDots : PhotoThumbs;
   return (
     <View style={[styles.card, isSelected && styles.selected, { width }]}>
-      <Touchable
-        activeOpacity={0.85}
-        onPress={() => a.onOpen(it, pictureSized(images[0], picture))}
-        style={row && styles.row}
-      >
-        <CardPicture it={it} image={images[at]} size={picture} held={!!hold} row={row} />
+      <Touchable activeOpacity={0.85} onPress={presses.open} style={row && styles.row}>
+        <CardPicture
+          it={it}
+          image={at ? pictureSized(images[at], size) : picture}
+          size={size}
+          held={!!hold}
+          row={row}
+        />
         <CardText it={it} price={price} compact={compact} row={row} />
       </Touchable>
       {images.length > 1 ? (
-        <PictureSwitch
+        <Photos
           images={images}
           at={at}
           onTurn={(to) => turn({ to, of: it.id })}
-          size={picture}
-          dots={compact || row || width < WIDE}
-          row={row}
+          size={size}
+          inset={row ? FRAME : 0}
         />
       ) : null}
       <CardControls
         it={it}
         a={a}
+        presses={presses}
         isSelected={isSelected}
-        hasImage={images.length > 0}
+        mayTry={images.length > 0 && canTryOn(it)}
         compact={compact}
-        row={row}
       />
-      <View style={[styles.below, compact && styles.compactBelow, row && styles.rowBelow]}>
-        {price === null && a.onRequestPrice ? (
-          <Touchable
-            hitSlop={5}
-            onPress={() => a.onRequestPrice?.(it)}
-            style={[styles.ask, compact && styles.compactAsk, row && styles.rowAsk]}
-          >
-            <Text numberOfLines={2} style={styles.askText}>
-              Request price
-            </Text>
-            <Icon name="arrow-forward" size={13} color={ACC.gold} />
-          </Touchable>
-        ) : null}
-        <HoldLine it={it} a={a} hold={hold} />
-      </View>
+      <CardFoot
+        a={a}
+        presses={presses}
+        hasPrice={price !== null}
+        hold={hold}
+        isTaken={it.on_hold}
+        compact={compact}
+        beside={row ? ROW_PICTURE : 0}
+      />
     </View>
   );
 }
@@ -106,39 +111,25 @@ interface CardTextProps {
 
 function CardText({ it, price, compact, row }: CardTextProps) {
   const styles = useStyles(makeStyles);
-  const { code, stock } = codeLine(it);
-  const design = designLine(it);
-  const weights = weightsLine(it);
+  const { words } = use(LookContext);
+  // One text for all the small lines: a card has few views.
+  const facts = [
+    codeLine(it),
+    translatePhrase(designLine(it), words),
+    translatePhrase(metalName(it.gold_karat, it.gold_color), words),
+    weightsLine(it),
+  ];
   return (
     <View style={[styles.text, compact && styles.compactText, row && styles.rowText]}>
       <Text numberOfLines={2} style={[styles.title, compact && styles.compactTitle]}>
         {pieceTitle(it)}
       </Text>
-      <Text numberOfLines={2} translate={false} style={styles.code}>
-        {code + stock}
+      <Text translate={false} style={styles.facts}>
+        {facts.filter(Boolean).join('\n')}
       </Text>
-      {design ? (
-        <Text numberOfLines={2} style={styles.line}>
-          {design}
-        </Text>
-      ) : null}
-      <Text numberOfLines={2} style={styles.line}>
-        {metalName(it.gold_karat, it.gold_color)}
+      <Text translate={price === null} style={price === null ? styles.onRequest : styles.price}>
+        {price ?? 'Price on request'}
       </Text>
-      {weights ? (
-        <Text numberOfLines={2} translate={false} style={styles.line}>
-          {weights}
-        </Text>
-      ) : null}
-      {price === null ? (
-        <Text numberOfLines={2} style={[styles.price, styles.onRequest]}>
-          Price on request
-        </Text>
-      ) : (
-        <Text numberOfLines={2} translate={false} style={styles.price}>
-          {price}
-        </Text>
-      )}
     </View>
   );
 }
@@ -148,7 +139,7 @@ const makeStyles = (t: AppTheme) =>
     card: {
       borderRadius: 16,
       borderWidth: 1.2,
-      borderColor: ACC.a(t.dark ? 0.22 : 0.14),
+      borderColor: alpha(t.primary, t.dark ? 0.22 : 0.14),
       backgroundColor: t.card,
       overflow: 'hidden',
     },
@@ -159,25 +150,7 @@ const makeStyles = (t: AppTheme) =>
     rowText: { flex: 1, paddingRight: 50 },
     title: { ...serifFace(t), color: t.ink, fontSize: 15.5, lineHeight: 21 },
     compactTitle: { fontSize: 13.5, lineHeight: 19 },
-    code: { color: t.sub, fontSize: 11.5, lineHeight: 17, letterSpacing: 0.2 },
-    line: { color: t.sub, fontSize: 11.5, lineHeight: 17 },
+    facts: { color: t.sub, fontSize: 11.5, lineHeight: 17 },
     price: { marginTop: 4, color: t.ink, fontSize: 15, lineHeight: 21, fontWeight: '700' },
-    onRequest: { color: t.sub, fontSize: 12.5, fontWeight: '600' },
-    below: { marginTop: 'auto', paddingHorizontal: 12, paddingBottom: 6 },
-    compactBelow: { paddingHorizontal: 9 },
-    rowBelow: { flexDirection: 'row', gap: 16, marginLeft: ROW_PICTURE + FRAME },
-    ask: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      justifyContent: 'center',
-      gap: 6,
-      minHeight: 38,
-      marginVertical: 2,
-      borderWidth: 1,
-      borderRadius: 11,
-      borderColor: ACC.a(0.55),
-    },
-    rowAsk: { paddingHorizontal: 14 },
-    compactAsk: { minHeight: 32 },
-    askText: { flexShrink: 1, color: t.primary, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+    onRequest: { marginTop: 4, color: t.sub, fontSize: 12.5, lineHeight: 21, fontWeight: '600' },
   });

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/context/store';
-import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
+import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/ActionButton';
 import { Icon } from '@/ui/Icon';
@@ -110,7 +110,7 @@ const makeStyles = (t: AppTheme) =>
       paddingTop: 6,
       borderRadius: 18,
       borderWidth: t.borderWidth,
-      borderColor: ACC.a(t.dark ? 0.5 : 0.25),
+      borderColor: alpha(t.primary, t.dark ? 0.5 : 0.25),
       backgroundColor: t.surface,
       boxShadow: t.dark ? '0 8px 28px rgba(0,0,0,0.6)' : '0 8px 28px rgba(20,16,8,0.18)',
     },

@@ -22,9 +22,9 @@ export const weightsLine = ({ grossWt, diamondwt, stonewt }: PieceRecord): strin
     .join(' • ');
 
 /** The design's code, and the stock number where it says more. */
-export function codeLine({ design_code, name }: PieceRecord): { code: string; stock: string } {
+export function codeLine({ design_code, name }: PieceRecord): string {
   const hasBoth = design_code && name && name !== design_code;
-  return { code: design_code || name, stock: hasBoth ? ` · Stock no. ${name}` : '' };
+  return hasBoth ? `${design_code} · Stock no. ${name}` : design_code || name;
 }
 
 /** Where the stock holds more pieces of the design. */

@@ -1,18 +1,17 @@
-import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { useImpressions } from '@/diagnostics/impressions';
 import { usePull } from '@/ui/Pull';
-import { Reveal } from '@/ui/Reveal';
+import { Rows } from '@/ui/Rows';
 import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
+import { useTurn } from '@/ui/turns';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from '../actions';
 import type { PieceRecord } from '../piece';
 import { PieceCard } from '../PieceCard';
-import { STOCK_PAGE_SIZE } from './query';
-import { keyOf, piecesOf, rowsOf, type Row } from './rows';
+import { keyOf, kindOf, piecesOf, rowsOf, type Row } from './rows';
 import { SpecialistCard } from './SpecialistCard';
 import type { StockView } from './StockTools';
 
@@ -41,46 +40,43 @@ export function StockList(props: StockListProps) {
   const width = view === 'grid' ? (content - GAP) / 2 : content;
   const seen = useImpressions('stock', ({ id }: PieceRecord) => id);
 
-  const renderItem = ({ item }: { item: Row }) =>
-    item.kind === 'specialist' ? (
+  const draw = (row: Row) =>
+    row.kind === 'specialist' ? (
       <View style={styles.row}>
         <SpecialistCard />
       </View>
     ) : (
-      <PieceRow {...item} a={actions} prices={prices} width={width} isList={view === 'list'} />
+      <PieceRow {...row} a={actions} prices={prices} width={width} isList={view === 'list'} />
     );
   return (
-    <FlashList
+    <Rows
       key={view}
-      data={rowsOf(pieces, view, actions.on('chat'))}
-      renderItem={renderItem}
-      keyExtractor={keyOf}
-      getItemType={(row) => row.kind}
-      onEndReached={onEnd}
-      onEndReachedThreshold={0.4}
+      rows={rowsOf(pieces, view, actions.on('chat'))}
+      keyOf={keyOf}
+      kindOf={kindOf}
+      draw={draw}
+      onNearEnd={onEnd}
       refreshControl={control}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      ListHeaderComponent={
+      header={
         <>
           {button}
           {header}
         </>
       }
-      ListEmptyComponent={empty}
-      ListFooterComponent={footer}
-      contentContainerStyle={{
-        paddingHorizontal: (window.width - content) / 2,
-        paddingBottom: below,
+      footer={footer}
+      empty={empty}
+      side={(window.width - content) / 2}
+      below={below}
+      gap={GAP}
+      seen={{
+        viewabilityConfig: seen.viewabilityConfig,
+        onViewableItemsChanged: ({ viewableItems }) =>
+          seen.onViewableItemsChanged({
+            viewableItems: viewableItems.flatMap(({ item, isViewable }) =>
+              piecesOf(item).map((piece) => ({ ...piece, isViewable })),
+            ),
+          }),
       }}
-      viewabilityConfig={seen.viewabilityConfig}
-      onViewableItemsChanged={({ viewableItems }) =>
-        seen.onViewableItemsChanged({
-          viewableItems: viewableItems.flatMap(({ item, isViewable }) =>
-            piecesOf(item).map((piece) => ({ ...piece, isViewable })),
-          ),
-        })
-      }
     />
   );
 }
@@ -96,13 +92,14 @@ interface PieceRowProps {
 }
 
 /** The list draws a row again with other pieces as it scrolls; nothing here may belong to one. */
-function PieceRow({ left, right, at, a, prices, width, isList }: PieceRowProps) {
+function PieceRow({ left, right, a, prices, width, isList }: PieceRowProps) {
+  const hasRight = useTurn();
   const look = { a, priceVisible: prices, width, row: isList };
   return (
-    <Reveal index={at % STOCK_PAGE_SIZE} style={styles.row}>
+    <View style={styles.row}>
       <PieceCard it={left} {...look} />
-      {right ? <PieceCard it={right} {...look} /> : null}
-    </Reveal>
+      {right && hasRight ? <PieceCard it={right} {...look} /> : null}
+    </View>
   );
 }
 

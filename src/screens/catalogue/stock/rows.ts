@@ -24,6 +24,8 @@ export function rowsOf(
 
 export const keyOf = (row: Row) => (row.kind === 'pieces' ? String(row.left.id) : row.kind);
 
+export const kindOf = ({ kind }: Row) => kind;
+
 export const piecesOf = (row: Row) =>
   row.kind === 'pieces'
     ? [row.left, row.right].flatMap((piece, side) =>

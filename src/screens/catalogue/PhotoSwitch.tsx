@@ -1,0 +1,114 @@
+/** Turns a card to another photo of its piece. */
+import { StyleSheet, type GestureResponderEvent } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { useStyles } from '@/theme/current';
+import { Image } from '@/ui/Image';
+import { paper } from '@/ui/paper';
+import { pictureSized } from '@/ui/pictureSize';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+import { dotUnder } from './dots';
+
+interface PhotoSwitchProps {
+  images: readonly string[];
+  at: number;
+  onTurn: (to: number) => void;
+  /** Of the picture, and how far it stands from the card's corner. */
+  size: number;
+  inset: number;
+}
+
+const DOTS = 5;
+const DOT_PLACE = 16;
+
+/** A dot for each photo. They are one button, since hundreds of cards have them. */
+export function PhotoDots({ images, at, onTurn, size, inset }: PhotoSwitchProps) {
+  const styles = useStyles(makeStyles);
+  const dots = images.slice(0, DOTS);
+  const width = dots.length * DOT_PLACE;
+  const place = { width, left: inset + (size - width) / 2, top: inset + size - DOTS_HEIGHT };
+  return (
+    <Touchable
+      accessibilityLabel={`Photo ${at + 1} of ${images.length}`}
+      hitSlop={4}
+      onPress={(event) =>
+        onTurn(dotUnder(placeOf(event), { width: DOT_PLACE, dots: dots.length, at }))
+      }
+      style={[styles.dots, place]}
+    >
+      {dots.map((_, index) => (
+        <View key={index} style={[styles.dot, index === at && styles.currentDot]} />
+      ))}
+    </Touchable>
+  );
+}
+
+/** How far from the button's left edge it was pressed; a key or a screen reader presses nowhere. */
+function placeOf({ nativeEvent }: GestureResponderEvent): number | undefined {
+  const { locationX, offsetX, detail } = nativeEvent as Partial<{
+    locationX: number;
+    offsetX: number;
+    detail: number;
+  }>;
+  return locationX ?? (detail ? offsetX : undefined);
+}
+
+const THUMBS = 4;
+const THUMB = 38;
+
+export function PhotoThumbs({ images, at, onTurn }: PhotoSwitchProps) {
+  const styles = useStyles(makeStyles);
+  return (
+    <View style={styles.thumbs}>
+      {images.slice(0, THUMBS).map((image, index) => (
+        <Touchable
+          key={index}
+          accessibilityLabel={`Photo ${index + 1} of ${images.length}`}
+          accessibilityState={{ selected: index === at }}
+          hitSlop={3}
+          onPress={() => onTurn(index)}
+          style={[styles.thumb, index === at && styles.currentThumb]}
+        >
+          <Image source={pictureSized(image, THUMB)} style={styles.picture} />
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const DOTS_HEIGHT = 26;
+
+const makeStyles = (t: AppTheme) => {
+  const accent = paper(t).primary;
+  return StyleSheet.create({
+    dots: {
+      position: 'absolute',
+      height: DOTS_HEIGHT,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-around',
+    },
+    dot: {
+      pointerEvents: 'none',
+      width: 6,
+      height: 6,
+      borderRadius: 3,
+      backgroundColor: '#ffffff',
+      boxShadow: '0 0 2px rgba(20,16,8,0.45)',
+    },
+    currentDot: { backgroundColor: accent },
+    thumbs: { position: 'absolute', left: 8, top: 38, gap: 6 },
+    thumb: {
+      width: THUMB,
+      height: THUMB,
+      borderWidth: 1.5,
+      borderRadius: 10,
+      borderColor: '#ffffff',
+      overflow: 'hidden',
+    },
+    currentThumb: { borderColor: accent },
+    picture: { width: '100%', height: '100%' },
+  });
+};
