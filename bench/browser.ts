@@ -68,14 +68,14 @@ export class SlowPage {
     return (await handle.jsonValue()) as number;
   }
 
-  /** A finger that flings what is under it by so many pixels; negative is back up. */
+  /** Scrolls as fast as a fling; negative is back up. Of the browser's played inputs only the wheel scrolls. */
   fling = (distance: number, speed = 6000) =>
     this.cdp.send('Input.synthesizeScrollGesture', {
       x: PHONE.viewport.width / 2,
       y: PHONE.viewport.height / 2,
       yDistance: -distance,
       speed,
-      gestureSourceType: 'touch',
+      gestureSourceType: 'mouse',
     });
 
   /** What the script's heap holds once the rubbish is out, in MB. */

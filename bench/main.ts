@@ -2,6 +2,7 @@ import { startShop } from '../sample/server';
 
 import { launch } from './browser';
 import { catalogue } from './catalogue';
+import { piece } from './piece';
 import { start } from './start';
 
 /** One line of the report. `limit` is the most that `value` may be. */
@@ -13,7 +14,7 @@ export interface Row {
 }
 
 /** Each measures one side of the app; name some of them to run only those. */
-const MEASURES = { start, catalogue };
+const MEASURES = { start, catalogue, piece };
 
 async function main() {
   const wanted = process.argv.slice(2);

@@ -58,10 +58,10 @@ it.each([
   ['https://a.test/r.pdf', '%PDF-', PDF, 404, /download failed/],
   ['https://a.test/c/12', '%PDF-', 'image/png', 200, /download failed/],
   ['https://a.test/r.png', '', 'image/png', 200, /is empty or exceeds 20 MB/],
-  ['https://a.test/r.png', bytes(MOST + 1), 'image/png', 200, /is empty or exceeds 20 MB/],
+  ['https://a.test/r.png', MOST + 1, 'image/png', 200, /is empty or exceeds 20 MB/],
   ['http://a.test/r.pdf', '%PDF-', PDF, 200, /unavailable or unsafe/],
-])('%s with %.6s as %s (%i) is not shared', async (address, body, type, status, message) => {
-  serve(body, type, status);
+])('%s with %s as %s (%i) is not shared', async (address, body, type, status, message) => {
+  serve(typeof body === 'number' ? bytes(body) : body, type, status);
   await expect(shareCertFile(address)).rejects.toThrow(message);
   expect(log()).toEqual([]);
 });

@@ -38,26 +38,12 @@ export const PieceDetailScreen = (props: PieceDetailProps) => (
 
 function PiecePage({ id, card }: PieceDetailProps) {
   const page = usePieceDetail(id, card);
+  // The first frame shows the piece and its name; what can be done with it follows in the next.
+  const isDressed = useDeferredValue(true, false);
+  // When an answer comes, title and price go first.
+  const later = useDeferredValue(page);
   const { facts, loaded } = page;
-  // Title and price come first; the lines below follow a moment later.
-  const isWhole = useDeferredValue(loaded.data !== undefined, false);
-  if (!facts) {
-    return (
-      <Screen title="Piece">
-        {loaded.error === null ? (
-          <GlowSpinner size="large" color={ACC.gold} style={styles.spinner} />
-        ) : (
-          <Problem
-            center
-            message={loaded.error}
-            action="Retry"
-            label="Retry piece details"
-            onAction={loaded.reload}
-          />
-        )}
-      </Screen>
-    );
-  }
+  if (!facts) return <NoPiece error={loaded.error} onRetry={loaded.reload} />;
   return (
     <View style={styles.page}>
       <Screen
@@ -65,19 +51,41 @@ function PiecePage({ id, card }: PieceDetailProps) {
         subtitle={`Stock & prices › ${facts.number || facts.code}`}
         style={styles.content}
       >
-        <Media page={page} standIn={card?.picture} />
-        <Reveal index={1}>
-          <TitleCard page={page} />
-        </Reveal>
-        {isWhole ? <Below page={page} /> : null}
+        <Media page={later} standIn={card?.picture} isDressed={isDressed} />
+        <TitleCard page={page} isDressed={isDressed} />
+        {isDressed && later.loaded.data ? <Below page={later} /> : null}
       </Screen>
-      {page.host}
+      {isDressed ? page.host : null}
     </View>
   );
 }
 
+function NoPiece({ error, onRetry }: { error: string | null; onRetry: () => unknown }) {
+  return (
+    <Screen title="Piece">
+      {error === null ? (
+        <GlowSpinner size="large" color={ACC.gold} style={styles.spinner} />
+      ) : (
+        <Problem
+          center
+          message={error}
+          action="Retry"
+          label="Retry piece details"
+          onAction={onRetry}
+        />
+      )}
+    </Screen>
+  );
+}
+
+interface MediaProps {
+  page: PieceDetail;
+  standIn?: string;
+  isDressed: boolean;
+}
+
 /** The stage with all that can be seen of the piece, and the viewers that open over the page. */
-function Media({ page, standIn }: { page: PieceDetail; standIn?: string }) {
+function Media({ page, standIn, isDressed }: MediaProps) {
   const { films, photos, loaded, detail, piece, actions } = page;
   const { width } = useStageSize();
   const gallery = useGallery(films.length + photos.length, width);
@@ -86,28 +94,31 @@ function Media({ page, standIn }: { page: PieceDetail; standIn?: string }) {
   const close = () => open(null);
   const media = { gallery, films, photos, isFirstIn };
   return (
-    <>
-      <Reveal index={0} style={styles.media}>
-        <MediaStage
-          {...media}
-          standIn={standIn}
-          onFirstIn={() => setFirstIn(true)}
-          onZoom={() => open('photos')}
-        >
-          {loaded.data && detail ? <Status {...stockStatus(detail.product)} /> : null}
-          {piece && actions.onSave ? <Heart piece={piece} page={page} /> : null}
-        </MediaStage>
-        <MediaStrip {...media} onSpin={() => open('spin')} />
-      </Reveal>
-      <ZoomModal
-        visible={viewer === 'photos'}
-        images={photos}
-        index={Math.max(0, gallery.at - films.length)}
-        trackId={detail?.product.id ?? ''}
-        onClose={close}
-      />
-      <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
-    </>
+    <View style={styles.media}>
+      <MediaStage
+        {...media}
+        standIn={standIn}
+        onFirstIn={() => setFirstIn(true)}
+        onZoom={() => open('photos')}
+        isDressed={isDressed}
+      >
+        {loaded.data && detail ? <Status {...stockStatus(detail.product)} /> : null}
+        {piece && actions.onSave ? <Heart piece={piece} page={page} /> : null}
+      </MediaStage>
+      {isDressed ? (
+        <>
+          <MediaStrip {...media} onSpin={() => open('spin')} />
+          <ZoomModal
+            visible={viewer === 'photos'}
+            images={photos}
+            index={Math.max(0, gallery.at - films.length)}
+            trackId={detail?.product.id ?? ''}
+            onClose={close}
+          />
+          <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
+        </>
+      ) : null}
+    </View>
   );
 }
 

@@ -10,6 +10,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
+import type { PieceFacts } from './facts';
 import { Panel } from './Panel';
 import { PriceBox } from './PriceBox';
 import { RequestButtons } from './RequestButtons';
@@ -18,10 +19,10 @@ import type { PieceDetail } from './usePieceDetail';
 import { chips } from './words';
 
 /** What the piece is, what it costs, and how to get it. */
-export function TitleCard({ page }: { page: PieceDetail }) {
+export function TitleCard({ page, isDressed }: { page: PieceDetail; isDressed: boolean }) {
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
-  const { facts, asked, actions, piece } = page;
+  const { facts, asked } = page;
   if (!facts || !asked) return null;
   return (
     <Panel style={styles.card}>
@@ -35,9 +36,27 @@ export function TitleCard({ page }: { page: PieceDetail }) {
             <Text translate={false} style={styles.number}>{`Piece no. ${facts.number}`}</Text>
           ) : null}
         </View>
-        <RoundBtn icon="share-social-outline" color={primary} onPress={() => sharePiece(asked)} />
-        <RoundBtn icon="logo-whatsapp" color="#25D366" onPress={() => sendByWhatsApp(asked)} />
+        {isDressed ? (
+          <>
+            <RoundBtn
+              icon="share-social-outline"
+              color={primary}
+              onPress={() => sharePiece(asked)}
+            />
+            <RoundBtn icon="logo-whatsapp" color="#25D366" onPress={() => sendByWhatsApp(asked)} />
+          </>
+        ) : null}
       </View>
+      {isDressed ? <Offer page={page} facts={facts} /> : null}
+    </Panel>
+  );
+}
+
+function Offer({ page, facts }: { page: PieceDetail; facts: PieceFacts }) {
+  const styles = useStyles(makeStyles);
+  const { actions, piece } = page;
+  return (
+    <>
       <View style={styles.chips}>
         {chips(facts).map((chip) => (
           <Text key={chip} style={styles.chip}>
@@ -48,7 +67,7 @@ export function TitleCard({ page }: { page: PieceDetail }) {
       <PriceBox stock={page.stock} certs={facts.certs} />
       <RequestButtons page={page} />
       {piece && actions.onSave ? <SaveRow piece={piece} actions={actions} /> : null}
-    </Panel>
+    </>
   );
 }
 

@@ -5,7 +5,7 @@ import { useIsFocused } from '@/ui/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { Photo, type PhotoProps } from './Photo';
+import { LIGHT_TABLE, Photo, type PhotoProps } from './Photo';
 import { useCode } from './useCode';
 
 interface FilmProps {
@@ -25,9 +25,11 @@ export function Film({ url, poster, active, size }: FilmProps) {
   if (!plays && runs) run(false);
   return (
     <View style={size}>
-      {runs ? null : <Photo {...poster} size={size} />}
+      <Photo {...poster} size={size} />
       {plays && player && player !== 'missing' ? (
-        <player.FilmPlayer loops url={url} onFirstFrame={() => run(true)} />
+        <View style={[StyleSheet.absoluteFill, runs ? styles.running : styles.starting]}>
+          <player.FilmPlayer loops url={url} onFirstFrame={() => run(true)} />
+        </View>
       ) : null}
       {player === 'missing' ? (
         <Text style={styles.missing}>This video cannot be played here.</Text>
@@ -37,6 +39,9 @@ export function Film({ url, poster, active, size }: FilmProps) {
 }
 
 const styles = StyleSheet.create({
+  starting: { opacity: 0 },
+  // The film's own edges may lie within those of the photo.
+  running: { backgroundColor: LIGHT_TABLE },
   missing: {
     position: 'absolute',
     left: 16,

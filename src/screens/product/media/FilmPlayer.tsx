@@ -37,12 +37,7 @@ export function FilmPlayer({ url, loops = false, ...told }: FilmPlayerProps) {
       playsInline
       contentFit="contain"
       onFirstFrameRender={told.onFirstFrame}
-      style={styles.film}
+      style={StyleSheet.absoluteFill}
     />
   );
 }
-
-// A browser's player has a size of its own unless it is told both.
-const styles = StyleSheet.create({
-  film: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
-});

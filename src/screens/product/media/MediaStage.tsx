@@ -1,5 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, type ViewStyle } from 'react-native';
+import {
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
@@ -11,7 +17,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { Film } from './Film';
-import { Photo } from './Photo';
+import { LIGHT_TABLE, Photo } from './Photo';
 import type { Gallery } from './useGallery';
 
 /** As wide as the page allows, and low enough that the price stands below it. */
@@ -31,20 +37,24 @@ export interface MediaStageProps {
   isFirstIn: boolean;
   onFirstIn: () => void;
   onZoom: () => void;
+  /** False for the very first frame: the photo alone. */
+  isDressed: boolean;
   /** What stands in the upper corners. */
   children?: ReactNode;
 }
 
 /** The films and photos of a piece, to be swiped through. */
 export function MediaStage(props: MediaStageProps) {
-  const { gallery, films, photos, standIn, isFirstIn, onFirstIn, onZoom, children } = props;
+  const { gallery, films, photos, standIn, isFirstIn, onFirstIn, onZoom, isDressed } = props;
   const styles = useStyles(makeStyles);
   const size = useStageSize();
   const { at: shown, hold, onScroll, step } = gallery;
   const count = films.length + photos.length;
+  // A film has its own controls along the lower edge.
+  const raised = shown < films.length && styles.raised;
   const isNear = (at: number) => Math.abs(at - shown) <= (isFirstIn ? 1 : 0);
   return (
-    <View style={[styles.stage, size]}>
+    <View style={[styles.stage, size, count > 0 && styles.table]}>
       <ScrollView
         ref={hold}
         horizontal
@@ -62,7 +72,7 @@ export function MediaStage(props: MediaStageProps) {
             size={size}
           />
         ))}
-        {photos.map((url, index) => {
+        {(isDressed ? photos : photos.slice(0, 1)).map((url, index) => {
           const at = films.length + index;
           const isShown = at === shown;
           return (
@@ -85,8 +95,8 @@ export function MediaStage(props: MediaStageProps) {
         })}
         {count ? null : <Photo url={undefined} size={size} />}
       </ScrollView>
-      {children}
-      {count > 1 ? (
+      {isDressed ? props.children : null}
+      {isDressed && count > 1 ? (
         <>
           <Round
             icon="chevron-back"
@@ -95,16 +105,16 @@ export function MediaStage(props: MediaStageProps) {
             onPress={() => step(-1)}
           />
           <Round icon="chevron-forward" label="Next" style={styles.on} onPress={() => step(1)} />
-          <Text translate={false} style={styles.counter}>
+          <Text translate={false} style={[styles.counter, raised]}>
             {`${shown + 1} / ${count}`}
           </Text>
         </>
       ) : null}
-      {photos.length ? (
+      {isDressed && photos.length ? (
         <Round
           icon="expand-outline"
           label="View full screen"
-          style={styles.expand}
+          style={[styles.expand, raised]}
           onPress={onZoom}
         />
       ) : null}
@@ -115,7 +125,7 @@ export function MediaStage(props: MediaStageProps) {
 interface RoundProps {
   icon: IconName;
   label: string;
-  style: ViewStyle;
+  style: StyleProp<ViewStyle>;
   onPress: () => void;
 }
 
@@ -141,6 +151,7 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
       overflow: 'hidden',
     },
+    table: { backgroundColor: LIGHT_TABLE },
     round: {
       position: 'absolute',
       width: 44,
@@ -160,6 +171,7 @@ const makeStyles = (t: AppTheme) =>
     back: { top: '50%', left: 2, marginTop: -22 },
     on: { top: '50%', right: 2, marginTop: -22 },
     expand: { right: 2, bottom: 2 },
+    raised: { bottom: 64 },
     counter: {
       position: 'absolute',
       left: 10,

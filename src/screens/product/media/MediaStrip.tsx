@@ -32,7 +32,10 @@ export function MediaStrip({ gallery, films, photos, isFirstIn, onSpin }: MediaS
   const strip = useRef<Strip>(null);
   const { at } = gallery;
   const place = at < films.length ? at : at + 1;
+  const seen = useRef(place);
   useEffect(() => {
+    if (seen.current === place) return;
+    seen.current = place;
     strip.current?.scrollTo({ x: (place - 2) * (TILE + GAP), animated: true });
   }, [place]);
 

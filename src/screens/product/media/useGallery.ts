@@ -12,7 +12,7 @@ export function useGallery(count: number, width: number) {
   const go = (to: number) => pages.show(to, width, !reducedEffects && Math.abs(to - at) === 1);
 
   // Turning the phone makes the pages wider; the same one stays in sight.
-  useEffect(() => pages.widen(width), [pages, width]);
+  useEffect(() => void pages.widen(width), [pages, width]);
 
   return {
     at,
@@ -36,7 +36,8 @@ function createPages() {
   return {
     hold: (held: ScrollView | null) => void (view = held),
     show,
-    widen: (width: number) => show(at, width, false),
+    // The first one stands at 0 whatever its width, and scrolling would measure the whole page.
+    widen: (width: number) => at > 0 && show(at, width, false),
     scrolled: (x: number, width: number) => (at = Math.round(x / width)),
   };
 }
