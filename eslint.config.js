@@ -27,4 +27,6 @@ module.exports = defineConfig([
     languageOptions: { globals: globals.node },
     rules: { 'no-console': 'off' },
   },
+  // A fixture's `use` is no hook.
+  { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
 ]);
