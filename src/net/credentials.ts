@@ -49,6 +49,12 @@ export function createCredential(name: string) {
   let saving: Promise<unknown> = Promise.resolve();
   const listeners = new Set<() => void>();
 
+  function hold(token: string | null | undefined) {
+    held = token || null;
+    changes += 1;
+    for (const listener of listeners) listener();
+  }
+
   return {
     get: () => held,
     async load(): Promise<string | null> {
@@ -56,15 +62,11 @@ export function createCredential(name: string) {
       const before = changes;
       const kept = await secretStorage.getItem(name);
       // Whoever signed in while the store was read stays signed in.
-      if (changes === before) held = kept || null;
+      if (changes === before) hold(kept);
       return held;
     },
-    hold(token: string | null | undefined) {
-      held = token || null;
-      changes += 1;
-      for (const listener of listeners) listener();
-    },
-    /** Hears of each `hold`; must not throw. */
+    hold,
+    /** Hears of each credential that comes into force; must not throw. */
     onHold(listener: () => void) {
       listeners.add(listener);
     },

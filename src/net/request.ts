@@ -39,7 +39,14 @@ export async function exchange(call: Call): Promise<Outcome> {
     const { timeout, outdated = () => false } = call;
     const ms = typeof timeout === 'number' ? timeout : timeout(body?.length ?? 0);
     return await withDeadline<Outcome>(async (signal) => {
-      const answer = await fetch(call.url, { method: call.method ?? 'GET', headers, body, signal });
+      const answer = await fetch(call.url, {
+        method: call.method ?? 'GET',
+        headers,
+        body,
+        signal,
+        // All families share a host, and phones would send one the cookies of another.
+        credentials: 'omit',
+      });
       status = answer.status;
       if (outdated()) return { end: 'outdated' };
       const about = { status: answer.status, ok: answer.ok };

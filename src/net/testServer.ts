@@ -64,7 +64,9 @@ export async function openServer() {
   vi.stubGlobal('fetch', (address: string, init: RequestInit = {}) => {
     const origin = /^https?:\/\/[^/?#]*/.exec(address)?.[0];
     if (!origin) return realFetch(address, init);
-    const headers = { ...(init.headers as Record<string, string>), [MEANT]: origin };
+    const headers: Record<string, string> = { ...(init.headers as object), [MEANT]: origin };
+    // A phone sends the cookies that a host has set before, unless it is told not to.
+    if (init.credentials !== 'omit') headers.cookie = 'session=of-another-call';
     return realFetch(here + address.slice(origin.length), { ...init, headers });
   });
 
@@ -92,6 +94,7 @@ export async function openServer() {
 class FetchedRequest {
   upload: { onprogress?: (event: object) => void } = {};
   timeout = 0;
+  withCredentials = true;
   responseText = '';
   onload = () => {};
   onerror = () => {};
@@ -110,7 +113,14 @@ class FetchedRequest {
     this.upload.onprogress?.({ lengthComputable: false, loaded: 1, total: 0 });
     this.upload.onprogress?.({ lengthComputable: true, loaded: 1, total: 4 });
     try {
-      const init = { method: 'POST', headers: this.headers, body, signal };
+      const credentials = this.withCredentials ? 'include' : 'omit';
+      const init: RequestInit = {
+        method: 'POST',
+        headers: this.headers,
+        body,
+        signal,
+        credentials,
+      };
       this.responseText = await (await fetch(this.address, init)).text();
     } catch {
       return signal?.aborted ? this.ontimeout() : this.onerror();

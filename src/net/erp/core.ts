@@ -25,6 +25,7 @@ let toldExpiry = false;
 
 export const getErpToken = credential.get;
 export const loadErpToken = credential.load;
+export const onErpTokenChange = credential.onHold;
 
 /** Signs in with a new credential, or out with null; in force at once. */
 export async function setErpToken(token: string | null | undefined): Promise<void> {
@@ -110,6 +111,7 @@ function failed(status: number, json: unknown): ErpResult {
 
 /** The credential goes only when the server has really ended it: one refusal alone proves nothing. */
 async function checkSession(path: string, sent: string, answer: ErpResult): Promise<ErpResult> {
+  if (getErpToken() !== sent) return answer;
   if (answer._status === 403 && answer.platform_denied) {
     leaveAuthNotice(asText(answer.error));
     await dropCredential();
@@ -154,5 +156,5 @@ async function askAbout(token: string) {
     credential: token,
     timeout: PROBE_LIMIT,
   });
-  return (outcome.end === 'answer' || outcome.end === 'garbled') && outcome.status === 401;
+  return 'status' in outcome && outcome.status === 401;
 }

@@ -1,6 +1,6 @@
 /** What the staff credential says about who holds it, and the price rule that goes with them. */
 import { asNumber, asRecord, asText } from '../reading';
-import { ereq, getErpToken } from './core';
+import { ereq, getErpToken, onErpTokenChange } from './core';
 
 /** The credential's own record: the middle part of a JSON Web Token. */
 function payload() {
@@ -29,33 +29,30 @@ export interface MyPricing {
   gp_multiplier: number;
 }
 
-// Each belongs to one credential, and is worth nothing to the next.
-let known: { token: string | null; pricing: MyPricing } | null = null;
-let loading: { token: string | null; pricing: Promise<MyPricing> } | null = null;
+let known: MyPricing | null = null;
+let loading: Promise<MyPricing> | null = null;
+// The rule of one credential is worth nothing to the next.
+onErpTokenChange(() => {
+  known = loading = null;
+});
 
-export const getMyPricing = (): MyPricing =>
-  known?.token === getErpToken() && known ? known.pricing : { discount_pct: 0, gp_multiplier: 1 };
+export const getMyPricing = (): MyPricing => known ?? { discount_pct: 0, gp_multiplier: 1 };
 
 export async function ensureMyPricing(): Promise<MyPricing> {
-  const token = getErpToken();
-  if (known?.token === token) return known.pricing;
-  if (loading?.token === token) return loading.pricing;
-  const mine = { token, pricing: loadPricing(token) };
-  loading = mine;
-  const pricing = await mine.pricing;
+  if (known) return known;
+  const mine = (loading ??= loadPricing());
+  const pricing = await mine;
   if (loading === mine) loading = null;
   return pricing;
 }
 
-async function loadPricing(token: string | null): Promise<MyPricing> {
+async function loadPricing(): Promise<MyPricing> {
   const answer = await ereq('/api/erpapp/my-access');
-  if (getErpToken() === token && !answer.error) {
+  // An answer for a former credential has an error, too.
+  if (!answer.error) {
     known = {
-      token,
-      pricing: {
-        discount_pct: asNumber(answer.discount_pct),
-        gp_multiplier: asNumber(answer.gp_multiplier) || 1,
-      },
+      discount_pct: asNumber(answer.discount_pct),
+      gp_multiplier: asNumber(answer.gp_multiplier) || 1,
     };
   }
   return getMyPricing();

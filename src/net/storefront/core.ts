@@ -106,6 +106,7 @@ export async function req(path: string, options: Options = {}, again = false): P
   const overridden = auth && override !== null;
   const isPublic = method === 'GET' && !auth && !('Authorization' in extraHeaders);
   const started = Date.now();
+  const outdated = () => auth && credentialInForce() !== sent;
 
   const outcome = await exchange({
     url,
@@ -119,12 +120,17 @@ export async function req(path: string, options: Options = {}, again = false): P
       ...extraHeaders,
     },
     timeout: timeout || timeoutFor,
-    outdated: () => auth && credentialInForce() !== sent,
+    outdated,
   });
   if (outcome.end === 'outdated') return FORMER_SESSION;
 
   if ('status' in outcome && outcome.status === 401) {
-    if (overridden && !again && (await renewOverride())) return req(path, options, true);
+    if (overridden && !again) {
+      const renewed = await renewOverride();
+      if (renewed && override !== null) return req(path, options, true);
+      // Who signed in or out meanwhile is neither to send this call nor to see its answer.
+      if (outdated()) return FORMER_SESSION;
+    }
     if (auth && !overridden && path !== '/auth/logout') tellExpiry();
   }
 

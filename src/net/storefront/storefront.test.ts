@@ -59,6 +59,7 @@ describe('credentials', () => {
         else
           expect([name, sent]).toEqual([name, `Bearer ${url.startsWith(AT) ? 'mine' : 'staff'}`]);
         expect(url).not.toContain('token=');
+        expect(headers.cookie).toBeUndefined();
       }
     }
     expect(without).toEqual(PUBLIC.split(' '));
@@ -166,6 +167,11 @@ describe('a refused credential', () => {
       throw new Error('no');
     });
     expect(await api.me()).toEqual(refusal.json);
+
+    // Who signs in while it is being renewed has nothing to do with the call.
+    setOverrideReauthHook(() => setToken('mine').then(() => true));
+    expect(await api.me()).toEqual(FORMER);
+    expect(server.last()?.headers.authorization).toBe('Bearer renewed');
     await later();
     expect(expired).not.toHaveBeenCalled();
   });
@@ -277,7 +283,7 @@ describe('a file', () => {
     ],
   ])('that fails: %s', async (message, reply, flags) => {
     server.always(reply);
-    const sent = upload('/item-certificates', {}, { timeout: 30 });
+    const sent = upload('/item-certificates', {}, { timeout: 'after' in reply ? 30 : undefined });
     expect(await sent).toEqual({ success: false, message, ...flags });
     if ('after' in reply) return; // Forms wait for as long as it takes.
     expect(await api.upload(photo)).toEqual({ success: false, message: 'Upload failed' });

@@ -27,6 +27,7 @@ const send = (address: string, body: string | FormData, { auth, timeout, onProgr
   new Promise<ApiResult>((settle, fail) => {
     const request = new XMLHttpRequest();
     request.open('POST', address);
+    request.withCredentials = false;
     request.setRequestHeader('Accept', 'application/json');
     if (typeof body === 'string') request.setRequestHeader('Content-Type', 'application/json');
     const credential = auth && credentialInForce();
