@@ -18,7 +18,6 @@ const SIGNS: Record<string, string> = {
   JPY: '¥',
   CNY: '¥',
   THB: '฿',
-  AED: 'AED ',
 };
 
 const capitals = (value: unknown) => asText(value).trim().toUpperCase();

@@ -72,6 +72,14 @@ describe('a start', () => {
     await vi.waitFor(() => expect(app.now().user).toHaveProperty('country'));
   });
 
+  it('without the servers greets staff too', async () => {
+    const before = await launched();
+    await before.now().erpLogin('QZ', 'vikram@house.example', PASSWORD);
+    await settled();
+    shop.next(/^GET/, { drop: true, times: 1000 });
+    expect(nameIn(await launched())).toBe('Vikram Shah');
+  });
+
   it('signs out whom the server refuses, and says so', async () => {
     const before = await launched(ANAYA);
     shop.state.signOut(before.getToken()!);

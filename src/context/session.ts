@@ -129,13 +129,15 @@ export async function enter(side: Side, token: string, user: SessionUser, alone 
 }
 
 /** Staff sign in at the store too, with the same password; the staff session stands without it. */
-export async function holdBeside(erpToken: string, token: string | null) {
+export async function holdBeside(erpToken: string, token: string) {
   if (getErpToken() !== erpToken) return;
   const held = hold('customer', token);
   // A new record of the same person: what the store knows about them is asked for now.
   const { user } = session.get();
   session.patch({ user: user && { ...user } });
   await held;
+  // The next start asks the store first.
+  if (user) void remember('customer', token, user);
 }
 
 /** The same person, with a changed profile. */

@@ -1,6 +1,6 @@
 /** What people do to come in and to look after their account. A refusal is an answer, not an error. */
 import { erpapi } from '@/net/erp';
-import { asRecord, asText } from '@/net/reading';
+import { asFlag, asRecord, asText } from '@/net/reading';
 import type { ApiResult, ErpResult } from '@/net/result';
 import { api } from '@/net/storefront';
 
@@ -55,21 +55,21 @@ const erpLogin: AccountActions['erpLogin'] = async (company, email, password, ex
   if (!token) return refused(whyNoStaff(answer));
 
   const user = answer.user ? readPerson(asRecord(answer.user)) : { email };
-  await enter('staff', token, user);
+  await enter('staff', token, user, true);
   const beside = tokenIn(await api.login(email, password, { ...extra, role: 'admin' }));
-  if (!beside) {
+  if (beside) {
+    await holdBeside(token, beside);
+  } else {
     console.warn(
       '[erpLogin] legacy tovrelapi session not established — Team Chat / login-history may be unavailable.',
     );
   }
-  // Without one of their own, they don't go on with the session of whoever was here before.
-  await holdBeside(token, beside || null);
   return { ok: true, token, user };
 };
 
 function whyNoStaff(answer: ErpResult): string {
   const accepted = answer.ok || answer.success;
-  if (accepted && asRecord(answer.user).twofa_enabled) return TWO_FACTORS;
+  if (accepted && asFlag(asRecord(answer.user).twofa_enabled)) return TWO_FACTORS;
   return asText(answer.error) || asText(answer.message) || 'ERP login failed';
 }
 

@@ -1,5 +1,6 @@
 /** The theme that every page reads, and the one in force. */
 import { resolvePreset, type FontFace } from './fonts';
+import { createListeners } from './listeners';
 import { appearanceTokens, type AppearanceTokens } from './tokens';
 
 export interface AppTheme extends AppearanceTokens {
@@ -61,7 +62,8 @@ export function buildTheme(source?: ThemeSource | null): AppTheme {
 }
 
 let current: AppTheme | undefined;
-const listeners = new Set<() => void>();
+const listeners = createListeners<[]>();
+export const onAppearanceTheme = listeners.add;
 
 export const getAppearanceTheme = (): AppTheme => (current ??= buildTheme());
 
@@ -70,10 +72,5 @@ export function setAppearanceTheme(theme: AppTheme): void {
   // A theme built anew from the same choices is no change of look.
   if (JSON.stringify(theme) === JSON.stringify(getAppearanceTheme())) return;
   current = theme;
-  for (const listener of [...listeners]) listener();
-}
-
-export function onAppearanceTheme(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  listeners.tell();
 }

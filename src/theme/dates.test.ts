@@ -36,7 +36,10 @@ it('counts noon and midnight as twelve', () => {
 it('reads what servers send, a bare day as a day of the phone', () => {
   expect(readDate('2026-09-05 09:30:00')).toEqual(new Date(2026, 8, 5, 9, 30));
   expect(readDate('2026-09-05')).toEqual(new Date(2026, 8, 5));
-  expect(readDate('2026-09-05T09:30:00Z')).toEqual(new Date(Date.UTC(2026, 8, 5, 9, 30)));
+  const moment = new Date(Date.UTC(2026, 8, 5, 9, 30));
+  expect(readDate('2026-09-05T09:30:00Z')).toEqual(moment);
+  expect(readDate('2026-09-05 15:00:00 +05:30')).toEqual(moment);
+  expect(readDate('Sat, 05 Sep 2026 09:30:00 GMT')).toEqual(moment);
   expect(dateText('not a date', 'dd MMM yyyy')).toBe('not a date');
   expect([dateText('', 'HH:mm'), dateText(null, 'HH:mm')]).toEqual(['', '']);
 });

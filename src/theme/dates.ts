@@ -46,8 +46,11 @@ export const formatDate = (date: Date, pattern: string): string =>
 export function readDate(value: unknown): Date | null {
   if (value === null || value === undefined || value === '') return null;
   if (value instanceof Date || typeof value === 'number') return valid(new Date(value));
-  const text = String(value).replace(' ', 'T');
-  return valid(new Date(/^\d{4}-\d\d-\d\d$/.test(text) ? `${text}T00:00` : text));
+  const text = String(value);
+  if (/^\d{4}-\d\d-\d\d$/.test(text)) return valid(new Date(`${text}T00:00`));
+  // Not every engine reads a day and a time with a blank between them.
+  const joined = text.replace(/^(\d{4}-\d\d-\d\d) (\S+) ?/, '$1T$2');
+  return valid(new Date(joined)) ?? valid(new Date(text));
 }
 
 const valid = (date: Date) => (Number.isNaN(date.getTime()) ? null : date);
