@@ -6,11 +6,16 @@ import { afterEach, expect, it, vi } from 'vitest';
 
 const http = createServer();
 const server = new Server(http);
-afterEach(() => server.close());
+afterEach(async () => {
+  vi.useRealTimers();
+  http.closeAllConnections();
+  await server.close();
+});
 
 it('the chat line follows the staff credential, and ends with a sign-out', async () => {
   await new Promise<void>((open) => http.listen(0, '127.0.0.1', open));
   vi.stubGlobal('location', { origin: `http://127.0.0.1:${(http.address() as AddressInfo).port}` });
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const { getChatSocket } = await import('./chatSocket');
   const { enter, logout } = await import('./session');
   const here = async () => (await server.fetchSockets()).map(({ handshake }) => handshake.auth);
@@ -22,7 +27,8 @@ it('the chat line follows the staff credential, and ends with a sign-out', async
   await vi.waitFor(async () => expect(await here()).toEqual([{ token: 'first' }]));
   await enter('staff', 'second', { id: 2 });
   // Without being asked: it looks every three seconds.
-  await vi.waitFor(async () => expect(await here()).toEqual([{ token: 'second' }]), 4000);
+  vi.advanceTimersByTime(3000);
+  await vi.waitFor(async () => expect(await here()).toEqual([{ token: 'second' }]));
   await logout();
   await vi.waitFor(async () => expect(await here()).toEqual([]));
   expect(getChatSocket()).not.toBe(socket);
