@@ -400,7 +400,7 @@ export const PHRASES: Phrases = {
   'Please accept the Terms & Privacy Policy.': 'કૃપા કરીને શરતો અને ગોપનીયતા નીતિ સ્વીકારો.',
   'Account created': 'ખાતું બની ગયું',
   'Your account is waiting for admin approval. Once it is approved you can sign in and start using the app.':
-    'તમારું ખાતું એડમિનની મંજૂરીની રાહ જુએ છે. મંજૂરી મળ્યા પછી તમે લોગિન કરીને એપ વાપરી શકશો.',
+    'તમારું ખાતું એડમિનની મંજૂરીની રાહ જુએ છે. મંજૂરી મળ્યા પછી તમે લોગિન કરીને ઍપ વાપરી શકશો.',
   'Your account is waiting for admin approval.': 'તમારું ખાતું એડમિનની મંજૂરીની રાહ જુએ છે.',
   'Go to Sign In': 'લોગિન પર જાઓ',
   'Mobile Login': 'મોબાઇલથી લોગિન',

@@ -384,7 +384,7 @@ export const PHRASES: Phrases = {
   'Enter your mobile number': 'Inserisci il tuo cellulare',
   'Create a strong password': 'Scegli una password sicura',
   'Confirm your password': 'Conferma la password',
-  'I agree to the': 'Accetto i',
+  'I agree to the': 'Accetto:',
   'Terms & Conditions': 'Termini e condizioni',
   and: 'e',
   'Privacy Policy': 'Informativa sulla privacy',
