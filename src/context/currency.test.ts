@@ -1,6 +1,10 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 
-import { resolveCurrencies } from './currency';
+import { keyValue } from '@/platform/store';
+
+import { configuration } from './configuration';
+import { currencyValue, resolveCurrencies, startCurrency } from './currency';
+import { readStoreConfig } from './readConfig';
 
 const ROWS = [
   { name: 'usd', symbol: '$', exchange_rate: 83 },
@@ -28,5 +32,22 @@ describe('the currency that amounts are shown in', () => {
     const { active, list } = resolveCurrencies([{ code: base, exchange_rate: 'x' }], 'GBP', base);
     expect(active).toEqual({ code: base.toUpperCase() || 'USD', symbol, factor: 1 });
     expect(list).toEqual([]);
+  });
+
+  it('is chosen among those of the store, and pages hear of it', async () => {
+    const stop = startCurrency();
+    const store = { store: { base_currency: 'INR' }, currencies: ROWS };
+    configuration.patch({ store: readStoreConfig(store) });
+    await vi.waitFor(() => expect(currencyValue.get().money(123456)).toBe('₹1,23,456'));
+
+    const before = currencyValue.get();
+    before.setCurrency('EUR');
+    expect(currencyValue.get()).toBe(before);
+    before.setCurrency('usd');
+    // Another function, or pages would keep the amounts that they drew.
+    expect(currencyValue.get().money).not.toBe(before.money);
+    expect(currencyValue.get().money(123456)).toBe('$1,487');
+    expect(await keyValue.getItem('qv_currency')).toBe('USD');
+    stop();
   });
 });

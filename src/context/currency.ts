@@ -1,7 +1,7 @@
 /** The currency that amounts are shown in, chosen among those of the store. */
 import { asText, type Fields } from '@/net/reading';
 import { kept } from '@/platform/kept';
-import { setDisplayCurrency } from '@/theme/money';
+import { money, setDisplayCurrency } from '@/theme/money';
 
 import { configuration } from './configuration';
 import { createStore } from './store';
@@ -43,9 +43,17 @@ export function resolveCurrencies(
   return { list, active: withCode(capitals(preferredCode)) ?? withCode(base) ?? unrated };
 }
 
+/** A new `money` each time, so that whoever shows amounts draws them again. */
+const valueOf = (currency: CurrencyOption, currencies: CurrencyOption[]): CurrencyValue => ({
+  currency,
+  currencies,
+  setCurrency,
+  money: (amount) => money(amount),
+});
+
 const show = (currency: CurrencyOption, currencies: CurrencyOption[]) => {
   setDisplayCurrency(currency);
-  currencyValue.set({ currency, currencies, setCurrency });
+  currencyValue.set(valueOf(currency, currencies));
 };
 
 function setCurrency(code: string): void {
@@ -56,11 +64,7 @@ function setCurrency(code: string): void {
   void kept.currency.write(chosen.code);
 }
 
-export const currencyValue = createStore<CurrencyValue>({
-  currency: DOLLAR,
-  currencies: [],
-  setCurrency,
-});
+export const currencyValue = createStore(valueOf(DOLLAR, []));
 
 async function follow(store: StoreConfig) {
   const chosen = await kept.currency.read();

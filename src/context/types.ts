@@ -234,6 +234,8 @@ export interface CurrencyValue {
   currency: CurrencyOption;
   currencies: CurrencyOption[];
   setCurrency: (code: string) => void;
+  /** An amount of the store's base currency in the chosen one. */
+  money: (amount: unknown) => string;
 }
 
 export interface LanguageValue {

@@ -70,7 +70,8 @@ export function setDisplayCurrency(
 
 /**
  * An amount of the shop's own currency in the one that the person chose, without decimals. Callers
- * may name the currency of a record; the amount is shown in the chosen one all the same.
+ * may name the currency of a record; the amount is shown in the chosen one all the same. Components
+ * take it from `useCurrency()`, or React would keep what they drew in the currency before.
  */
 export function money(amount: unknown, _symbol?: unknown): string {
   const value = Math.round(asNumber(amount) * display.factor);
