@@ -6,15 +6,14 @@ import { getAppearanceTheme, onAppearanceTheme, type AppTheme } from './build';
 export const useTheme = (): AppTheme => useSyncExternalStore(onAppearanceTheme, getAppearanceTheme);
 
 type Maker<Styles> = (theme: AppTheme) => Styles;
-const made = new WeakMap<Maker<unknown>, { theme: AppTheme; styles: unknown }>();
+const made = new WeakMap<AppTheme, WeakMap<Maker<unknown>, unknown>>();
 
 /** A maker runs once for each look, however many components use it. */
 export function stylesFor<Styles>(theme: AppTheme, make: Maker<Styles>): Styles {
-  const known = made.get(make);
-  if (known?.theme === theme) return known.styles as Styles;
-  const styles = make(theme);
-  made.set(make, { theme, styles });
-  return styles;
+  const sheets = made.get(theme) ?? new WeakMap<Maker<unknown>, unknown>();
+  made.set(theme, sheets);
+  if (!sheets.has(make)) sheets.set(make, make(theme));
+  return sheets.get(make) as Styles;
 }
 
 /**

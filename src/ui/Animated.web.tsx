@@ -63,5 +63,7 @@ function follow(element: HTMLElement | null, style: Style) {
 }
 
 function leave(element: HTMLElement | null) {
-  if (element) motions.get(element)?.__detach();
+  if (!element) return;
+  motions.get(element)?.__detach();
+  motions.delete(element);
 }

@@ -85,6 +85,8 @@ const makeStyles = (t: AppTheme) =>
     chip: {
       flexDirection: 'row',
       alignItems: 'center',
+      justifyContent: 'center',
+      minWidth: 48,
       minHeight: 44,
       paddingHorizontal: 15,
       paddingVertical: 8,

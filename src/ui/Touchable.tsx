@@ -12,6 +12,7 @@ import { useTheme } from '@/theme/current';
 import { stateFor } from './aria';
 import { useShaped, useSpoken } from './look';
 import { useKeptFocus } from './pageFocus';
+import { Reach } from './Reach';
 import { View } from './View';
 
 type PressHandler = (event: GestureResponderEvent) => unknown;
@@ -32,6 +33,7 @@ export function Touchable({
   accessibilityRole = onPress && 'button',
   accessibilityLabel,
   accessibilityState,
+  hitSlop,
   style,
   children,
   ...rest
@@ -56,9 +58,11 @@ export function Touchable({
       accessibilityRole={accessibilityRole}
       accessibilityLabel={useSpoken(accessibilityLabel)}
       disabled={off}
+      hitSlop={hitSlop}
       onPress={onPress && press}
       style={useShaped(style)}
     >
+      {hitSlop ? <Reach by={hitSlop} /> : null}
       {children}
       {busy && <Working />}
     </TouchableOpacity>

@@ -9,6 +9,7 @@ export function stateFor(role: string | undefined, state: AccessibilityState) {
     'aria-busy': busy || undefined,
     'aria-expanded': expanded,
     [chosenNames[role ?? ''] ?? 'aria-pressed']: checked,
+    onKeyDownCapture: pressedBySpace.has(role ?? '') ? pressBySpace : undefined,
   };
 }
 
@@ -19,4 +20,12 @@ const chosenNames: Record<string, string> = {
   switch: 'aria-checked',
   menuitem: 'aria-current',
   link: 'aria-current',
+};
+
+/** The browser's toolkit presses only buttons with the space key, and scrolls the page for others. */
+const pressedBySpace = new Set(['tab', 'radio', 'checkbox', 'switch', 'menuitem']);
+const pressBySpace = (event: KeyboardEvent) => {
+  if (event.key !== ' ' || event.target !== event.currentTarget) return;
+  event.preventDefault();
+  if (!event.repeat) (event.target as HTMLElement).click();
 };

@@ -32,6 +32,13 @@ export function clampOffset({ x, y }: Offset, size: number, window: Window): Off
 }
 type Window = { width: number; height: number };
 
+/** A browser takes the end of a drag with the mouse for a click on what was dragged. */
+function ignoreClick() {
+  const stop = (event: Event) => event.stopPropagation();
+  globalThis.addEventListener?.('click', stop, true);
+  setTimeout(() => globalThis.removeEventListener?.('click', stop, true));
+}
+
 /** Something that follows the finger, and stays where it was left, also over a restart. */
 export function createDrag(storedAs: string, size: number) {
   const position = new Animated.ValueXY(ANCHOR);
@@ -54,6 +61,7 @@ export function createDrag(storedAs: string, size: number) {
     onPanResponderRelease: (_event, { dx, dy }) => {
       last = clampOffset({ x: last.x + dx, y: last.y + dy }, size, Dimensions.get('window'));
       springTo(last);
+      ignoreClick();
       keyValue.setItem(storedAs, JSON.stringify(last)).catch(() => undefined);
     },
     onPanResponderTerminate: () => springTo(last),

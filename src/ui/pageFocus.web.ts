@@ -32,12 +32,16 @@ export function usePageFocus(active: boolean, isThere = false) {
   return ref;
 }
 
+/** Was pressed last. Switched off while its action runs, it can't hold the focus itself. */
+let lastPressed: Element | null = null;
+
 /** Once a dialog has closed, the focus is back on what opened it. */
 export function useFocusReturn(open: boolean) {
   // Before the dialog is drawn: a field in it may take the focus at once.
   useInsertionEffect(() => {
     if (!open) return;
-    const opener = document.activeElement;
+    const focused = document.activeElement;
+    const opener = focused === document.body ? lastPressed : focused;
     const stop = opener?.getAttribute('tabindex');
     return () =>
       void setTimeout(() => {
@@ -53,10 +57,14 @@ export function useKeptFocus(off: boolean) {
   const pressed = useRef<Element | null>(null);
   useLayoutEffect(() => {
     if (off) return;
-    if (document.activeElement === document.body) focusOn(pressed.current);
+    const button = pressed.current;
     pressed.current = null;
+    const focused = document.activeElement;
+    if (focused === document.body) focusOn(button);
+    // An alert that tells how it ended has the focus first.
+    focused?.closest('dialog')?.addEventListener('close', () => focusOn(button));
   }, [off]);
   return (event: GestureResponderEvent) => {
-    pressed.current = event.currentTarget as unknown as Element;
+    lastPressed = pressed.current = event.currentTarget as unknown as Element;
   };
 }
