@@ -131,8 +131,16 @@ const makeStyles = (t: AppTheme) =>
       justifyContent: 'center',
       backgroundColor: t.goldSoft,
     },
-    title: { ...headingFace(t), flex: 1, color: t.ink, fontSize: 19, lineHeight: 25 },
+    title: {
+      ...headingFace(t),
+      flex: 1,
+      // Keeps a title of two lines off the card's edge.
+      marginVertical: 6,
+      color: t.ink,
+      fontSize: 19,
+      lineHeight: 25,
+    },
     scroll: { flexGrow: 0, flexShrink: 1 },
     content: { gap: 14, paddingHorizontal: 20, paddingTop: 4, paddingBottom: 22 },
-    footer: { paddingHorizontal: 20, paddingBottom: 20 },
+    footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
   });

@@ -79,6 +79,8 @@ export function LanguageSwitch({ tint = '#E07820', dark = false, style }: Langua
                   {flag}
                 </Text>
                 <Text
+                  // Whoever can't read the language in use still finds their own.
+                  translate={false}
                   style={[
                     styles.name,
                     { color: chosen ? chosenInk : theme.ink },

@@ -54,6 +54,12 @@ const makeStyles = (t: AppTheme) =>
     },
     text: { color: t.sub, fontSize: 13.5, lineHeight: 20 },
     press: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
-    link: { color: t.gold, fontSize: 13.5, lineHeight: 20, fontWeight: '700' },
+    link: {
+      color: t.gold,
+      fontSize: 13.5,
+      lineHeight: 20,
+      fontWeight: '700',
+      textAlign: 'center',
+    },
     quiet: { color: t.sub, fontWeight: '600' },
   });

@@ -47,11 +47,14 @@ export function LoginScreen({ role: asked }: { role?: string }) {
         <LanguageSwitch tint={theme.gold} dark={theme.dark} />
       </View>
       <View style={styles.middle}>
-        <Brand
-          name={(appName || name || t('customer_portal', 'CUSTOMER PORTAL')).toUpperCase()}
-          translate={false}
-          style={styles.logo}
-        />
+        <View>
+          <Brand
+            name={(appName || name || t('customer_portal', 'CUSTOMER PORTAL')).toUpperCase()}
+            translate={false}
+            style={styles.logo}
+          />
+          <Ornament outline style={styles.under} />
+        </View>
         <Reveal rise={20} duration={240}>
           <Card style={styles.card}>
             {roles.length > 1 && <RoleSwitch roles={roles} value={role} onChange={signIn.choose} />}
@@ -80,6 +83,7 @@ const makeStyles = (t: AppTheme) =>
     top: { flexDirection: 'row', justifyContent: 'space-between', minHeight: 48 },
     middle: { flexGrow: 1, justifyContent: 'center', gap: 20 },
     logo: { width: 92, height: 58 },
+    under: { marginTop: 7, marginBottom: -6 },
     card: {
       gap: 14,
       paddingHorizontal: 20,

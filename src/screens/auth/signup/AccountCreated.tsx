@@ -57,6 +57,14 @@ const makeStyles = (t: AppTheme) =>
     },
     title: { ...serifFace(t), color: t.ink, fontSize: 22, lineHeight: 29 },
     text: { color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
-    email: { color: t.sub, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+    email: {
+      // Not as wide as a long address, which has to break.
+      alignSelf: 'stretch',
+      color: t.sub,
+      fontSize: 14,
+      lineHeight: 20,
+      fontWeight: '700',
+      textAlign: 'center',
+    },
     button: { marginTop: 12 },
   });

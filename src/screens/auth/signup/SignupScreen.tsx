@@ -12,6 +12,7 @@ import { GlowButton } from '@/ui/GlowButton';
 import { useNav } from '@/ui/nav';
 import { paper } from '@/ui/paper';
 import { Screen } from '@/ui/Screen';
+import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { BackButton } from '../BackButton';
@@ -22,7 +23,7 @@ import { PaperCard } from '../PaperCard';
 import { usePhoneSignIn } from '../phone/usePhoneSignIn';
 import { Prompt } from '../Prompt';
 import { AccountCreated } from './AccountCreated';
-import { HOUSE } from './legal';
+import { HOUSE } from './signup';
 import { TermsRow } from './TermsRow';
 import { useSignup } from './useSignup';
 
@@ -48,7 +49,13 @@ export function SignupScreen() {
       <PaperCard
         title={asText(own.title) || 'Create Your Account'}
         subtitle={
-          asText(own.subtitle) || `Join ${house} and experience brilliance like never before.`
+          asText(own.subtitle) || (
+            <>
+              <Text>Join </Text>
+              <Text translate={false}>{house}</Text>
+              <Text> and experience brilliance like never before.</Text>
+            </>
+          )
         }
         headed={feat('signup', 'heading_copy')}
       >

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useState, type ComponentType } from 'react';
+import { StyleSheet, type TextStyle } from 'react-native';
 
 import { useConfig } from '@/context/app';
 import { asText } from '@/net/reading';
@@ -8,10 +8,10 @@ import { stylesFor } from '@/theme/current';
 import { CheckRow } from '@/ui/fields';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
+import { useActionPress } from '@/ui/useActionPress';
 import { View } from '@/ui/View';
 
-import { inTheNameOf, PRIVACY, TERMS } from './legal';
-import { LegalDialog } from './LegalDialog';
+import type { LegalDialogProps } from './legal/LegalDialog';
 
 interface TermsRowProps {
   accepted: boolean;
@@ -21,21 +21,30 @@ interface TermsRowProps {
   theme: AppTheme;
 }
 
-/** The box to tick, and the two texts that it is about. */
+interface Opened {
+  Dialog: ComponentType<LegalDialogProps>;
+  title: string;
+  text: string;
+}
+
+/** The box to tick, and the two texts that it is about, which are fetched to be read. */
 export function TermsRow({ accepted, onChange, house, theme }: TermsRowProps) {
   const own = useConfig().moduleConfig('signup');
   const styles = stylesFor(theme, makeStyles);
-  const [read, setRead] = useState({ title: '', text: '' });
-  const close = () => setRead({ ...read, text: '' });
-  const link = (title: string, text: string) => (
-    <Touchable
-      accessibilityRole="link"
-      hitSlop={{ top: 10, bottom: 10 }}
-      onPress={() => setRead({ title, text })}
-    >
-      <Text style={styles.link}>{title}</Text>
-    </Touchable>
-  );
+  const [opened, setOpened] = useState<Opened | null>(null);
+  const [visible, setVisible] = useState(false);
+
+  const read = async (title: string, which: 'TERMS' | 'PRIVACY', sent: unknown) => {
+    const [{ LegalDialog }, { legalText }] = await Promise.all([
+      import('./legal/LegalDialog'),
+      import('./legal/legalText'),
+    ]);
+    const text = asText(sent) || (await legalText(which, house));
+    setOpened({ Dialog: LegalDialog, title, text });
+    setVisible(true);
+  };
+  const close = () => setVisible(false);
+
   return (
     <>
       <CheckRow
@@ -46,21 +55,48 @@ export function TermsRow({ accepted, onChange, house, theme }: TermsRowProps) {
       >
         <View style={styles.sentence}>
           <Text style={styles.text}>I agree to the</Text>
-          {link('Terms & Conditions', asText(own.terms_content) || inTheNameOf(house, TERMS))}
+          <TextToRead
+            title="Terms & Conditions"
+            onOpen={(title) => read(title, 'TERMS', own.terms_content)}
+            style={styles.link}
+          />
           <Text style={styles.text}>and</Text>
-          {link('Privacy Policy', asText(own.privacy_content) || inTheNameOf(house, PRIVACY))}
+          <TextToRead
+            title="Privacy Policy"
+            onOpen={(title) => read(title, 'PRIVACY', own.privacy_content)}
+            style={styles.link}
+          />
         </View>
       </CheckRow>
-      <LegalDialog
-        {...read}
-        theme={theme}
-        onClose={close}
-        onAgree={() => {
-          onChange(true);
-          close();
-        }}
-      />
+      {opened && (
+        <opened.Dialog
+          visible={visible}
+          title={opened.title}
+          text={opened.text}
+          theme={theme}
+          onClose={close}
+          onAgree={() => {
+            onChange(true);
+            close();
+          }}
+        />
+      )}
     </>
+  );
+}
+
+interface TextToReadProps {
+  title: string;
+  onOpen: (title: string) => Promise<void>;
+  style: TextStyle;
+}
+
+function TextToRead({ title, onOpen, style }: TextToReadProps) {
+  const { press } = useActionPress(() => onOpen(title));
+  return (
+    <Touchable accessibilityRole="link" hitSlop={{ top: 10, bottom: 10 }} onPress={press}>
+      <Text style={style}>{title}</Text>
+    </Touchable>
   );
 }
 

@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest';
 
-import { HOUSE, inTheNameOf, PRIVACY, sectionsOf, TERMS } from './legal';
-import { rulesOf, whyNot, type Details } from './signup';
+import { LANGS } from '@/i18n/languages';
+
+import { inTheNameOf, legalText, sectionsOf } from './legal/legalText';
+import { HOUSE, rulesOf, whyNot, type Details } from './signup';
 
 const everything = () => true;
 const asked = rulesOf(everything, {});
@@ -45,8 +47,12 @@ describe('the legal texts', () => {
     expect(named).toBe('Q&V Rings and Q&V Rings');
   });
 
-  it.each([TERMS, PRIVACY])('have six numbered sections between two sentences', (text) => {
-    const titles = sectionsOf(text).map(({ title }) => title.slice(0, 2));
-    expect(titles).toEqual(['', '1.', '2.', '3.', '4.', '5.', '6.', '']);
+  it.each(LANGS)('have six numbered sections between two sentences in $name', async ({ code }) => {
+    for (const which of ['TERMS', 'PRIVACY'] as const) {
+      const sections = sectionsOf(await legalText(which, 'Velmora', code));
+      const titles = sections.map(({ title }) => title.slice(0, 2));
+      expect(titles).toEqual(['', '1.', '2.', '3.', '4.', '5.', '6.', '']);
+      expect(sections[0]?.text).toContain('Velmora');
+    }
   });
 });

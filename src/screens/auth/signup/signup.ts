@@ -3,6 +3,9 @@ import type { Refusal } from '@/ui/useForm';
 
 import { onOff } from '../onOff';
 
+/** In whose name the page speaks when the firm gives none. */
+export const HOUSE = 'Q&V Diamond Jewellery';
+
 export type Details = Record<'name' | 'email' | 'phone' | 'password' | 'confirmation', string>;
 
 /** What the firm asks of a new customer. */

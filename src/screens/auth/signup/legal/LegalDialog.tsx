@@ -8,22 +8,22 @@ import { Ornament } from '@/ui/Ornament';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { sectionsOf } from './legal';
+import { sectionsOf } from './legalText';
 
-interface LegalDialogProps {
+export interface LegalDialogProps {
+  visible: boolean;
   title: string;
-  /** Nothing while the dialog is closed. */
   text: string;
   theme: AppTheme;
   onAgree: () => void;
   onClose: () => void;
 }
 
-export function LegalDialog({ title, text, theme, onAgree, onClose }: LegalDialogProps) {
+export function LegalDialog({ visible, title, text, theme, onAgree, onClose }: LegalDialogProps) {
   const styles = stylesFor(theme, makeStyles);
   return (
     <Dialog
-      visible={text !== ''}
+      visible={visible}
       title={title}
       width={440}
       theme={theme}

@@ -1,7 +1,4 @@
-/** What a new customer agrees to, where the firm sends no text of its own. */
-export const HOUSE = 'Q&V Diamond Jewellery';
-
-export const TERMS = `Welcome to ${HOUSE}. By creating an account you agree to these terms.
+export const TERMS = `Welcome to Q&V Diamond Jewellery. By creating an account you agree to these terms.
 
 1. Your account
 An account is for people who buy from the house, and opens once the house has approved it. Give your true details and keep your password to yourself: what is done with your account counts as done by you. Tell us at once if you think that somebody else uses it.
@@ -23,7 +20,7 @@ Q&V answers for what it sells as the law provides. We take care that the app wor
 
 If anything here is unclear, our support team will gladly help.`;
 
-export const PRIVACY = `${HOUSE} takes care of what you entrust to it. This notice says what the app keeps on your device, what it sends, and why.
+export const PRIVACY = `Q&V Diamond Jewellery takes care of what you entrust to it. This notice says what the app keeps on your device, what it sends, and why.
 
 1. The information we collect
 When you sign up: your name, email address, mobile number and password. When you sign in: the time, the kind of device and, only if you have allowed the app to use your location, where you are. When you use the app: the pieces that you save, your requests, orders, appointments and messages, with the pictures and recordings that you add.
@@ -32,32 +29,15 @@ When you sign up: your name, email address, mobile number and password. When you
 To let you in, to show you your own prices, to handle your requests and orders, to answer you, and to send you notices if you allow them. The list of your sign-ins helps you to notice if somebody else uses your account.
 
 3. Sharing
-What you send goes to the servers of the house, where the staff who look after you can see it. Others receive only what their part of the work needs, such as the carrier who delivers a parcel or the service that brings notices to your phone. We do not sell your information.
+What you send goes to the servers of the house, where the staff who look after you can see it. The same servers translate texts that the app does not have in your language. Others receive only what their part of the work needs, such as the carrier who delivers a parcel or the service that brings notices to your phone. We do not sell your information.
 
 4. Security
-What keeps you signed in is held in your device's protected storage and is removed when you sign out. Your choice of look and language, your latest searches, lists that you began, and copies of pages for times without a connection are kept on your device as well.
+What keeps you signed in is held in your device's protected storage. So is a short record of you, with your name, your contact details and the number of your account, so that the app can greet you when there is no connection. Both are removed when you sign out. Your choice of look and language, your latest searches, lists that you began, and copies of the shop's pages for times without a connection are kept on your device as well; some of this stays there after you have signed out.
 
 5. Your rights
 You can see and correct your details, change your password and delete your account in the app. For anything else that the law gives you a right to, such as a copy of your information, write to our support team.
 
 6. Cookies and analytics
-The app sets no advertising cookies. How you use it is recorded only after you have agreed to that, and you can take your agreement back at any time. When something in the app fails, it sends a report about the fault, without passwords, messages or contact details.
+The app sets no advertising cookies. How you use it is recorded only after you have agreed to that, and you can take your agreement back at any time. When something in the app fails, it sends a report about the fault with the number of your account, but without passwords, messages or contact details.
 
 By creating an account you agree that Q&V uses your information as this notice says.`;
-
-/** The firm's own name in place of the house's, in full and by its initials. */
-export const inTheNameOf = (name: string, text: string) =>
-  text.replace(/Q&V Diamond Jewellery|Q&V/g, () => name);
-
-export interface Section {
-  /** "2. Orders and pricing"; none for a paragraph by itself. */
-  title: string;
-  text: string;
-}
-
-/** A numbered line with text below it is a title. */
-export const sectionsOf = (text: string): Section[] =>
-  text.split('\n\n').map((block) => {
-    const [, title = '', rest = block] = /^(\d+\. .+)\n([^]+)$/.exec(block) ?? [];
-    return { title, text: rest };
-  });
