@@ -43,7 +43,7 @@ function PiecePage({ id, card }: PieceDetailProps) {
   // When an answer comes, title and price go first.
   const later = useDeferredValue(page);
   const { facts, loaded } = page;
-  if (!facts) return <NoPiece error={loaded.error} onRetry={loaded.reload} />;
+  if (!facts) return <NoPiece error={loaded.error} onRetry={page.again} />;
   return (
     <View style={styles.page}>
       <Screen

@@ -29,7 +29,7 @@ export function Problem({ message, action, label, onAction, center }: ProblemPro
         <Touchable
           accessibilityLabel={label ?? action}
           onPress={onAction}
-          style={[styles.action, center && styles.button]}
+          style={center ? styles.button : styles.action}
         >
           <Text style={styles.word}>{action}</Text>
         </Touchable>
@@ -45,7 +45,8 @@ const makeStyles = (t: AppTheme) =>
     center: { alignItems: 'center', gap: 16, paddingTop: 60, paddingHorizontal: 24 },
     middle: { fontSize: 15, lineHeight: 22, textAlign: 'center' },
     button: {
-      alignSelf: 'center',
+      minHeight: 44,
+      justifyContent: 'center',
       paddingHorizontal: 28,
       borderWidth: 1,
       borderRadius: 22,

@@ -55,6 +55,11 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
 
   return {
     loaded,
+    /** After a failure; what broke the connection may have cost the price as well. */
+    again: () => {
+      void loaded.reload();
+      if (stock.error !== null) void stock.reload();
+    },
     stock,
     rails: { look, similar },
     detail,

@@ -82,11 +82,7 @@ export function details(facts: PieceFacts): Row[] {
     ['Category', facts.category],
     ['Metal', facts.metal],
     ['Gemstone', gems.carats && `${gemstones} – ${carats(gems.carats)}`],
-    [
-      'Diamonds',
-      diamonds.carats &&
-        joined(' – ', diamonds.count > 0 && `${diamonds.count} pcs`, carats(diamonds.carats, 3)),
-    ],
+    ['Diamonds', diamonds.carats && `${diamonds.count} pcs – ${carats(diamonds.carats, 3)}`],
     ['Total stone weight', stones && carats(stones, 3)],
     ['Gross weight', gross && grams(gross, 3)],
     ['Net metal weight', net > 0 && Math.abs(net - gross) > 0.0005 && grams(net, 3)],

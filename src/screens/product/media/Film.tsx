@@ -25,7 +25,7 @@ export function Film({ url, poster, active, size }: FilmProps) {
   if (!plays && runs) run(false);
   return (
     <View style={size}>
-      <Photo {...poster} size={size} />
+      <Photo spread {...poster} size={size} />
       {plays && player && player !== 'missing' ? (
         <View style={[StyleSheet.absoluteFill, runs ? styles.running : styles.starting]}>
           <player.FilmPlayer loops url={url} onFirstFrame={() => run(true)} />

@@ -85,6 +85,7 @@ export function MediaStage(props: MediaStageProps) {
               onPress={onZoom}
             >
               <Photo
+                spread
                 url={isNear(at) ? url : undefined}
                 standIn={index ? undefined : standIn}
                 onSettled={index ? undefined : onFirstIn}

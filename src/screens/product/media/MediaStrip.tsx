@@ -11,9 +11,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
+import { TILE } from './Photo';
 import type { Gallery } from './useGallery';
 
-const TILE = 66;
 const GAP = 8;
 
 interface MediaStripProps {

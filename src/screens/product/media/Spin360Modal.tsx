@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'react-native';
 
 import { ACC } from '@/theme/accent';
@@ -8,6 +8,7 @@ import { Modal } from '@/ui/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { listenToKeys } from './desk';
 import { Photo } from './Photo';
 import { turnedFrame } from './spin';
 import { viewer, ViewerBar } from './viewer';
@@ -40,6 +41,7 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
   const [arrived, setArrived] = useState(0);
   useOneTurn(count, arrived >= images.length, turn);
   const drag = useDrag(turned, count, turn);
+  useEffect(() => listenToKeys((key) => turnByKey(key, count, turn)), [count]);
   const window = useWindowDimensions();
   const size = { width: window.width, height: Math.round(window.height * 0.6) };
   const frame = turned % count;
@@ -87,6 +89,12 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
       </View>
     </View>
   );
+}
+
+function turnByKey(key: string, count: number, turn: Dispatch<SetStateAction<number>>) {
+  const by = { ArrowLeft: -1, ArrowRight: 1 }[key];
+  if (by) turn((frame) => (frame + by + count) % count);
+  return !!by;
 }
 
 const EACH = 85;

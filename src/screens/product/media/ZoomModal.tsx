@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type RefObject } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
@@ -15,6 +15,7 @@ import { View } from '@/ui/View';
 import { Photo } from './Photo';
 import { useCode } from './useCode';
 import { viewer, ViewerBar } from './viewer';
+import type { Left } from './zoom';
 
 export interface ZoomModalProps {
   visible: boolean;
@@ -28,6 +29,7 @@ export interface ZoomModalProps {
 
 /** The photos of a piece over the whole window, to be looked at closely. */
 export function ZoomModal({ visible, onClose, ...photos }: ZoomModalProps) {
+  const left = useRef<Left | null>(null);
   return (
     <Modal
       transparent
@@ -36,15 +38,17 @@ export function ZoomModal({ visible, onClose, ...photos }: ZoomModalProps) {
       label="Photos"
       onRequestClose={onClose}
     >
-      <Viewer key={photos.index} {...photos} onClose={onClose} />
+      <Viewer key={photos.index} {...photos} left={left} onClose={onClose} />
     </Modal>
   );
 }
 
-type ViewerProps = Omit<ZoomModalProps, 'visible'>;
+interface ViewerProps extends Omit<ZoomModalProps, 'visible'> {
+  left: RefObject<Left | null>;
+}
 
 /** It lives for one visit. */
-function Viewer({ images = [], index = 0, onClose, trackId }: ViewerProps) {
+function Viewer({ images = [], index = 0, onClose, trackId, left }: ViewerProps) {
   const [at, turn] = useState(index);
   const stage = useCode(() => import('./ZoomStage'));
   const window = useWindowDimensions();
@@ -77,6 +81,7 @@ function Viewer({ images = [], index = 0, onClose, trackId }: ViewerProps) {
             images={images}
             at={at}
             size={size}
+            left={left}
             onTurn={show}
             onZoom={() => tell('zoom')}
           />

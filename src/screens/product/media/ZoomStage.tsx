@@ -1,13 +1,13 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type RefObject } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { View } from '@/ui/View';
 
+import { listenToKeys, listenToWheel } from './desk';
 import { Photo } from './Photo';
-import { listenToWheel } from './wheel';
-import { createZoom, DOUBLE_TAP_ZOOM, type Zoom } from './zoom';
+import { createZoom, DOUBLE_TAP_ZOOM, type Left, type Zoom } from './zoom';
 
 export interface ZoomStageProps {
   images: readonly string[];
@@ -15,10 +15,12 @@ export interface ZoomStageProps {
   size: { width: number; height: number };
   onTurn: (to: number) => void;
   onZoom: () => void;
+  /** How the last photo was left, to be found again. */
+  left: RefObject<Left | null>;
 }
 
 /** The photos under the fingers. It comes with two libraries, so load it when it is to be seen. */
-export function ZoomStage({ images, at, size, onTurn, onZoom }: ZoomStageProps) {
+export function ZoomStage({ images, at, size, onTurn, onZoom, left }: ZoomStageProps) {
   const [zoom] = useState(createZoom);
   useEffect(() => zoom.tell({ onTurn, onZoom }));
   const { width, height } = size;
@@ -28,9 +30,14 @@ export function ZoomStage({ images, at, size, onTurn, onZoom }: ZoomStageProps) 
     zoom.show({ at, count, width, height }, isShown.current);
     isShown.current = true;
   }, [zoom, at, count, width, height]);
+  useEffect(() => {
+    zoom.restore(left.current);
+    return () => void (left.current = zoom.now());
+  }, [zoom, left]);
 
   const stage = useRef(null);
   useEffect(() => listenToWheel(stage.current, zoom.wheel), [zoom]);
+  useEffect(() => listenToKeys(zoom.key), [zoom]);
 
   const sliding = useAnimatedStyle(() => {
     'worklet';

@@ -18,11 +18,29 @@ export interface Row {
   height: number;
 }
 
+/** A photo as it was left. */
+export interface Left {
+  at: number;
+  scale: number;
+  x: number;
+  y: number;
+}
+
 export interface Told {
   onTurn: (to: number) => void;
   /** The photo is shown larger from now on. */
   onZoom: () => void;
 }
+
+/** Which way an arrow key moves what is seen. */
+const ARROWS: Record<string, readonly [number, number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+const KEY_ZOOM: Record<string, number> = { '+': 1.5, '=': 1.5, '-': 1 / 1.5 };
+const KEY_WAY = 80;
 
 const within = (value: number, limit: number) => {
   'worklet';
@@ -107,6 +125,27 @@ export function createZoom() {
     /** For a wheel, which turns in small steps. */
     wheel: (by: number, left: number, top: number) =>
       zoomAbout(scale.get() * Math.exp(by), left, top),
+    /** For a keyboard: plus and minus zoom, the arrows move the photo or turn to the next. */
+    key(name: string): boolean {
+      const { at, count, width, height } = row.get();
+      const growth = KEY_ZOOM[name];
+      const [right, down] = ARROWS[name] ?? [0, 0];
+      const to = at + right;
+      if (growth) zoomAbout(scale.get() * growth, width / 2, height / 2, true);
+      else if (!right && !down) return false;
+      else if (scale.get() > 1) {
+        place(scale.get(), x.get() - right * KEY_WAY, y.get() - down * KEY_WAY, true);
+      } else if (to !== at && to >= 0 && to < count) onTurn(to);
+      return true;
+    },
+    now: (): Left => ({ at: row.get().at, scale: scale.get(), x: x.get(), y: y.get() }),
+    /** The photo that was looked at last is found as it was left; another one whole. */
+    restore(left: Left | null) {
+      if (!left || left.at !== row.get().at) return;
+      scale.set(left.scale);
+      x.set(left.x);
+      y.set(left.y);
+    },
     /** Brings a photo into sight, whole. */
     show(next: Row, smooth: boolean) {
       const before = row.get();

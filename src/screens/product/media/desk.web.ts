@@ -1,6 +1,6 @@
 import type { Unsubscribe } from '@/platform/types';
 
-import type { OnWheel } from './wheel';
+import type { OnKey, OnWheel } from './desk';
 
 /** How far the wheel turned, and where the pointer stands within the view. */
 export function listenToWheel(view: unknown, listener: OnWheel): Unsubscribe {
@@ -14,4 +14,14 @@ export function listenToWheel(view: unknown, listener: OnWheel): Unsubscribe {
   };
   view.addEventListener('wheel', turn, { passive: false });
   return () => view.removeEventListener('wheel', turn);
+}
+
+/** Keys wherever the focus is, as long as the browser has no use for them itself. */
+export function listenToKeys(listener: OnKey): Unsubscribe {
+  const press = (event: KeyboardEvent) => {
+    const isPlain = !event.ctrlKey && !event.metaKey && !event.altKey;
+    if (isPlain && listener(event.key)) event.preventDefault();
+  };
+  addEventListener('keydown', press);
+  return () => removeEventListener('keydown', press);
 }
