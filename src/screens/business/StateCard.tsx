@@ -1,4 +1,14 @@
-import { FeedbackState } from '@/ui/FeedbackState';
+import { StyleSheet } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { alpha } from '@/theme/colour';
+import { useStyles, useTheme } from '@/theme/current';
+import { ActionButton } from '@/ui/ActionButton';
+import { headingFace } from '@/ui/faces';
+import { Icon, type IconName } from '@/ui/Icon';
+import { Reveal } from '@/ui/Reveal';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
 
 import type { PageState } from './state';
 
@@ -10,6 +20,74 @@ export interface StateCardProps {
   onRetry?: () => unknown;
 }
 
-export function StateCard({ state, onRetry }: StateCardProps) {
-  return <FeedbackState error title={state.title} message={state.message} onRetry={onRetry} />;
+const CARDS: Record<PageState['kind'], { icon: IconName; title: string; message?: string }> = {
+  disabled: {
+    icon: 'lock-closed-outline',
+    title: 'Not available on your account',
+    message: 'Your account manager has switched this off.',
+  },
+  ledger: {
+    icon: 'link-outline',
+    title: 'Your account is not linked yet',
+    message:
+      'Once we link your login to your business account, your orders, bills and production appear here.',
+  },
+  error: {
+    icon: 'cloud-offline-outline',
+    title: 'Could not load this',
+    message: 'Pull down to try again.',
+  },
+  empty: { icon: 'file-tray-outline', title: 'Nothing here yet' },
+};
+
+/** Stands in place of a trade page's content, and says what can be done about it. */
+export function StateCard({ state, onRequest, onRetry }: StateCardProps) {
+  const { gold } = useTheme();
+  const styles = useStyles(makeStyles);
+  const card = CARDS[state.kind];
+  const message = state.message || card.message;
+  return (
+    <Reveal style={styles.card}>
+      <View style={styles.disc}>
+        <Icon name={card.icon} size={26} color={gold} />
+      </View>
+      <View aria-live="polite" style={styles.words}>
+        <Text accessibilityRole="header" aria-level={2} style={styles.title}>
+          {state.title || card.title}
+        </Text>
+        {message ? <Text style={styles.message}>{message}</Text> : null}
+      </View>
+      {state.kind === 'ledger' && onRequest ? (
+        <ActionButton title="Ask us to link it" onPress={onRequest} style={styles.button} />
+      ) : null}
+      {state.kind === 'error' && onRetry ? (
+        <ActionButton title="Try again" onPress={onRetry} style={styles.button} />
+      ) : null}
+    </Reveal>
+  );
 }
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    card: {
+      alignItems: 'center',
+      gap: 12,
+      padding: 22,
+      borderWidth: 1,
+      borderRadius: 18,
+      borderColor: alpha(t.gold, 0.2),
+      backgroundColor: t.card,
+    },
+    disc: {
+      width: 58,
+      height: 58,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: 29,
+      backgroundColor: alpha(t.gold, 0.12),
+    },
+    words: { alignItems: 'center', gap: 4, maxWidth: 420 },
+    title: { ...headingFace(t), color: t.ink, fontSize: 16, lineHeight: 23, textAlign: 'center' },
+    message: { color: t.sub, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+    button: { minWidth: 150 },
+  });

@@ -21,25 +21,31 @@ export const monthName = (month: unknown): string | undefined => MONTHS[(asNumbe
 const GREEN = '#0f9d6e';
 const AMBER = '#de8d2a';
 const RED = '#db5461';
-const TINTS: Record<string, string> = {
-  completed: GREEN,
-  delivered: GREEN,
-  paid: GREEN,
-  approved: GREEN,
-  dispatched: '#2563eb',
-  invoiced: '#7c3aed',
-  'in production': AMBER,
-  pending: AMBER,
-  open: AMBER,
-  return: RED,
-  overdue: RED,
-  rejected: RED,
-  cancelled: RED,
-};
+const TINTS = new Map([
+  ['completed', GREEN],
+  ['delivered', GREEN],
+  ['paid', GREEN],
+  ['approved', GREEN],
+  ['dispatched', '#2563eb'],
+  ['invoiced', '#7c3aed'],
+  ['in production', AMBER],
+  ['pending', AMBER],
+  ['open', AMBER],
+  ['return', RED],
+  ['overdue', RED],
+  ['rejected', RED],
+  ['cancelled', RED],
+]);
 
 export const statusTint = (status: unknown) =>
-  TINTS[String(status ?? '').toLowerCase()] ?? ACC.gold;
+  TINTS.get(String(status ?? '').toLowerCase()) ?? ACC.gold;
 
 /** The tint where it can be read on a card, else the text's own colour. */
 export const readableTint = (tint: string | undefined, { card, ink }: AppTheme) =>
   tint && contrastRatio(tint, card) >= 4.5 ? tint : ink;
+
+/** How long a bar is, in per cent of the greatest of all; also a zero can be seen. */
+export function barWidth(value: unknown, all: readonly unknown[]): number {
+  const size = (one: unknown) => Math.abs(asNumber(one));
+  return Math.max(2, (size(value) / Math.max(1, ...all.map(size))) * 100);
+}

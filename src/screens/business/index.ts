@@ -1,3 +1,4 @@
+export { BIZ_GROUPS, BIZ_PAGES, pageAllowed, type BizPageEntry } from './bizPages';
 export { featureOn, hasPortal, loadBizContext, useBizContext, type BizContext } from './context';
 export { amt, dmy, monthName, readableTint, statusTint } from './figures';
 export { bizMenuOn } from './menu';

@@ -1,14 +1,15 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
+import { useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { paper } from '@/ui/paper';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from './actions';
+import { FRAME } from './CardPicture';
 import type { Presses } from './cardPresses';
 import { HeartBtn } from './HeartBtn';
 import { useIsSaved } from './marks';
@@ -21,12 +22,25 @@ interface CardControlsProps {
   isSelected: boolean;
   mayTry: boolean;
   compact?: boolean;
+  row?: boolean;
 }
 
 /** What can be pressed on a card's picture, or at the right end of a row. */
-export function CardControls({ it, a, presses, isSelected, mayTry, compact }: CardControlsProps) {
+export function CardControls({
+  it,
+  a,
+  presses,
+  isSelected,
+  mayTry,
+  compact,
+  row,
+}: CardControlsProps) {
+  const { sub } = useTheme();
   const styles = useStyles(makeStyles);
   const size = compact ? 28 : 34;
+  // In a row they stand on the card itself.
+  const ink = row ? sub : INK;
+  const ground = row ? undefined : styles.frosted;
   return (
     <>
       {a.onSelect ? (
@@ -36,7 +50,7 @@ export function CardControls({ it, a, presses, isSelected, mayTry, compact }: Ca
           accessibilityState={{ checked: isSelected }}
           hitSlop={SELECT_REACH}
           onPress={presses.select}
-          style={[styles.box, isSelected && styles.checked]}
+          style={[styles.box, row && styles.rowBox, isSelected && styles.checked]}
         >
           {isSelected ? <Icon name="checkmark" size={15} color="#ffffff" /> : null}
         </Touchable>
@@ -44,13 +58,13 @@ export function CardControls({ it, a, presses, isSelected, mayTry, compact }: Ca
       <View style={[styles.side, compact && styles.compactSide]}>
         {a.onSave ? <CardHeart it={it} a={a} size={size} onPress={presses.save} /> : null}
         {a.onChat ? (
-          <Quiet label="Chat about this piece" size={size} onPress={presses.chat}>
-            <Icon name="chatbubble-ellipses-outline" size={size / 2} color={INK} />
+          <Quiet label="Chat about this piece" size={size} ground={ground} onPress={presses.chat}>
+            <Icon name="chatbubble-ellipses-outline" size={size / 2} color={ink} />
           </Quiet>
         ) : null}
         {a.onTryOn && mayTry ? (
-          <Quiet label="Try on" size={size} onPress={presses.tryOn}>
-            <Icon name="happy-outline" size={size / 2} color={INK} />
+          <Quiet label="Try on" size={size} ground={ground} onPress={presses.tryOn}>
+            <Icon name="happy-outline" size={size / 2} color={ink} />
           </Quiet>
         ) : null}
       </View>
@@ -75,19 +89,20 @@ function CardHeart({ it, a, size, onPress }: CardHeartProps) {
 interface QuietProps {
   label: string;
   size: number;
+  ground?: ViewStyle;
   onPress: () => unknown;
   children: ReactNode;
 }
 
-/** Stands back behind the jewel: no more than a glyph on frosted glass. */
-function Quiet({ label, size, onPress, children }: QuietProps) {
+/** Stands back behind the jewel: no more than a glyph, on a picture with frosted glass behind it. */
+function Quiet({ label, size, ground, onPress, children }: QuietProps) {
   const styles = useStyles(makeStyles);
   return (
     <Touchable
       accessibilityLabel={label}
       hitSlop={3}
       onPress={onPress}
-      style={[styles.quiet, { width: size, height: size, borderRadius: size / 2 }]}
+      style={[styles.quiet, ground, { width: size, height: size, borderRadius: size / 2 }]}
     >
       {children}
     </Touchable>
@@ -102,11 +117,8 @@ const makeStyles = (t: AppTheme) => {
   return StyleSheet.create({
     side: { position: 'absolute', top: 8, right: 8, gap: 7 },
     compactSide: { top: 6, right: 6 },
-    quiet: {
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: 'rgba(255,255,255,0.58)',
-    },
+    quiet: { alignItems: 'center', justifyContent: 'center' },
+    frosted: { backgroundColor: 'rgba(255,255,255,0.58)' },
     box: {
       position: 'absolute',
       top: 8,
@@ -120,6 +132,7 @@ const makeStyles = (t: AppTheme) => {
       borderColor: 'rgba(30,24,14,0.38)',
       backgroundColor: 'rgba(255,255,255,0.86)',
     },
+    rowBox: { top: FRAME + 6, left: FRAME + 6 },
     checked: { borderColor: accent, backgroundColor: accent },
   });
 };

@@ -73,8 +73,11 @@ function OwnHold({ hold, onRelease }: { hold: PieceHold; onRelease?: () => unkno
       style={styles.hold}
     >
       <Icon name={confirmed ? 'lock-closed-outline' : 'time-outline'} size={13} color={success} />
-      <Text style={[styles.text, styles.own]}>{text}</Text>
-      {onRelease ? <Text style={[styles.text, styles.release]}>Release</Text> : null}
+      <Text style={[styles.text, styles.own]}>
+        <Text>{text}</Text>
+        {onRelease ? '   ' : null}
+        {onRelease ? <Text style={styles.release}>Release</Text> : null}
+      </Text>
     </Touchable>
   );
 }
@@ -85,7 +88,7 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     foot: { marginTop: 'auto', paddingHorizontal: 12, paddingBottom: 6 },
     compact: { paddingHorizontal: 9 },
-    row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, paddingLeft: 22 },
+    row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, paddingRight: 50 },
     ask: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -100,8 +103,14 @@ const makeStyles = (t: AppTheme) =>
     },
     compactAsk: { minHeight: 32 },
     askText: { flexShrink: 1, color: t.primary, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-    hold: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 36 },
+    hold: {
+      maxWidth: '100%',
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 5,
+      minHeight: 36,
+    },
     text: { flexShrink: 1, color: t.sub, fontSize: 12, lineHeight: 17, fontWeight: '600' },
     own: { color: t.success },
-    release: { flexShrink: 0, color: t.success, textDecorationLine: 'underline' },
+    release: { textDecorationLine: 'underline' },
   });

@@ -65,16 +65,18 @@ function Tag({ icon, text, label }: { icon: IconName; text: string; label: strin
   );
 }
 
+/** The height of the line on a hold, across the picture's lower edge. */
+export const HOLD_TAG = 23;
 /** Around the picture of a row. */
 export const FRAME = 10;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     ground: { backgroundColor: alpha(t.primary, 0.07) },
-    framed: { margin: FRAME, marginRight: 0, borderRadius: 12, overflow: 'hidden' },
+    framed: { position: 'absolute', top: FRAME, left: FRAME, borderRadius: 12, overflow: 'hidden' },
     picture: { width: '100%', height: '100%' },
     tags: { position: 'absolute', left: 8, bottom: 24, flexDirection: 'row', gap: 4 },
-    raised: { bottom: 30 },
+    raised: { bottom: 24 + HOLD_TAG },
     tag: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -18,17 +18,20 @@ interface PhotoSwitchProps {
   /** Of the picture, and how far it stands from the card's corner. */
   size: number;
   inset: number;
+  /** What covers the picture's lower edge. */
+  below: number;
 }
 
 const DOTS = 5;
 const DOT_PLACE = 16;
 
 /** A dot for each photo. They are one button, since hundreds of cards have them. */
-export function PhotoDots({ images, at, onTurn, size, inset }: PhotoSwitchProps) {
+export function PhotoDots({ images, at, onTurn, size, inset, below }: PhotoSwitchProps) {
   const styles = useStyles(makeStyles);
   const dots = images.slice(0, DOTS);
   const width = dots.length * DOT_PLACE;
-  const place = { width, left: inset + (size - width) / 2, top: inset + size - DOTS_HEIGHT };
+  const top = inset + size - below - DOTS_HEIGHT;
+  const place = { width, top, left: inset + (size - width) / 2 };
   return (
     <Touchable
       accessibilityLabel={`Photo ${at + 1} of ${images.length}`}

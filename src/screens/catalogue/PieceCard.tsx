@@ -16,7 +16,7 @@ import { View } from '@/ui/View';
 import type { PieceActions } from './actions';
 import { CardControls } from './CardControls';
 import { CardFoot } from './CardFoot';
-import { CardPicture, FRAME } from './CardPicture';
+import { CardPicture, FRAME, HOLD_TAG } from './CardPicture';
 import { createPresses } from './cardPresses';
 import { codeLine, designLine, priceText, weightsLine } from './cardText';
 import { useIsSelected, useMyHold } from './marks';
@@ -60,8 +60,8 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
 
   const Photos = compact || row || width < WIDE ? PhotoDots : PhotoThumbs;
   return (
-    <View style={[styles.card, isSelected && styles.selected, { width }]}>
-      <Touchable activeOpacity={0.85} onPress={presses.open} style={row && styles.row}>
+    <View style={[styles.card, row && styles.rowCard, isSelected && styles.selected, { width }]}>
+      <Touchable activeOpacity={0.85} onPress={presses.open}>
         <CardPicture
           it={it}
           image={at ? pictureSized(images[at], size) : picture}
@@ -78,6 +78,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
           onTurn={(to) => turn({ to, of: it.id })}
           size={size}
           inset={row ? FRAME : 0}
+          below={hold || it.on_hold ? HOLD_TAG : 0}
         />
       ) : null}
       <CardControls
@@ -87,6 +88,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
         isSelected={isSelected}
         mayTry={images.length > 0 && canTryOn(it)}
         compact={compact}
+        row={row}
       />
       <CardFoot
         a={a}
@@ -95,7 +97,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
         hold={hold}
         isTaken={it.on_hold}
         compact={compact}
-        beside={row ? ROW_PICTURE : 0}
+        beside={row ? ROW_PICTURE + FRAME : 0}
       />
     </View>
   );
@@ -143,11 +145,12 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
       overflow: 'hidden',
     },
+    // The picture stands beside text and foot together, so that neither leaves a gap.
+    rowCard: { minHeight: ROW_PICTURE + 2 * FRAME },
     selected: { borderColor: t.primary },
-    row: { flexDirection: 'row' },
     text: { flexShrink: 1, padding: 12, paddingBottom: 6 },
     compactText: { padding: 9, paddingBottom: 4 },
-    rowText: { flex: 1, paddingRight: 50 },
+    rowText: { marginLeft: ROW_PICTURE + FRAME, paddingRight: 50 },
     title: { ...serifFace(t), color: t.ink, fontSize: 15.5, lineHeight: 21 },
     compactTitle: { fontSize: 13.5, lineHeight: 19 },
     facts: { color: t.sub, fontSize: 11.5, lineHeight: 17 },

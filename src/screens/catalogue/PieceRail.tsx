@@ -1,7 +1,9 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { SectionTitle } from '@/ui/Card';
 import type { IconName } from '@/ui/Icon';
+import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
+import { View } from '@/ui/View';
 
 import type { PieceActions } from './actions';
 import { withPhotosFirst, type PieceRecord } from './piece';
@@ -20,14 +22,21 @@ export interface PieceRailProps {
   keepAll?: boolean;
 }
 
-/** A titled row of cards that scrolls sideways; nothing when there are no pieces. */
+/** A titled row of cards that scrolls sideways, across the whole page; nothing without pieces. */
 export function PieceRail({ items, a, priceVisible, keepAll, ...head }: PieceRailProps) {
+  const window = useWindowDimensions();
   const shown = keepAll ? items : withPhotosFirst(items);
   if (!shown.length) return null;
+  // Two cards, and enough of the third to show that there is one.
+  const width = Math.round((Math.min(window.width, PAGE_WIDTH) - 40) / 2.1);
   return (
-    <>
-      <SectionTitle {...head} />
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+    <View style={styles.rail}>
+      <SectionTitle {...head} style={styles.head} />
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.cards}
+      >
         {shown.map((piece) => (
           <PieceCard
             key={piece.id}
@@ -35,10 +44,16 @@ export function PieceRail({ items, a, priceVisible, keepAll, ...head }: PieceRai
             it={piece}
             a={a}
             priceVisible={priceVisible}
-            width={170}
+            width={width}
           />
         ))}
       </ScrollView>
-    </>
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  rail: { gap: 8 },
+  head: { paddingHorizontal: PAGE_MARGIN },
+  cards: { gap: 12, paddingHorizontal: PAGE_MARGIN },
+});

@@ -231,7 +231,13 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
     },
     chosen: { borderColor: t.primary, backgroundColor: t.primary },
-    kindText: { color: t.ink, fontSize: 14, lineHeight: 20, fontWeight: '700' },
+    kindText: {
+      color: t.ink,
+      fontSize: 14,
+      lineHeight: 20,
+      fontWeight: '700',
+      textAlign: 'center',
+    },
     chosenText: { color: t.onPrimary },
     piece: {
       gap: 10,

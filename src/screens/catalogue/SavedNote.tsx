@@ -12,8 +12,14 @@ import type { Note } from './actions';
 
 const SHOWN_FOR = 2200;
 
+interface SavedNoteProps {
+  note: Store<Note | null>;
+  /** How far up the bar of the selected pieces reaches; 0 without one. */
+  below: number;
+}
+
 /** Says what a heart did, and leads to the wishlist. */
-export function SavedNote({ note }: { note: Store<Note | null> }) {
+export function SavedNote({ note, below }: SavedNoteProps) {
   const switchTab = useTabSwitch();
   const said = useStore(note);
   useEffect(() => {
@@ -27,7 +33,11 @@ export function SavedNote({ note }: { note: Store<Note | null> }) {
     switchTab('wishlist');
   };
   return (
-    <View aria-live="polite" role="status" style={styles.place}>
+    <View
+      aria-live="polite"
+      role="status"
+      style={[styles.place, { bottom: below ? below + 12 : 150 }]}
+    >
       {said ? (
         <View style={styles.note}>
           <Icon name={said.icon} size={17} color="#ffffff" />
@@ -48,7 +58,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 16,
     right: 16,
-    bottom: 150,
     alignItems: 'center',
     pointerEvents: 'box-none',
   },

@@ -5,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/ActionButton';
+import { useCorner } from '@/ui/corner';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { pictureSized } from '@/ui/pictureSize';
@@ -18,17 +19,23 @@ import { codeOf, type QuoteKind } from './enquiry';
 import { pieceImages } from './piece';
 
 const SHOWN = 3;
+/** Clear of the dock. */
+export const BAR_BOTTOM = 84;
 
 /** What can be done with the selected pieces together. */
 export function SelectionBar({ desk, actions }: { desk: Desk; actions: PieceActions }) {
   const styles = useStyles(makeStyles);
   const { ink } = useTheme();
+  useCorner();
   const pieces = selectedPieces(useStore(desk.selection));
   const kinds = (['quotation', 'purchase_order'] as const).filter(actions.on);
   const ask = (kind: QuoteKind) => desk.quote.set({ kind, items: pieces, kinds });
 
   return (
-    <View style={styles.bar}>
+    <View
+      onLayout={({ nativeEvent }) => desk.barHeight.set(nativeEvent.layout.height)}
+      style={styles.bar}
+    >
       <View style={styles.line}>
         {pieces.slice(0, SHOWN).map((piece) => (
           <Touchable
@@ -102,7 +109,7 @@ const makeStyles = (t: AppTheme) =>
       position: 'absolute',
       left: 12,
       right: 12,
-      bottom: 84,
+      bottom: BAR_BOTTOM,
       maxWidth: 796,
       marginHorizontal: 'auto',
       gap: 8,

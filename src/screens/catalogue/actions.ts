@@ -72,6 +72,8 @@ export const createDesk = () => ({
   quote: createStore<QuoteRequest | null>(null),
   tryOn: createStore<PieceRecord | null>(null),
   note: createStore<Note | null>(null),
+  /** The height of the bar of the selected pieces. */
+  barHeight: createStore(0),
 });
 export type Desk = ReturnType<typeof createDesk>;
 

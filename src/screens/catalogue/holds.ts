@@ -1,5 +1,5 @@
 /** The holds that keep pieces for this customer, for all pages that show pieces. */
-import { atSignOut } from '@/context/session';
+import { atSignOut, identity } from '@/context/session';
 import { createStore } from '@/context/store';
 import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
@@ -41,8 +41,9 @@ export const holdOn = (stockId: number) => holds.get().get(stockId) ?? null;
 /** When the portal doesn't answer, the known holds stay. */
 export async function loadHolds(): Promise<void> {
   if (!(await hasPortal())) return;
+  const person = identity();
   const answer = await wl<'holds'>('holds');
-  if (answer.success === true) holds.set(readHolds(answer.holds));
+  if (answer.success === true && identity() === person) holds.set(readHolds(answer.holds));
 }
 
 /** Shown until the portal lists the hold itself. */

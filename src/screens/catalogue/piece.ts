@@ -100,8 +100,8 @@ export function readPiece(value: unknown): PieceRecord | null {
 const sentImages = (piece: Fields) =>
   asList(piece.images, (entry) => {
     const { url, image } = asRecord(entry);
-    return asText(entry) || asText(url) || asText(image) || null;
-  }).filter((address) => typeof address === 'string');
+    return [entry, url, image].find((address) => address && typeof address === 'string');
+  }) as string[];
 
 /** The loadable addresses of a piece's photos, the main one first. */
 export function pieceImages(piece: Fields): string[] {

@@ -1,4 +1,5 @@
 /** The hearts of the trade portal. */
+import { identity } from '@/context/session';
 import { createStore, useStore } from '@/context/store';
 import { getWishlist } from '@/context/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
@@ -17,8 +18,10 @@ export const useSavesAnswered = () => useStore(answered);
 
 export async function loadSaved(): Promise<void> {
   if (!(await hasPortal())) return;
+  const person = identity();
   const answer = await wl<'ids'>('saved');
-  if (answer.success === true) getWishlist().merge(asList(answer.ids, asId));
+  if (answer.success === true && identity() === person)
+    getWishlist().merge(asList(answer.ids, asId));
 }
 
 /** The heart answers at once. Resolves when the portal has answered. */
@@ -35,7 +38,8 @@ export async function savePiece(piece: PieceRecord, list: string, say: (note: No
     props,
   });
   setSaved(piece, saved);
-  say(saved ? SAVED : REMOVED);
+  // A note of its own for each tap: every one stays its full time.
+  say({ ...(saved ? SAVED : REMOVED) });
   if (!(await hasPortal())) return;
 
   const body = { stock_id, saved, channel: 'app', correlation_id };

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { useIsCornerFree } from '@/ui/corner';
 import { DraggableFab } from '@/ui/DraggableFab';
 import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
@@ -19,6 +20,7 @@ export function ChatFab({ bottom }: { bottom: number }) {
   const { onPrimary } = useTheme();
   const styles = useStyles(makeStyles);
   const inset = useBottomInset();
+  if (!useIsCornerFree()) return null;
   return (
     <DraggableFab
       storageKey="qv_fab_chat"

@@ -1,0 +1,177 @@
+/** The pages of a trade customer, and who sees which. */
+import type { IconName } from '@/ui/Icon';
+import type { Params } from '@/ui/stack';
+
+import { featureOn, type BizContext } from './context';
+
+/** In the order in which they are listed. */
+export const BIZ_GROUPS = ['Overview', 'My business', 'Orders & enquiries'] as const;
+
+export interface BizPageEntry {
+  /** Also the key of its switch in the firm's configuration. */
+  key: string;
+  route: string;
+  params?: Params;
+  label: string;
+  sub: string;
+  icon: IconName;
+  group: (typeof BIZ_GROUPS)[number];
+  /** The portal's features that it shows; it goes when all of them are off. */
+  web: readonly string[];
+  /** Everybody's without it. */
+  roles?: readonly string[];
+}
+
+const ALL = ['owner', 'buyer', 'accounts'];
+const BUYING = ['owner', 'buyer'];
+
+export const BIZ_PAGES: readonly BizPageEntry[] = [
+  {
+    key: 'summary',
+    route: 'BizSummary',
+    label: 'Account summary',
+    sub: 'Open bills, ageing, ledger, payment proof, purchases',
+    icon: 'pie-chart-outline',
+    group: 'My business',
+    web: ['invoices', 'payment', 'reports'],
+    roles: ALL,
+  },
+  {
+    key: 'order_status',
+    route: 'BizOrderStatus',
+    label: 'Orders & production',
+    sub: 'Order status, dispatch, production and CAD approvals',
+    icon: 'car-outline',
+    group: 'My business',
+    web: ['order_status', 'production', 'cad'],
+    roles: BUYING,
+  },
+  {
+    key: 'memo',
+    route: 'BizMemo',
+    label: 'Memo goods',
+    sub: 'Pieces with you on approval',
+    icon: 'albums-outline',
+    group: 'My business',
+    web: ['memo'],
+    roles: BUYING,
+  },
+  {
+    key: 'requests',
+    route: 'BizRequests',
+    label: 'Requests',
+    sub: 'Custom order, reorder, repair, return, holds',
+    icon: 'chatbox-ellipses-outline',
+    group: 'My business',
+    web: ['custom_order', 'reorder', 'repair', 'return', 'hold'],
+    roles: BUYING,
+  },
+  {
+    key: 'metal',
+    route: 'BizMetal',
+    label: 'Metal & rates',
+    sub: 'Live rates and fine gold with you',
+    icon: 'trending-up-outline',
+    group: 'My business',
+    web: ['metal'],
+    roles: ALL,
+  },
+  {
+    key: 'shipments',
+    route: 'BizShipments',
+    label: 'Shipments',
+    sub: 'Dispatches and tracking',
+    icon: 'airplane-outline',
+    group: 'My business',
+    web: ['shipments'],
+  },
+  {
+    key: 'certificates',
+    route: 'BizCertificates',
+    label: 'Certificates',
+    sub: 'Lab reports of stones you bought',
+    icon: 'ribbon-outline',
+    group: 'My business',
+    web: ['certificates'],
+  },
+  {
+    key: 'reports',
+    route: 'BizReports',
+    label: 'Reports',
+    sub: 'What you bought, by month and category',
+    icon: 'bar-chart-outline',
+    group: 'My business',
+    web: ['reports'],
+  },
+  {
+    key: 'linesheet',
+    route: 'BizLinesheet',
+    label: 'Line sheet',
+    sub: 'Saved pieces as a price list',
+    icon: 'document-text-outline',
+    group: 'My business',
+    web: ['linesheet'],
+    roles: BUYING,
+  },
+  {
+    key: 'team',
+    route: 'BizTeam',
+    label: 'Team',
+    sub: 'Buyers and accounts logins',
+    icon: 'people-outline',
+    group: 'My business',
+    web: ['team'],
+    roles: ['owner'],
+  },
+  {
+    key: 'stock',
+    route: 'BizStock',
+    label: 'Stock & prices',
+    sub: 'Your private collection and trade prices',
+    icon: 'diamond-outline',
+    group: 'Overview',
+    web: ['stock'],
+  },
+  {
+    key: 'orders',
+    route: 'BizDocs',
+    params: { type: 'sales' },
+    label: 'My orders',
+    sub: 'Invoices issued to you',
+    icon: 'cube-outline',
+    group: 'Orders & enquiries',
+    web: ['orders'],
+  },
+  {
+    key: 'quotations',
+    route: 'BizDocs',
+    params: { type: 'qo' },
+    label: 'Quotations',
+    sub: 'Quotations from us and your requests',
+    icon: 'pricetags-outline',
+    group: 'Orders & enquiries',
+    web: ['orders'],
+  },
+  {
+    key: 'purchase_orders',
+    route: 'BizDocs',
+    params: { type: 'po' },
+    label: 'Purchase orders',
+    sub: 'Your POs with us',
+    icon: 'clipboard-outline',
+    group: 'Orders & enquiries',
+    web: ['orders'],
+  },
+];
+
+/** While the portal hasn't said who the customer is, all pages that the firm has are listed. */
+export function pageAllowed(
+  { key, web, roles }: BizPageEntry,
+  context: BizContext | null,
+  feat?: ((module: string, key: string) => boolean) | null,
+): boolean {
+  if (feat?.('business', key) === false) return false;
+  if (!context) return true;
+  if (web.length && !web.some((feature) => featureOn(context, feature))) return false;
+  return !roles || !context.role || roles.includes(context.role);
+}

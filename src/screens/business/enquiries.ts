@@ -1,0 +1,139 @@
+/** What trade customers ask the house for, as the portal keeps it. */
+import {
+  asFlag,
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
+
+/** One of the requested pieces, as the house follows it. */
+export interface EnquiryItem {
+  stock_id: number;
+  code: string;
+  /** "pending", "converted", "dispatched" or "delivered". */
+  status: string;
+  po_no: string;
+  invoice_no: string;
+  tracking_no: string;
+  delivered_on: string;
+}
+
+/** How many of a request's pieces have come how far. */
+export interface Progress {
+  total: number;
+  converted: number;
+  dispatched: number;
+  delivered: number;
+}
+
+export interface EnquiryRow {
+  id: Id | null;
+  /** "quotation", "purchase_order" or another kind of request. */
+  kind: string;
+  status: string;
+  /** It has become an order, of this number. */
+  converted: boolean;
+  converted_ref: string;
+  subject: string;
+  title: string;
+  at: string;
+  /** The request and the customer's replies as one text: `parseBody` reads it. */
+  body: string;
+  /** The house's reply. */
+  answer: string;
+  answered_at: string;
+  /** The stock ids of the pieces, in the order in which `body` names them. */
+  ref: string;
+  items: EnquiryItem[];
+  progress: Progress;
+}
+
+const firstOf = (row: Fields, ...fields: string[]) =>
+  fields.map((field) => asText(row[field])).find(Boolean) ?? '';
+
+export function readEnquiry(value: unknown): EnquiryRow {
+  const row = asRecord(value);
+  const { total, converted, dispatched, delivered } = asRecord(row.progress);
+  return {
+    id: asId(row.id),
+    kind: asText(row.kind),
+    status: asText(row.status),
+    converted: asFlag(row.converted),
+    converted_ref: asText(row.converted_ref),
+    subject: asText(row.subject),
+    title: asText(row.title),
+    at: firstOf(row, 'at', 'created_at', 'date'),
+    body: asText(row.body),
+    answer: asText(row.answer),
+    answered_at: asText(row.answered_at),
+    ref: asText(row.ref),
+    items: asList(row.items, readItem),
+    progress: {
+      total: asNumber(total),
+      converted: asNumber(converted),
+      dispatched: asNumber(dispatched),
+      delivered: asNumber(delivered),
+    },
+  };
+}
+
+function readItem(value: unknown): EnquiryItem {
+  const item = asRecord(value);
+  return {
+    stock_id: asNumber(item.stock_id),
+    code: asText(item.code),
+    status: asText(item.status),
+    po_no: asText(item.po_no),
+    invoice_no: asText(item.invoice_no),
+    tracking_no: asText(item.tracking_no),
+    delivered_on: asText(item.delivered_on),
+  };
+}
+
+export interface EnquiryBody {
+  items: { code: string; name: string; qty: number; note: string }[];
+  /** On the whole request. */
+  note: string;
+  /** What the customer wrote afterwards. */
+  replies: { at: string; text: string }[];
+}
+
+const REPLY = '\n\n💬 Customer reply ';
+/** "AB-12 — Ring × 2": the name and the quantity may be missing. */
+const PIECE = /^(.*?)(?:\s—\s(.*?))?(?:\s×\s(\d+))?$/u;
+const PIECE_MARK = '• ';
+const COMMENT_MARK = '↳';
+const NOTE_MARK = 'Note:';
+
+/** Reads the text that the portal makes of a request; lines that it can't read are left out. */
+export function parseBody(body: unknown): EnquiryBody {
+  const [request = '', ...replies] = asText(body).split(REPLY);
+  const read: EnquiryBody = { items: [], note: '', replies: replies.map(readReply) };
+  for (const line of request.split('\n').map((text) => text.trim())) {
+    const piece = read.items.at(-1);
+    if (line.startsWith(PIECE_MARK)) read.items.push(readPieceLine(line.slice(PIECE_MARK.length)));
+    else if (line.startsWith(COMMENT_MARK) && piece) piece.note = line.slice(1).trim();
+    else if (line.startsWith(NOTE_MARK)) read.note = line.slice(NOTE_MARK.length).trim();
+  }
+  return read;
+}
+
+function readPieceLine(line: string) {
+  const [, code = '', name = '', qty] = PIECE.exec(line) ?? [];
+  return { code: code.trim(), name: name.trim(), qty: Number(qty) || 1, note: '' };
+}
+
+function readReply(reply: string) {
+  const [, at = '', text = reply] = /^\(([^)]*)\):\s*(.*)$/s.exec(reply) ?? [];
+  return { at, text: text.trim() };
+}
+
+/** How far the pieces of a request have come; '' before anything has happened. */
+export function progressLine({ total, ...reached }: Progress): string {
+  const furthest = (['delivered', 'dispatched', 'converted'] as const).find((one) => reached[one]);
+  return total && furthest ? `${reached[furthest]}/${total} ${furthest}` : '';
+}

@@ -1,0 +1,109 @@
+import { describe, expect, it } from 'vitest';
+
+import { BIZ_PAGES, pageAllowed } from './bizPages';
+import { readContext } from './context';
+import { parseBody, progressLine, readEnquiry } from './enquiries';
+import { amt, barWidth, monthName, readableTint, statusTint } from './figures';
+import { stateOf } from './state';
+
+describe('an answer of the portal', () => {
+  it.each([
+    ['none', null, { kind: 'error' }],
+    ['one that holds nothing, such as an unreadable page', {}, { kind: 'error' }],
+    ['a feature that is off', { success: false, disabled: true, message: 'Off.' }, 'disabled'],
+    ['a refusal before anything about the ledger', { success: false, has_ledger: false }, 'error'],
+    ['a login without a ledger', { success: true, has_ledger: false }, 'ledger'],
+    ['an empty list', { success: true, docs: [] }, 'empty'],
+    ['content', { success: true, docs: [1] }, null],
+  ])('%s', (_, answer: object | null, expected) => {
+    const state = stateOf(answer, (sent) => 'docs' in sent && !(sent.docs as []).length);
+    if (typeof expected === 'string') expect(state).toMatchObject({ kind: expected });
+    else expect(state).toEqual(expected);
+  });
+});
+
+it.each([
+  [1234.5, undefined, '$1,234.5'],
+  ['1234.567', '€', '€1,234.57'],
+  [-2500, '$', '−$2,500'],
+  [2500, '', '2,500'],
+  [0.005, '$', '$0.01'],
+  ['soon', '$', '$0'],
+])('%j in %j is written %j', (value, symbol, text) => expect(amt(value, symbol)).toBe(text));
+
+it('names months and colours states, whatever is sent', () => {
+  expect(['03', 0, null, 13].map(monthName)).toEqual(['Mar', 'Jan', 'Jan', undefined]);
+  expect(statusTint('Dispatched')).toBe('#2563eb');
+  expect(statusTint('constructor')).toBe(statusTint(undefined));
+  const card = { card: '#ffffff', ink: '#000000' } as Parameters<typeof readableTint>[1];
+  expect(['#2563eb', '#de8d2a'].map((tint) => readableTint(tint, card))).toEqual([
+    ...['#2563eb', '#000000'],
+  ]);
+  expect([0, -50, 100].map((value) => barWidth(value, [0, -50, 100]))).toEqual([2, 50, 100]);
+  expect(barWidth('none', ['none'])).toBe(2);
+});
+
+describe('the pages of a trade customer', () => {
+  const page = (key: string) => BIZ_PAGES.find((one) => one.key === key)!;
+  const person = (role: string, features: object = {}) =>
+    readContext({ success: true, role }, { success: true, features });
+
+  it.each([
+    ['owner', 14],
+    ['', 14],
+    ['buyer', 13],
+    ['accounts', 9],
+    ['guest', 7],
+  ])('%j sees %i', (role, count) => {
+    expect(BIZ_PAGES.filter((one) => pageAllowed(one, person(role)))).toHaveLength(count);
+  });
+
+  it('goes when all that it shows is off, or the firm leaves it out', () => {
+    const half = person('owner', { invoices: false, payment: false });
+    const none = person('owner', { invoices: false, payment: false, reports: false });
+    expect([half, none, null].map((one) => pageAllowed(page('summary'), one))).toEqual([
+      ...[true, false, true],
+    ]);
+    const feat = (module: string, key: string) => module !== 'business' || key !== 'team';
+    expect(pageAllowed(page('team'), null, feat)).toBe(false);
+  });
+});
+
+describe('the text of a request', () => {
+  it.each([
+    ['AB-12 — Ring × 2', 'AB-12', 'Ring', 2],
+    ['AB-12 × 2', 'AB-12', '', 2],
+    ['AB-12 — Ring — Big × 3', 'AB-12', 'Ring — Big', 3],
+    ['AB-12 — Ring ×2', 'AB-12', 'Ring ×2', 1],
+    ['AB-12—Ring × 2', 'AB-12—Ring', '', 2],
+    ['AB-12 — Ring × 0', 'AB-12', 'Ring', 1],
+  ])('%j', (line, code, name, qty) => {
+    expect(parseBody(`• ${line}`).items).toEqual([{ code, name, qty, note: '' }]);
+  });
+
+  it('holds comments, a note and what the customer wrote later', () => {
+    const body = [
+      'Quotation request\n↳ of nothing\n• A1 × 2\n↳ first\n ↳ Size 14 \nNote: By June\n',
+      '💬 Customer reply (2026-05-02 10:30): Two weeks?\n• B2\nPlease.',
+      '\n💬 Customer reply (2026-05-03) : odd',
+    ].join('\n');
+    expect(parseBody(body)).toEqual({
+      items: [{ code: 'A1', name: '', qty: 2, note: 'Size 14' }],
+      note: 'By June',
+      replies: [
+        { at: '2026-05-02 10:30', text: 'Two weeks?\n• B2\nPlease.' },
+        { at: '', text: '(2026-05-03) : odd' },
+      ],
+    });
+    expect(parseBody(undefined)).toEqual({ items: [], note: '', replies: [] });
+  });
+
+  it.each([
+    [undefined, ''],
+    [{ total: 3 }, ''],
+    [{ total: '3', converted: 3, dispatched: '2' }, '2/3 dispatched'],
+    [{ total: 3, converted: 3, dispatched: 3, delivered: 1 }, '1/3 delivered'],
+  ])('%j has come this far: %j', (progress, line) => {
+    expect(progressLine(readEnquiry({ progress }).progress)).toBe(line);
+  });
+});

@@ -1,0 +1,139 @@
+import { describe, expect, it, vi } from 'vitest';
+
+import { codeLine, designLine, priceText, weightsLine } from './cardText';
+import { enquiryOf } from './enquiry';
+import { dotUnder } from './dots';
+import { holdLine, readHolds } from './holds';
+import {
+  metalName,
+  pieceImages,
+  pieceTitle,
+  productCodeBoth,
+  productCodeLong,
+  readPiece,
+  uniquePieces,
+  withPhotosFirst,
+} from './piece';
+
+// Its font is the bundler's to load.
+vi.mock('@/ui/Icon', () => ({ Icon: () => null }));
+
+const piece = (fields: object = {}) => readPiece({ id: 7, ...fields })!;
+
+describe('a piece in words', () => {
+  it.each([
+    [{ category_name: 'RINGS', diamondwt: '0.35' }, 'Diamond Ring'],
+    [{ category: 'earrings', stonewt: 1.2 }, 'Gemstone Earring'],
+    [{ category: 'rose-gold necklace sets' }, 'Rose-Gold Necklace Set'],
+    [{}, 'Piece'],
+  ])('%j is titled %j', (fields, title) => expect(pieceTitle(fields)).toBe(title));
+
+  it.each([
+    ['18K', 'WG', '18K White Gold'],
+    ['18K', 'YGWG', '18K Yellow & White Gold'],
+    ['18K', 'WG+PT', '18K White Gold & Platinum'],
+    ['18K', 'pg/rg', '18K Rose Gold'],
+    ['950', 'PT', 'Platinum'],
+    ['14K', 'Two tone', '14K Two tone'],
+    [null, undefined, ''],
+  ])('%j and %j are %j', (karat, colour, name) => expect(metalName(karat, colour)).toBe(name));
+
+  it.each([
+    [{ design_code: 'D1', item_code: 'I9' }, 'D1  ·  I9', 'D1 (I9)'],
+    [{ design_code: 'D1', item_code: 'D1' }, 'D1', 'D1'],
+    [{ item_code: 'I9' }, 'I9', 'I9'],
+    [{ matricola: 'M1', codice_modello: 'C2', name: 'N' }, 'M1  ·  C2', 'N'],
+    [{ name: ' 5531 ' }, '5531', '5531'],
+    [null, '', ''],
+  ])('%j has the codes %j and %j', (fields, both, long) => {
+    expect([productCodeBoth(fields), productCodeLong(fields)]).toEqual([both, long]);
+  });
+});
+
+it('takes photos in whichever way they are sent', () => {
+  const images = ['https://a.test/1.jpg', { url: 'https://a.test/2.jpg' }, 5, null, { image: '' }];
+  const thumbnail = 'https://a.test/t.jpg';
+  expect(pieceImages({ images, thumbnail })).toEqual([
+    ...['https://a.test/1.jpg', 'https://a.test/2.jpg'],
+  ]);
+  expect(pieceImages(piece({ images: [{}], image: thumbnail }))).toEqual([thumbnail]);
+  expect(pieceImages({})).toEqual([]);
+});
+
+it('shows one piece of each design, with photos where enough have one', () => {
+  const all = ['ab1', 'AB1', 'b', 'c', 'd', 'e', ''].map((design_code, at) => ({
+    design_code,
+    thumbnail: at < 5 ? 'https://a.test/1.jpg' : '',
+  }));
+  const codes = (pieces: typeof all) => pieces.map(({ design_code }) => design_code).join();
+  expect(codes(uniquePieces(all, ['B']))).toBe('ab1,c,d,e');
+  expect(codes(withPhotosFirst(all))).toBe('ab1,b,c,d');
+  expect(codes(withPhotosFirst([...all].reverse(), 5))).toBe('d,c,b,AB1,e');
+});
+
+describe('a card', () => {
+  it.each([
+    [{ price: 1200, sale_price: '950.4' }, true, '€950'],
+    [{ price: '0' }, true, '€0'],
+    [{ price: 845.5, item_currency_symbol: '£' }, true, '£846'],
+    [{ sale_price: 950 }, true, null],
+    [{ price: 1200, price_visible: false }, true, null],
+    [{ price: 1200 }, false, null],
+  ])('of %j, prices shown: %j, costs %j', (fields, mayShow, text) => {
+    expect(priceText(piece(fields), '€', mayShow)).toBe(text);
+  });
+
+  it('says what the piece has, and leaves the rest out', () => {
+    expect(weightsLine(piece({ grossWt: '12.5', stonewt: 1.2 }))).toBe('12.50 g • Stone 1.20 ct');
+    const codes = [
+      { design_code: 'R-12', name: 5531 },
+      { design_code: 'R', name: 'R' },
+      { name: 'N' },
+    ];
+    expect(codes.map((one) => codeLine(piece(one)))).toEqual([
+      ...['R-12 · Stock no. 5531', 'R', 'N'],
+    ]);
+    const design = { design_pieces: '3', design_index: 2 };
+    const designs = [design, { ...design, design_collapsed: 1 }, { design_pieces: 1 }];
+    expect(designs.map((one) => designLine(piece(one)))).toEqual([
+      ...['Piece 2 of 3 of this design', '3 pieces of this design', ''],
+    ]);
+  });
+
+  it('turns to the photo whose dot was pressed, else to the next', () => {
+    const row = { width: 16, dots: 4, at: 3 };
+    expect([-2, 17, 900, undefined].map((x) => dotUnder(x, row))).toEqual([0, 1, 3, 0]);
+  });
+});
+
+describe('a hold', () => {
+  const now = new Date('2026-05-02T10:00').getTime();
+  it.each([
+    ['Held for you', '2026-05-02 15:10', 'On hold for you · 5 h', true],
+    ['on-hold', 'soon', 'On hold for you', true],
+    ['pending', '2026-05-01T10:00', 'Hold requested · 0 h', false],
+  ])('%j until %j reads %j', (status, until, text, confirmed) => {
+    expect(holdLine({ stock_id: 1, status, until }, now)).toEqual({ text, confirmed });
+  });
+
+  it('counts while it runs, the last of several', () => {
+    const over = ['CANCELLED', 'Rejected', 'expired', 'Released', 'Declined'];
+    const sent = [...over.map((status, at) => ({ stock_id: at, status })), null, 'x'];
+    const running = ['requested', 'Held for you'].map((status) => ({ stock_id: '9', status }));
+    expect(readHolds([...sent, ...running]).get(9)?.status).toBe('Held for you');
+    expect(readHolds(over.map((status) => ({ stock_id: 1, status }))).size).toBe(0);
+  });
+});
+
+it('asks for what was typed: one piece unless told otherwise, no empty comment', () => {
+  const [a, b] = [piece({ design_code: 'A' }), piece({ id: '8', name: 'B', category: 'rings' })];
+  const typed = { quantities: { 7: '0', 8: '012' }, comments: { 7: '  ', 8: ' In rose ' } };
+  expect(enquiryOf('quotation', [a, b], { note: ' ', ...typed })).toEqual({
+    kind: 'quotation',
+    note: ' ',
+    items: [
+      { id: 7, code: 'A', name: 'Piece', qty: 1 },
+      { id: '8', code: 'B', name: 'Ring', qty: 12, comment: 'In rose' },
+    ],
+  });
+});
