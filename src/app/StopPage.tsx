@@ -23,7 +23,7 @@ export interface StopPageProps {
 export function StopPage(props: StopPageProps) {
   const { theme, icon, iconColour, title, message, action, onAction, link } = props;
   return (
-    <View style={[styles.page, { backgroundColor: theme.bg }]}>
+    <View role="main" style={[styles.page, { backgroundColor: theme.bg }]}>
       <Icon name={icon} size={46} color={iconColour ?? theme.sub} />
       <Text role="heading" style={[styles.title, { color: theme.ink }]}>
         {title}

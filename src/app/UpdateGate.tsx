@@ -27,9 +27,15 @@ export function UpdateGate() {
   if (!latest || !link || vcmp(latest, installed) !== 1 || (dismissed && !forced)) return null;
   const later = () => setDismissed(true);
   return (
-    <Modal visible transparent animationType="fade" onRequestClose={forced ? undefined : later}>
-      <View style={styles.dim}>
-        <View style={styles.card} role="dialog" aria-label="Update Available">
+    <Modal
+      visible
+      transparent
+      animationType="fade"
+      label="Update Available"
+      onRequestClose={forced ? undefined : later}
+    >
+      <ScrollView style={styles.dim} contentContainerStyle={styles.middle}>
+        <View style={styles.card}>
           <View style={styles.tile}>
             <Icon name="rocket-outline" size={30} color="#FFFFFF" />
           </View>
@@ -69,7 +75,7 @@ export function UpdateGate() {
             </Touchable>
           )}
         </View>
-      </View>
+      </ScrollView>
     </Modal>
   );
 }
@@ -77,13 +83,8 @@ export function UpdateGate() {
 // One look of its own, whatever the theme: the prompt speaks for the app, not for the page below.
 const GREEN = '#0F7A55';
 const styles = StyleSheet.create({
-  dim: {
-    flex: 1,
-    padding: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(8,20,16,0.62)',
-  },
+  dim: { flex: 1, backgroundColor: 'rgba(8,20,16,0.62)' },
+  middle: { flexGrow: 1, padding: 24, alignItems: 'center', justifyContent: 'center' },
   card: {
     width: '100%',
     maxWidth: 380,
@@ -101,8 +102,8 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     backgroundColor: GREEN,
   },
-  title: { fontSize: 20, fontWeight: '800', color: '#12211C' },
-  version: { fontSize: 14, fontWeight: '600', color: '#12211C' },
+  title: { fontSize: 20, fontWeight: '800', textAlign: 'center', color: '#12211C' },
+  version: { fontSize: 14, fontWeight: '600', textAlign: 'center', color: '#12211C' },
   muted: { color: '#65736D', fontWeight: '400' },
   notes: {
     alignSelf: 'stretch',
@@ -125,7 +126,13 @@ const styles = StyleSheet.create({
   },
   buttonText: { fontSize: 15.5, fontWeight: '700', color: '#FFFFFF' },
   how: { fontSize: 12.5, lineHeight: 18, textAlign: 'center', color: '#65736D' },
-  required: { marginTop: 4, fontSize: 13, fontWeight: '700', color: '#C22F2F' },
+  required: {
+    marginTop: 4,
+    fontSize: 13,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '#C22F2F',
+  },
   later: { minHeight: 48, paddingHorizontal: 24, justifyContent: 'center' },
   laterText: { fontSize: 14.5, fontWeight: '600', color: '#4E5D57' },
 });

@@ -1,10 +1,13 @@
 import { lazy, type ComponentType } from 'react';
 
 const pages: Record<string, () => Promise<ComponentType>> = __DEV__
-  ? { kit: () => import('@/ui/dev/KitPage').then((m) => m.KitPage) }
+  ? {
+      kit: () => import('@/ui/dev/KitPage').then((m) => m.KitPage),
+      fonts: () => import('./FontDebug').then((m) => m.FontDebug),
+    }
   : {};
 
-/** In place of the app, by the address `?dev=kit`; only development builds have such pages. */
+/** In place of the app, by an address such as `?dev=kit`; only development builds have such pages. */
 export function devPage(): ComponentType | null {
   const name = new URLSearchParams(globalThis.location?.search).get('dev');
   const load = name && pages[name];

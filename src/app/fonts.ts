@@ -2,11 +2,20 @@ import { useEffect, useState } from 'react';
 
 import { deployment } from '@/config';
 import { useConfig } from '@/context/app';
+import { createStore } from '@/context/store';
 import { drawsWithoutFonts, loadFonts } from '@/platform/fonts';
 import { fontFiles } from '@/theme/fonts';
 import { iconFonts } from '@/ui/Icon';
 
 const PATIENCE = 4000;
+
+/** How the icon fonts came, for the page that shows it. */
+export const fontReport = createStore({
+  loaded: false,
+  failure: null as unknown,
+  copiesLoaded: false,
+  copiesFailure: '',
+});
 
 /** True once the icon fonts are there, or it is clear that the app starts without them. */
 export function useFontsSettled() {
@@ -21,7 +30,16 @@ export function useFontsSettled() {
       settle();
       return loadCopies();
     };
-    loadFonts(iconFonts).then(settle, giveUp);
+    loadFonts(iconFonts).then(
+      () => {
+        fontReport.patch({ loaded: true });
+        settle();
+      },
+      (failure: unknown) => {
+        fontReport.patch({ failure });
+        return giveUp();
+      },
+    );
     return () => clearTimeout(late);
   }, []);
   return settled;
@@ -34,7 +52,10 @@ async function loadCopies() {
   await loadFonts({
     Ionicons: `${origin}/Ionicons.ttf`,
     MaterialCommunityIcons: `${origin}/MaterialCommunityIcons.ttf`,
-  }).catch(() => console.warn('Icon font fallback unavailable'));
+  }).then(
+    () => fontReport.patch({ copiesLoaded: true }),
+    () => fontReport.patch({ copiesFailure: 'Icon font fallback unavailable' }),
+  );
 }
 
 /** The typefaces that the firm chose; loaded while the splash page stands. */

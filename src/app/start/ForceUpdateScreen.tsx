@@ -1,15 +1,17 @@
 import logo from '@assets/logo.png';
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { APP_PACKAGE_ID } from '@/config';
 import { useConfig } from '@/context/app';
 import { openLink } from '@/platform/links';
-import { ACC } from '@/theme/accent';
-import { useStyles } from '@/theme/current';
+import type { AppTheme } from '@/theme/build';
+import { alpha, darken, lighten } from '@/theme/colour';
+import { useStyles, useTheme } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
 import { BrandLogo } from '@/ui/BrandLogo';
 import { Icon } from '@/ui/Icon';
+import { legible } from '@/ui/readableOn';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { between } from '@/ui/useLoop';
@@ -31,62 +33,66 @@ const MESSAGE =
 export function ForceUpdateScreen({ current = '', required = '', url }: ForceUpdateScreenProps) {
   const { settings, branding } = useConfig().config;
   const styles = useStyles(makeStyles);
+  const gold = goldOf(useTheme());
   const listing =
     APP_PACKAGE_ID && `https://play.google.com/store/apps/details?id=${APP_PACKAGE_ID}`;
   const link = (url || settings.update_url || listing).trim();
 
   return (
-    <LinearGradient colors={['#fff', '#f6efe2', '#efe4cc']} style={styles.page}>
-      <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
-      <Emblem />
-      <Text role="heading" style={styles.title}>
-        Update Required
-      </Text>
-      <View style={styles.divider}>
-        <View style={styles.line} />
-        <Icon set="material" name="rhombus" size={7} color={ACC.gold} />
-        <View style={styles.line} />
-      </View>
-      <Text style={styles.message}>{settings.update_message || MESSAGE}</Text>
-      {current || required ? (
-        <View style={styles.versions}>
-          <View style={styles.chip}>
-            <Text style={styles.label}>INSTALLED</Text>
-            <Text style={styles.version}>{`v${current || '—'}`}</Text>
-          </View>
-          <Icon name="arrow-forward" size={18} color={ACC.deep} />
-          <View style={[styles.chip, styles.wanted]}>
-            <Text style={[styles.label, styles.deep]}>REQUIRED</Text>
-            <Text style={[styles.version, styles.deep]}>{`v${required || 'latest'}`}</Text>
-          </View>
+    <LinearGradient role="main" colors={['#fff', GROUND, '#efe4cc']} style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
+        <Emblem />
+        <Text role="heading" style={styles.title}>
+          Update Required
+        </Text>
+        <View style={styles.divider}>
+          <View style={styles.line} />
+          <Icon set="material" name="rhombus" size={7} color={gold.plain} />
+          <View style={styles.line} />
         </View>
-      ) : null}
-      <Touchable
-        accessibilityRole="button"
-        disabled={!link}
-        onPress={() => void openLink(link)}
-        style={styles.button}
-      >
-        <LinearGradient
-          colors={['#fbe7b0', ACC.lite, ACC.gold, ACC.deep]}
-          locations={[0, 0.3, 0.66, 1]}
-          start={{ x: 0, y: 0 }}
-          end={{ x: 1, y: 1 }}
-          style={StyleSheet.absoluteFill}
-        />
-        <Icon name="download-outline" size={20} color={BUTTON_INK} />
-        <Text style={styles.buttonText}>Update Now</Text>
-      </Touchable>
-      <View style={styles.note}>
-        <Icon name="lock-closed-outline" size={13} color={SUB} />
-        <Text style={styles.noteText}>Updating keeps your data secure & in sync.</Text>
-      </View>
+        <Text style={styles.message}>{settings.update_message || MESSAGE}</Text>
+        {current || required ? (
+          <View style={styles.versions}>
+            <View style={styles.chip}>
+              <Text style={styles.label}>INSTALLED</Text>
+              <Text style={styles.version}>{`v${current || '—'}`}</Text>
+            </View>
+            <Icon name="arrow-forward" size={18} color={gold.deep} />
+            <View style={[styles.chip, styles.wanted]}>
+              <Text style={[styles.label, styles.deep]}>REQUIRED</Text>
+              <Text style={[styles.version, styles.deep]}>{`v${required || 'latest'}`}</Text>
+            </View>
+          </View>
+        ) : null}
+        <Touchable
+          accessibilityRole="button"
+          disabled={!link}
+          onPress={() => void openLink(link)}
+          style={styles.button}
+        >
+          <LinearGradient
+            colors={['#fbe7b0', gold.lite, gold.plain, gold.deep]}
+            locations={[0, 0.3, 0.66, 1]}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={StyleSheet.absoluteFill}
+          />
+          <Icon name="download-outline" size={20} color={BUTTON_INK} />
+          <Text style={styles.buttonText}>Update Now</Text>
+        </Touchable>
+        <View style={styles.note}>
+          <Icon name="lock-closed-outline" size={13} color={SUB} />
+          <Text style={styles.noteText}>Updating keeps your data secure & in sync.</Text>
+        </View>
+      </ScrollView>
     </LinearGradient>
   );
 }
 
 function Emblem() {
   const styles = useStyles(makeStyles);
+  const gold = goldOf(useTheme());
   const pulse = useSwing(1300);
   const hover = useSwing(1600);
   const glow = {
@@ -98,7 +104,7 @@ function Emblem() {
       <Animated.View style={[styles.glow, glow]} />
       <Animated.View style={{ transform: [{ translateY: between(hover, 4, -6) }] }}>
         <LinearGradient
-          colors={[ACC.lite, ACC.gold, ACC.deep]}
+          colors={[gold.lite, gold.plain, gold.deep]}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 1 }}
           style={styles.disc}
@@ -114,10 +120,25 @@ const INK = '#17243f';
 const SUB = '#5d6470';
 const BUTTON_INK = '#FFFFFF';
 
-// Light whatever the theme; only the gold is the edition's.
-const makeStyles = () =>
-  StyleSheet.create({
-    page: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 32 },
+const GROUND = '#f6efe2';
+
+/** The edition's gold. The page is light whatever the theme, so one made for the dark is deepened. */
+function goldOf({ primary }: AppTheme) {
+  const plain = legible(primary, GROUND);
+  return { plain, lite: lighten(plain, 0.55), deep: darken(plain, 0.28) };
+}
+
+const makeStyles = (theme: AppTheme) => {
+  const gold = goldOf(theme);
+  return StyleSheet.create({
+    page: { flex: 1 },
+    content: {
+      flexGrow: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      paddingVertical: 24,
+      paddingHorizontal: 32,
+    },
     logo: { width: 130, height: 78 },
     emblem: {
       width: 160,
@@ -131,7 +152,7 @@ const makeStyles = () =>
       width: 150,
       height: 150,
       borderRadius: 75,
-      backgroundColor: ACC.lite,
+      backgroundColor: gold.lite,
     },
     disc: {
       width: 108,
@@ -140,7 +161,13 @@ const makeStyles = () =>
       alignItems: 'center',
       justifyContent: 'center',
     },
-    title: { marginTop: 12, fontSize: 26, fontWeight: '800', color: INK },
+    title: {
+      marginTop: 12,
+      fontSize: 26,
+      fontWeight: '800',
+      textAlign: 'center',
+      color: INK,
+    },
     divider: { flexDirection: 'row', alignItems: 'center', gap: 8, marginVertical: 12 },
     line: { width: 30, height: 1, backgroundColor: 'rgba(207,155,62,0.45)' },
     message: { maxWidth: 340, fontSize: 14.5, lineHeight: 22, textAlign: 'center', color: SUB },
@@ -156,7 +183,7 @@ const makeStyles = () =>
     wanted: { backgroundColor: '#FBF1DA' },
     label: { fontSize: 10.5, fontWeight: '700', letterSpacing: 0.8, color: SUB },
     version: { marginTop: 2, fontSize: 16, fontWeight: '800', color: INK },
-    deep: { color: ACC.deep },
+    deep: { color: gold.deep },
     button: {
       width: '100%',
       maxWidth: 340,
@@ -168,9 +195,10 @@ const makeStyles = () =>
       gap: 9,
       overflow: 'hidden',
       borderRadius: 18,
-      boxShadow: `0 8px 20px ${ACC.a(0.35)}`,
+      boxShadow: `0 8px 20px ${alpha(gold.plain, 0.35)}`,
     },
     buttonText: { fontSize: 16.5, fontWeight: '800', color: BUTTON_INK },
     note: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 18 },
-    noteText: { fontSize: 12, color: SUB },
+    noteText: { flexShrink: 1, fontSize: 12, color: SUB },
   });
+};

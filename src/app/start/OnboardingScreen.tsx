@@ -72,7 +72,7 @@ export function OnboardingScreen() {
         ) : (
           <View style={styles.noSkip} />
         )}
-        <Reveal style={styles.block}>
+        <Reveal rise={16} duration={700} style={styles.block}>
           {shows('brand_logo') && (
             <>
               <Float distance={6} duration={3000} style={styles.brand}>

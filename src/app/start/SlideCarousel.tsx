@@ -41,6 +41,8 @@ export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProp
             <Animated.ScrollView
               ref={pager}
               horizontal
+              // With the arrow keys, too.
+              tabIndex={0}
               pagingEnabled
               showsHorizontalScrollIndicator={false}
               scrollEventThrottle={16}
@@ -67,10 +69,11 @@ export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProp
               accessibilityRole="button"
               accessibilityLabel={`Introduction slide ${index + 1} of ${slides.length}`}
               accessibilityState={{ selected: index === page }}
-              hitSlop={{ top: 10, bottom: 10, left: 6, right: 6 }}
               onPress={() => goPage(index)}
-              style={[styles.dot, index === page && styles.here]}
-            />
+              style={styles.reach}
+            >
+              <View style={[styles.dot, index === page && styles.here]} />
+            </Touchable>
           ))}
         </View>
       )}
@@ -136,7 +139,9 @@ const makeStyles = (theme: AppTheme) =>
     },
     title: { fontSize: 16, fontWeight: '800', textAlign: 'center', color: theme.ink },
     subtitle: { marginTop: 4, fontSize: 12.5, textAlign: 'center', color: theme.sub },
-    dots: { flexDirection: 'row', justifyContent: 'center', gap: 7, marginTop: 16 },
+    dots: { flexDirection: 'row', justifyContent: 'center', marginBottom: -16 },
+    // A dot is small; what a finger has to meet isn't.
+    reach: { height: 40, paddingHorizontal: 3.5, justifyContent: 'center' },
     dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: theme.line },
     here: { width: 22, backgroundColor: theme.primary },
   });

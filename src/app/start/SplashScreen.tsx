@@ -57,7 +57,7 @@ function Brand() {
         style={StyleSheet.absoluteFill}
       />
       {picture ? <Backdrop picture={picture} /> : <Watermark dark={dark} />}
-      <Reveal style={styles.brand}>
+      <Reveal rise={14} style={styles.brand}>
         <Float distance={8} duration={2800}>
           <GlowHalo color={theme.gold} size={300} strength={dark ? 0.5 : 0.42} />
           <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />

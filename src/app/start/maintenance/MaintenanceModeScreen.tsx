@@ -37,7 +37,7 @@ export function MaintenanceModeScreen({
   const { settings } = useConfig().config;
   const styles = useStyles(makeStyles);
   return (
-    <View style={styles.page}>
+    <View role="main" style={styles.page}>
       <Backdrop />
       <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
         <HouseMark />
