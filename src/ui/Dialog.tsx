@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
-  Pressable,
   ScrollView,
   StyleSheet,
   type StyleProp,
@@ -11,6 +10,7 @@ import {
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 
+import { Beside } from './Beside';
 import { headingFace } from './faces';
 import { Icon, type IconName } from './Icon';
 import { IconButton } from './IconButton';
@@ -66,9 +66,7 @@ export function Dialog({
       onRequestClose={onClose}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.shade}>
-        {onBeside ? (
-          <Pressable focusable={false} tabIndex={-1} onPress={onBeside} style={styles.beside} />
-        ) : null}
+        {onBeside ? <Beside onPress={onBeside} /> : null}
         <View style={[styles.card, { maxWidth: width }]}>
           <View style={styles.head}>
             {icon ? (
@@ -106,7 +104,6 @@ const makeStyles = (t: AppTheme) =>
       padding: 20,
       backgroundColor: t.overlay,
     },
-    beside: StyleSheet.absoluteFill,
     card: {
       width: '100%',
       flexShrink: 1,

@@ -35,7 +35,8 @@ export function LanguageSwitch({ tint = '#E07820', dark = false, style }: Langua
   const [open, setOpen] = useState(false);
   const current: Language = LANGUAGES.find(({ code }) => code === lang) ?? LANGS[0];
   const ink = dark ? '#e8edf5' : '#475569';
-  const chosenInk = legible(tint, CHOSEN_GROUND);
+  // The sheet is light whatever the pill lies on.
+  const chosenInk = legible(dark ? theme.primary : tint, CHOSEN_GROUND);
 
   const choose = (code: string) => {
     setOpen(false);

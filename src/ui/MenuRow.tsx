@@ -7,6 +7,7 @@ import { depthStyles, facet, glow } from '@/theme/depth';
 
 import { Gradient } from './Gradient';
 import { Icon, type IconName } from './Icon';
+import { paper } from './paper';
 import { Text } from './Text';
 import { Touchable } from './Touchable';
 import { View } from './View';
@@ -97,7 +98,8 @@ export function DepthRow({
 }: DepthRowProps) {
   const theme = useTheme();
   const depth = useStyles(depthStyles);
-  const colour = tint ?? theme.primary;
+  // Its glyph is white, which the pale accent of a dark look would swallow.
+  const colour = tint ?? paper(theme).primary;
   return (
     <Touchable activeOpacity={0.85} onPress={onPress} style={[depth.row, on && depth.rowOn]}>
       <Gradient

@@ -16,7 +16,7 @@ export function Modal({ visible = true, label, children, ...props }: ModalProps)
   const shown = useIsFocused() && visible;
   const [needed, setNeeded] = useState(shown);
   if (shown && !needed) setNeeded(true);
-  useFocusReturn(shown);
+  useFocusReturn(visible);
   if (!needed) return null;
   return (
     <NativeModal aria-label={label} {...props} visible={shown}>

@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
-  Pressable,
   ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -13,6 +12,7 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 
 import { Animated } from './Animated';
+import { Beside } from './Beside';
 import { headingFace } from './faces';
 import { IconButton } from './IconButton';
 import { useBottomInset } from './insets';
@@ -104,7 +104,7 @@ function OpenSheet({
           {footer ? <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View> : null}
         </Animated.View>
         <Animated.View aria-hidden style={[styles.shade, { opacity: slide.shade }]}>
-          <Pressable focusable={false} tabIndex={-1} onPress={onClose} style={styles.beside} />
+          <Beside onPress={onClose} />
         </Animated.View>
       </KeyboardAvoidingView>
     </Modal>
@@ -115,7 +115,6 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
     shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.35)' },
-    beside: { flex: 1 },
     sheet: {
       zIndex: 1,
       width: '100%',

@@ -9,6 +9,8 @@ export function stateFor(role: string | undefined, state: AccessibilityState) {
     'aria-busy': busy || undefined,
     'aria-expanded': expanded,
     [chosenNames[role ?? ''] ?? 'aria-pressed']: checked,
+    // Else the toolkit's dialogs take a button that opened them out of the tab order.
+    tabIndex: role === 'button' ? (0 as const) : undefined,
     onKeyDownCapture: pressedBySpace.has(role ?? '') ? pressBySpace : undefined,
   };
 }

@@ -1,4 +1,4 @@
-import { useInsertionEffect, useLayoutEffect, useRef } from 'react';
+import { useEffect, useInsertionEffect, useLayoutEffect, useRef } from 'react';
 import type { GestureResponderEvent, View } from 'react-native';
 
 const focusOn = (element: Element | null | undefined) =>
@@ -37,18 +37,16 @@ let lastPressed: Element | null = null;
 
 /** Once a dialog has closed, the focus is back on what opened it. */
 export function useFocusReturn(open: boolean) {
+  const opener = useRef<Element | null>(null);
   // Before the dialog is drawn: a field in it may take the focus at once.
   useInsertionEffect(() => {
-    if (!open) return;
     const focused = document.activeElement;
-    const opener = focused === document.body ? lastPressed : focused;
-    const stop = opener?.getAttribute('tabindex');
-    return () =>
-      void setTimeout(() => {
-        focusOn(opener);
-        // The toolkit's dialogs take their opener out of the tab order.
-        if (stop === null) opener?.removeAttribute('tabindex');
-      });
+    if (open) opener.current = focused === document.body ? lastPressed : focused;
+  }, [open]);
+  useEffect(() => {
+    if (!open) return;
+    // After the toolkit, which gives it back to whatever had it when the dialog last showed.
+    return () => void setTimeout(() => focusOn(opener.current));
   }, [open]);
 }
 
