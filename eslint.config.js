@@ -12,7 +12,17 @@ module.exports = defineConfig([
   {
     files: ['src/**/*.{ts,tsx}'],
     plugins: { house: walls },
-    rules: { 'house/walls': 'error', 'house/wrapped': 'error' },
+    rules: {
+      'house/walls': 'error',
+      'house/wrapped': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'FunctionDeclaration[id.name=/^[A-Z]/] MemberExpression[object.name="ACC"]',
+          message: 'After a change of look React would go on drawing these: take useAccent().',
+        },
+      ],
+    },
   },
   {
     files: ['**/*.{ts,tsx}'],

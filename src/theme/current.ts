@@ -1,6 +1,7 @@
 /** How a page reads the look in force. Neither hook needs a provider. */
 import { useSyncExternalStore } from 'react';
 
+import { accentOf } from './accent';
 import { getAppearanceTheme, onAppearanceTheme, type AppTheme } from './build';
 
 export const useTheme = (): AppTheme => useSyncExternalStore(onAppearanceTheme, getAppearanceTheme);
@@ -21,3 +22,6 @@ export function stylesFor<Styles>(theme: AppTheme, make: Maker<Styles>): Styles 
  * `const makeStyles = (t: AppTheme) => StyleSheet.create({ title: { color: t.ink } });`
  */
 export const useStyles = <Styles>(make: Maker<Styles>): Styles => stylesFor(useTheme(), make);
+
+/** The accent's shades. React would go on drawing those that a component once read from `ACC`. */
+export const useAccent = () => useStyles(accentOf);

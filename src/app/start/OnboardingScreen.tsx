@@ -10,7 +10,7 @@ import { asList, asText } from '@/net/reading';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
 import { ActionButton } from '@/ui/ActionButton';
 import { BrandLogo } from '@/ui/BrandLogo';
@@ -31,6 +31,7 @@ import { SlideCarousel } from './SlideCarousel';
 
 /** The introduction that a device sees until it was completed once. */
 export function OnboardingScreen() {
+  const accent = useAccent();
   const { config, moduleConfig, feat } = useConfig();
   const { app, settings, branding } = config;
   const own = moduleConfig('onboarding');
@@ -76,12 +77,12 @@ export function OnboardingScreen() {
           {shows('brand_logo') && (
             <>
               <Float distance={6} duration={3000} style={styles.brand}>
-                <GlowHalo color={ACC.gold} size={220} strength={0.4} />
+                <GlowHalo color={accent.gold} size={220} strength={0.4} />
                 <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
               </Float>
               <View style={styles.divider}>
                 <View style={styles.line} />
-                <Icon set="material" name="rhombus" size={8} color={ACC.gold} />
+                <Icon set="material" name="rhombus" size={8} color={accent.gold} />
                 <View style={styles.line} />
               </View>
             </>
@@ -125,7 +126,7 @@ export function OnboardingScreen() {
             <View style={styles.badges}>
               {badges.map((badge) => (
                 <View key={badge} style={styles.badge}>
-                  <Icon set="material" name="rhombus" size={6} color={ACC.gold} />
+                  <Icon set="material" name="rhombus" size={6} color={accent.gold} />
                   <Text style={styles.badgeText}>{badge}</Text>
                 </View>
               ))}

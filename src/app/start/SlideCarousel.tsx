@@ -1,9 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, type ScrollView } from 'react-native';
 
-import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
 import { GlowHalo } from '@/ui/GlowHalo';
 import { Icon } from '@/ui/Icon';
@@ -89,6 +88,7 @@ interface SlideCardProps {
 }
 
 function SlideCard({ slide, index, width, x }: SlideCardProps) {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   const along = (outputRange: number[]) =>
     x.interpolate({
@@ -102,8 +102,8 @@ function SlideCard({ slide, index, width, x }: SlideCardProps) {
     <View style={[styles.place, { width }]}>
       <Animated.View style={[styles.card, card]}>
         <Animated.View style={[styles.disc, disc]}>
-          <GlowHalo color={ACC.gold} size={110} strength={0.35} />
-          <Icon set="material" name={slide.icon} size={26} color={ACC.gold} />
+          <GlowHalo color={accent.gold} size={110} strength={0.35} />
+          <Icon set="material" name={slide.icon} size={26} color={accent.gold} />
         </Animated.View>
         <Text style={styles.title}>{slide.title}</Text>
         <Text style={styles.subtitle}>{slide.subtitle}</Text>

@@ -1,8 +1,7 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
-import { ACC } from '@/theme/accent';
-import { useTheme } from '@/theme/current';
+import { useAccent, useTheme } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
 import { Image } from '@/ui/Image';
@@ -16,6 +15,7 @@ import { useTurn } from './useTurn';
 
 /** A wheel that turns over a podium, with a wrench across it and stones around. */
 export function Artwork({ gearImage }: { gearImage?: string }) {
+  const accent = useAccent();
   const theme = useTheme();
   const own = palette(theme);
   const pulse = useSwing(1600);
@@ -30,13 +30,13 @@ export function Artwork({ gearImage }: { gearImage?: string }) {
         style={[
           styles.glow,
           {
-            backgroundColor: ACC.a(0.3),
+            backgroundColor: accent.a(0.3),
             opacity: between(pulse, own.glow[0], own.glow[1]),
             transform: [{ scale: between(pulse, 1, 1.12) }],
           },
         ]}
       />
-      <View style={[styles.ring, { borderColor: ACC.a(0.4) }]} />
+      <View style={[styles.ring, { borderColor: accent.a(0.4) }]} />
       {!theme.dark && <Leaves />}
       {gearImage ? (
         <Animated.View
@@ -55,9 +55,9 @@ export function Artwork({ gearImage }: { gearImage?: string }) {
         style={[
           styles.podium,
           {
-            borderColor: ACC.gold,
+            borderColor: accent.gold,
             backgroundColor: own.podium,
-            boxShadow: `0 0 18px ${ACC.a(0.45)}`,
+            boxShadow: `0 0 18px ${accent.a(0.45)}`,
           },
         ]}
       />
@@ -75,7 +75,7 @@ export function Artwork({ gearImage }: { gearImage?: string }) {
           key={size}
           style={[styles.spark, place, { opacity: between(twinkle, from, to) }]}
         >
-          <Icon name="sparkles" size={size} color={ACC.gold} />
+          <Icon name="sparkles" size={size} color={accent.gold} />
         </Animated.View>
       ))}
     </View>
@@ -94,6 +94,7 @@ const SPARKS = [
 type Shift = Animated.AnimatedInterpolation<number>;
 
 function Gear({ hole, wrench }: { hole: string; wrench: Shift }) {
+  const accent = useAccent();
   const turn = useTurn(14000);
   return (
     <>
@@ -105,11 +106,11 @@ function Gear({ hole, wrench }: { hole: string; wrench: Shift }) {
       >
         {WRENCHES.map(({ size, shift, colour }) => (
           <View key={colour} style={[styles.layer, { left: shift, top: shift }]}>
-            <Icon set="material" name="wrench" size={size} color={colour || ACC.gold} />
+            <Icon set="material" name="wrench" size={size} color={colour || accent.gold} />
           </View>
         ))}
         <View style={[styles.layer, { left: 2, top: 2 }]}>
-          <Icon set="material" name="wrench" size={74} color={ACC.gold} />
+          <Icon set="material" name="wrench" size={74} color={accent.gold} />
         </View>
       </Animated.View>
     </>
@@ -123,6 +124,7 @@ const WRENCHES = [
 ];
 
 function Leaves() {
+  const accent = useAccent();
   return (
     <>
       {(['left', 'right'] as const).map((side) => (
@@ -133,7 +135,7 @@ function Leaves() {
             { [side]: 0, transform: [{ scaleX: side === 'left' ? 1 : -1 }, { rotate: '-24deg' }] },
           ]}
         >
-          <Icon set="material" name="leaf-maple" size={40} color={ACC.a(0.55)} />
+          <Icon set="material" name="leaf-maple" size={40} color={accent.a(0.55)} />
         </View>
       ))}
     </>

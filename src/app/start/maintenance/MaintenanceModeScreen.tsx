@@ -5,8 +5,7 @@ import { mediaUrl } from '@/config/media';
 import { useConfig } from '@/context/app';
 import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
-import { ACC } from '@/theme/accent';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Image } from '@/ui/Image';
@@ -34,6 +33,7 @@ export function MaintenanceModeScreen({
   title2 = 'right back',
   message = "The app is under maintenance. We're polishing things to give you a better experience.",
 }: MaintenanceModeScreenProps) {
+  const accent = useAccent();
   const { settings } = useConfig().config;
   const styles = useStyles(makeStyles);
   return (
@@ -48,7 +48,7 @@ export function MaintenanceModeScreen({
         </View>
         <View style={styles.divider}>
           <View style={styles.dividerLine} />
-          <Icon name="diamond" size={9} color={ACC.gold} />
+          <Icon name="diamond" size={9} color={accent.gold} />
           <View style={styles.dividerLine} />
         </View>
         <Text style={styles.message}>{message}</Text>
@@ -96,16 +96,17 @@ function Backdrop() {
 }
 
 function HouseMark() {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   return (
     <>
-      <Icon set="material" name="diamond-outline" size={38} color={ACC.gold} />
+      <Icon set="material" name="diamond-outline" size={38} color={accent.gold} />
       <Text style={styles.house}>Q&V</Text>
       <View style={styles.houseRow}>
         <View style={styles.houseLine} />
-        <Icon name="diamond" size={6} color={ACC.gold} />
+        <Icon name="diamond" size={6} color={accent.gold} />
         <Text style={styles.subline}>DIAMOND JEWELLERY</Text>
-        <Icon name="diamond" size={6} color={ACC.gold} />
+        <Icon name="diamond" size={6} color={accent.gold} />
         <View style={styles.houseLine} />
       </View>
     </>
@@ -113,12 +114,13 @@ function HouseMark() {
 }
 
 function PatienceCard() {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   return (
     <View style={styles.wide}>
       <View style={styles.card}>
         <View style={styles.clock}>
-          <Icon name="time-outline" size={22} color={ACC.gold} />
+          <Icon name="time-outline" size={22} color={accent.gold} />
         </View>
         <View style={{ flex: 1 }}>
           <Text style={styles.cardTitle}>Please check again shortly</Text>
@@ -133,6 +135,7 @@ const notify = () =>
   showAlert("We'll notify you", "Thanks! We'll let you know the moment we're back.");
 
 function NotifyButton() {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   const pulse = useSwing(1600);
   const sheen = useTurn(2400);
@@ -145,7 +148,7 @@ function NotifyButton() {
       <Animated.View style={[styles.glow, glow]} />
       <Touchable accessibilityRole="button" onPress={notify} style={styles.notify}>
         <LinearGradient
-          colors={[ACC.lite, ACC.gold, ACC.deep]}
+          colors={[accent.lite, accent.gold, accent.deep]}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 1 }}
           style={StyleSheet.absoluteFill}
@@ -156,8 +159,8 @@ function NotifyButton() {
             { transform: [{ translateX: between(sheen, -280, 480) }, { skewX: '-18deg' }] },
           ]}
         />
-        <Icon name="notifications-outline" size={20} color={readableOn(ACC.gold)} />
-        <Text style={[styles.notifyText, { color: readableOn(ACC.gold) }]}>
+        <Icon name="notifications-outline" size={20} color={readableOn(accent.gold)} />
+        <Text style={[styles.notifyText, { color: readableOn(accent.gold) }]}>
           Notify me when it&apos;s back
         </Text>
       </Touchable>
@@ -174,6 +177,7 @@ const SOCIALS: { key: string; label: string; icon: IconName }[] = [
 ];
 
 function Socials() {
+  const accent = useAccent();
   const { settings } = useConfig().config;
   const styles = useStyles(makeStyles);
   const openSocial = (key: string) => {
@@ -191,7 +195,7 @@ function Socials() {
           onPress={() => openSocial(key)}
           style={styles.social}
         >
-          <Icon name={icon} size={18} color={ACC.gold} />
+          <Icon name={icon} size={18} color={accent.gold} />
         </Touchable>
       ))}
     </View>

@@ -1,6 +1,6 @@
 import { Dimensions, type ViewStyle } from 'react-native';
 
-import { ACC } from '@/theme/accent';
+import { useAccent } from '@/theme/current';
 import { Circle, Defs, LinearGradient, Path, RadialGradient, Stop, Svg } from '@/ui/svg';
 import { View } from '@/ui/View';
 
@@ -85,6 +85,7 @@ export function Diamond({ size = 26 }: { size?: number }) {
 
 /** A soft light at the page's edge. */
 export function Blob(props: { at: ViewStyle; size: number; strength: number }) {
+  const accent = useAccent();
   const { at, size, strength } = props;
   const name = `blob${size}`;
   return (
@@ -92,8 +93,8 @@ export function Blob(props: { at: ViewStyle; size: number; strength: number }) {
       <Svg width={size} height={size}>
         <Defs>
           <RadialGradient id={name} cx="0.5" cy="0.5" r="0.5">
-            <Stop offset="0.35" stopColor={ACC.gold} stopOpacity={strength} />
-            <Stop offset="1" stopColor={ACC.gold} stopOpacity={0} />
+            <Stop offset="0.35" stopColor={accent.gold} stopOpacity={strength} />
+            <Stop offset="1" stopColor={accent.gold} stopOpacity={0} />
           </RadialGradient>
         </Defs>
         <Circle cx={size / 2} cy={size / 2} r={size / 2} fill={`url(#${name})`} />
@@ -113,6 +114,7 @@ export function BgDeco({ dark }: { dark: boolean }) {
 }
 
 function Constellations({ width }: { width: number }) {
+  const accent = useAccent();
   const sides = [
     [
       [24, 120],
@@ -140,22 +142,23 @@ function Constellations({ width }: { width: number }) {
           key={a[0]}
           d={`M${a}L${b}L${c}ZM${b}L${d}L${c}`}
           fill="none"
-          stroke={ACC.gold}
+          stroke={accent.gold}
           strokeOpacity={0.18}
           strokeWidth={0.8}
         />
       ))}
       {sides.flat().map(([x, y]) => (
-        <Circle key={x} cx={x} cy={y} r={1.6} fill={ACC.gold} fillOpacity={0.7} />
+        <Circle key={x} cx={x} cy={y} r={1.6} fill={accent.gold} fillOpacity={0.7} />
       ))}
       {soft.map(([x, y, r]) => (
-        <Circle key={x} cx={x} cy={y} r={r} fill={ACC.gold} fillOpacity={0.32} />
+        <Circle key={x} cx={x} cy={y} r={r} fill={accent.gold} fillOpacity={0.32} />
       ))}
     </>
   );
 }
 
 function Curves({ width }: { width: number }) {
+  const accent = useAccent();
   const stars = [
     [34, 262, 6],
     [78, 320, 4],
@@ -164,7 +167,7 @@ function Curves({ width }: { width: number }) {
     [width - 84, 300, 7],
     [width - 30, 470, 4],
   ] as const;
-  const line = { fill: 'none', stroke: ACC.gold, strokeWidth: 1.4 };
+  const line = { fill: 'none', stroke: accent.gold, strokeWidth: 1.4 };
   return (
     <>
       <Path d="M-10,360 C60,330 70,420 130,396" {...line} strokeOpacity={0.45} />
@@ -174,7 +177,7 @@ function Curves({ width }: { width: number }) {
         strokeOpacity={0.4}
       />
       {stars.map(([x, y, r]) => (
-        <Path key={x} d={starPath(x, y, r)} fill={ACC.gold} fillOpacity={0.6} />
+        <Path key={x} d={starPath(x, y, r)} fill={accent.gold} fillOpacity={0.6} />
       ))}
     </>
   );

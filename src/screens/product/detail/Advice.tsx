@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
 import { useNav } from '@/ui/nav';
 import { readableOn } from '@/ui/readableOn';
@@ -62,6 +62,7 @@ export function HelpCard({ page }: { page: PieceDetail }) {
 }
 
 function Help({ help, page }: { help: HelpRow; page: PieceDetail }) {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   const nav = useNav();
   const { actions, request, piece } = page;
@@ -78,7 +79,7 @@ function Help({ help, page }: { help: HelpRow; page: PieceDetail }) {
       <Text style={styles.head}>{help.head}</Text>
       {help.points.map(([icon, title, text]) => (
         <View key={title} style={frame.point}>
-          <Icon name={icon} size={17} color={ACC.gold} style={frame.glyph} />
+          <Icon name={icon} size={17} color={accent.gold} style={frame.glyph} />
           <View style={frame.words}>
             <Text style={styles.pointTitle}>{title}</Text>
             <Text style={styles.text}>{text}</Text>
@@ -105,13 +106,14 @@ interface AccRowProps {
 }
 
 function AccRow({ title, subtitle, icon, open, onPress, last, children }: AccRowProps) {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
   return (
     <View style={last ? null : styles.divided}>
       <Touchable accessibilityState={{ expanded: open }} onPress={onPress} style={frame.row}>
         <View style={subtitle ? styles.tile : null}>
-          <Icon name={icon} size={17} color={ACC.gold} />
+          <Icon name={icon} size={17} color={accent.gold} />
         </View>
         <View style={frame.words}>
           <Text style={styles.title}>{title}</Text>

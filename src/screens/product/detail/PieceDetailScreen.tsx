@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { asList, type Id } from '@/net/reading';
 import { HeartBtn, useIsSaved, type OpenedCard, type PieceRecord } from '@/screens/catalogue';
-import { ACC } from '@/theme/accent';
+import { useAccent } from '@/theme/current';
 import { GlowSpinner } from '@/ui/GlowSpinner';
 import { legible } from '@/ui/readableOn';
 import { Reveal } from '@/ui/Reveal';
@@ -61,10 +61,11 @@ function PiecePage({ id, card }: PieceDetailProps) {
 }
 
 function NoPiece({ error, onRetry }: { error: string | null; onRetry: () => unknown }) {
+  const accent = useAccent();
   return (
     <Screen title="Piece">
       {error === null ? (
-        <GlowSpinner size="large" color={ACC.gold} style={styles.spinner} />
+        <GlowSpinner size="large" color={accent.gold} style={styles.spinner} />
       ) : (
         <Problem
           center

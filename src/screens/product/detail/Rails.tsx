@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
+import { useAccent, useStyles } from '@/theme/current';
 import { headingFace } from '@/ui/faces';
 import { useNav } from '@/ui/nav';
 import { pictureSized } from '@/ui/pictureSize';
@@ -136,6 +135,7 @@ function Cards({ items, priced }: { items: readonly RailItem[]; priced?: boolean
 }
 
 function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   const nav = useNav();
   const { id, piece, reason, code, metal, price } = item;
@@ -154,7 +154,7 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
           resizeMode="contain"
           iconName="diamond-outline"
           iconSize={32}
-          iconColor={ACC.a(0.45)}
+          iconColor={accent.a(0.45)}
           label=""
           style={StyleSheet.absoluteFill}
         />

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
+import { useAccent, useStyles } from '@/theme/current';
 import { SectionTitle } from '@/ui/Card';
 import { Icon } from '@/ui/Icon';
 import { Text } from '@/ui/Text';
@@ -15,12 +15,13 @@ import { details, stoneLines, tiles } from './words';
 
 /** The four things that a jeweller asks first. */
 export function SpecTiles({ facts }: { facts: PieceFacts }) {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   return (
     <View style={styles.tiles}>
       {tiles(facts).map(({ label, value, icon }) => (
         <Panel key={label} style={styles.tile}>
-          <Icon name={icon} size={20} color={ACC.gold} />
+          <Icon name={icon} size={20} color={accent.gold} />
           <View style={styles.tileText}>
             <Text style={styles.tileLabel}>{label.toUpperCase()}</Text>
             <Text numberOfLines={2} style={styles.tileValue}>

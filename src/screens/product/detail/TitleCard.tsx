@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useIsSaved, type PieceActions, type PieceRecord } from '@/screens/catalogue';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { serifFace } from '@/ui/faces';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Text } from '@/ui/Text';
@@ -94,6 +94,7 @@ function RoundBtn({ icon, color, onPress }: RoundBtnProps) {
 const SAVED = '#e11d48';
 
 function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions }) {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   const isSaved = useIsSaved(actions, piece);
   return (
@@ -106,7 +107,7 @@ function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions
       <Icon
         name={isSaved ? 'heart' : 'heart-outline'}
         size={18}
-        color={isSaved ? SAVED : ACC.deep}
+        color={isSaved ? SAVED : accent.deep}
       />
       <Text style={[styles.saveText, isSaved && styles.savedText]}>
         {isSaved ? 'Saved to your wishlist' : 'Save to wishlist'}

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, type ScrollView as Strip } from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { pictureSized } from '@/ui/pictureSize';
 import { SafeImage } from '@/ui/SafeImage';
@@ -27,6 +27,7 @@ interface MediaStripProps {
 
 /** All films and photos in small, and the way into the view from all sides. */
 export function MediaStrip({ gallery, films, photos, isFirstIn, onSpin }: MediaStripProps) {
+  const accent = useAccent();
   const styles = useStyles(makeStyles);
   const { ink } = useTheme();
   const strip = useRef<Strip>(null);
@@ -49,7 +50,7 @@ export function MediaStrip({ gallery, films, photos, isFirstIn, onSpin }: MediaS
     >
       {films.map((url, index) => (
         <Tile key={url} selected={at === index} onPress={() => gallery.go(index)}>
-          <Icon name="play-circle" size={24} color={ACC.gold} />
+          <Icon name="play-circle" size={24} color={accent.gold} />
           <Text style={styles.word}>Video</Text>
         </Tile>
       ))}
@@ -70,7 +71,7 @@ export function MediaStrip({ gallery, films, photos, isFirstIn, onSpin }: MediaS
             <SafeImage
               uri={pictureSized(url, TILE)}
               iconName="image-outline"
-              iconColor={ACC.gold}
+              iconColor={accent.gold}
               label=""
               style={StyleSheet.absoluteFill}
             />

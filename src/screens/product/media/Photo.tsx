@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { ACC } from '@/theme/accent';
+import { useAccent } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Image } from '@/ui/Image';
 import { pictureSized } from '@/ui/pictureSize';
@@ -28,9 +28,10 @@ export interface PhotoProps {
 
 /** A photo as large as its place allows, whole. */
 export function Photo({ url, size, detail = 1, standIn, spread, onSettled }: PhotoProps) {
+  const accent = useAccent();
   const [isIn, setIn] = useState(false);
   const [shape, setShape] = useState(0);
-  const glyph = { name: 'diamond-outline', size: 56, color: ACC.a(0.4) } as const;
+  const glyph = { name: 'diamond-outline', size: 56, color: accent.a(0.4) } as const;
   return (
     <View style={[size, styles.place]}>
       {isIn || standIn || !url ? null : <Icon {...glyph} />}

@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState, type Dispatch, type SetStateAction } from 'react';
 import { StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'react-native';
 
-import { ACC } from '@/theme/accent';
-import { useTheme } from '@/theme/current';
+import { useAccent, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Modal } from '@/ui/Modal';
 import { Text } from '@/ui/Text';
@@ -36,6 +35,7 @@ export function Spin360Modal({ visible, onClose, images = [] }: Spin360ModalProp
 }
 
 function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visible'>>) {
+  const accent = useAccent();
   const count = Math.max(1, images.length);
   const [turned, turn] = useState(0);
   const [arrived, setArrived] = useState(0);
@@ -49,7 +49,7 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
     <View style={viewer.page}>
       <ViewerBar onClose={onClose}>
         <View style={styles.tag}>
-          <Icon set="material" name="rotate-360" size={20} color={ACC.gold} />
+          <Icon set="material" name="rotate-360" size={20} color={accent.gold} />
           <Text style={viewer.title}>360° VIEW</Text>
         </View>
       </ViewerBar>
@@ -77,7 +77,7 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
                 style={{
                   height: '100%',
                   width: `${((frame + 1) / count) * 100}%`,
-                  backgroundColor: ACC.gold,
+                  backgroundColor: accent.gold,
                 }}
               />
             </View>

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
-import { ACC } from '@/theme/accent';
+import { useAccent } from '@/theme/current';
 import { topInset } from '@/theme/insets';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
@@ -42,6 +42,7 @@ export function VideoModal({ visible, onClose, ...films }: VideoModalProps) {
 
 /** It lives for one visit. */
 function Cinema({ videos = [], index = 0, trackId, onClose }: Omit<VideoModalProps, 'visible'>) {
+  const accent = useAccent();
   const [at, turn] = useState(index);
   const code = useCode(() => import('./FilmPlayer'), videos.length > 0);
   const { width } = useWindowDimensions();
@@ -91,7 +92,7 @@ function Cinema({ videos = [], index = 0, trackId, onClose }: Omit<VideoModalPro
                 key={position}
                 accessibilityState={{ selected: position === at }}
                 onPress={() => turn(position)}
-                style={[styles.chip, position === at && { backgroundColor: ACC.gold }]}
+                style={[styles.chip, position === at && { backgroundColor: accent.gold }]}
               >
                 <Icon set="material" name={is360 ? 'rotate-360' : 'play'} size={17} color={color} />
                 <Text style={[styles.word, { color }]}>

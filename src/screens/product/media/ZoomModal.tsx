@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
-import { ACC } from '@/theme/accent';
+import { useAccent } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Modal } from '@/ui/Modal';
 import { pictureSized } from '@/ui/pictureSize';
@@ -116,6 +116,7 @@ interface ThumbsProps {
 }
 
 function Thumbs({ images, at, onTurn }: ThumbsProps) {
+  const accent = useAccent();
   return (
     <ScrollView
       horizontal
@@ -129,7 +130,7 @@ function Thumbs({ images, at, onTurn }: ThumbsProps) {
           accessibilityLabel={`Photo ${index + 1} of ${images.length}`}
           accessibilityState={{ selected: index === at }}
           onPress={() => onTurn(index)}
-          style={[styles.thumb, index === at ? { borderColor: ACC.gold } : styles.other]}
+          style={[styles.thumb, index === at ? { borderColor: accent.gold } : styles.other]}
         >
           <SafeImage uri={pictureSized(url, 56)} label="" style={StyleSheet.absoluteFill} />
         </Touchable>
