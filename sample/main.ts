@@ -5,6 +5,7 @@ import { people } from './data/people';
 import { allPieces } from './data/pieces';
 import { photograph } from './pictures/studio';
 import { startShop } from './server';
+import { openTryOnSites } from './tryOn';
 
 const USAGE = 'Usage: tsx sample/main.ts [--port N] [--web FOLDER]';
 
@@ -18,13 +19,18 @@ async function main() {
     throw new Error(`There is no browser build in ${values.web}.`);
   }
   const say = (line: string) => console.log(line);
-  const shop = await startShop({ port, host: '0.0.0.0', webRoot: values.web, say });
+  const host = '0.0.0.0';
+  const shop = await startShop({ port, host, webRoot: values.web, say });
+  const closeSites = openTryOnSites(host);
   const [customer] = people().customers;
   console.log(`The sample shop is open: ${shop.url}`);
   console.log(`Sign in as ${customer?.email} with the password "${customer?.password}".`);
 
   void drawAhead();
-  const leave = () => void shop.close().then(() => process.exit(0));
+  const leave = () => {
+    closeSites();
+    void shop.close().then(() => process.exit(0));
+  };
   process.once('SIGINT', leave).once('SIGTERM', leave);
 }
 
