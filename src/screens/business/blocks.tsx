@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { AmountRow } from '@/ui/AmountRow';
 import { Badge } from '@/ui/Badge';
 import { Card, SectionTitle } from '@/ui/Card';
@@ -135,9 +135,10 @@ export function Seg<Value extends string | number>({ items, value, onChange }: S
 }
 
 /** A document's or a request's state. */
-export const Pill = ({ text, tint = statusTint(text) }: { text: string; tint?: string }) => (
-  <Badge text={text} color={tint} />
-);
+export function Pill({ text, tint }: { text: string; tint?: string }) {
+  const { gold } = useAccent();
+  return <Badge text={text} color={tint ?? statusTint(text, gold)} />;
+}
 
 interface Bar {
   label: string;

@@ -37,8 +37,9 @@ const TINTS = new Map([
   ['cancelled', RED],
 ]);
 
-export const statusTint = (status: unknown) =>
-  TINTS.get(String(status ?? '').toLowerCase()) ?? ACC.gold;
+/** A state that the table doesn't know has the accent's colour. */
+export const statusTint = (status: unknown, accent = ACC.gold) =>
+  TINTS.get(String(status ?? '').toLowerCase()) ?? accent;
 
 /** The tint where it can be read on a card, else the text's own colour. */
 export const readableTint = (tint: string | undefined, { card, ink }: AppTheme) =>
