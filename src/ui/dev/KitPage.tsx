@@ -5,7 +5,9 @@ import { StyleSheet } from 'react-native';
 import { setAccentPalette } from '@/theme/accent';
 import { PRESETS } from '@/theme/appearance';
 import { buildTheme, setAppearanceTheme } from '@/theme/build';
+import { setErpPalette } from '@/theme/erpPalette';
 import { fontFiles, FONT_OPTIONS, resolvePreset } from '@/theme/fonts';
+import { setOnboardingPalette } from '@/theme/onboardingPalette';
 import { setGlobalShape, SHAPES } from '@/theme/shape';
 
 import { Chips, type ChipItem } from '../Chip';
@@ -15,6 +17,7 @@ import { View } from '../View';
 import { BasicsSection } from './BasicsSection';
 import { FormSection } from './FormSection';
 import { State } from './Group';
+import { LooksSection } from './LooksSection';
 import { PageSection } from './PageSection';
 import { WayInSection } from './WayInSection';
 
@@ -26,6 +29,8 @@ export function KitPage() {
     const { preset, mode, font } = look;
     const theme = buildTheme({ theme: { preset, mode }, settings: { font_preset: font } });
     setAccentPalette(theme.primary);
+    setErpPalette(theme);
+    setOnboardingPalette(theme);
     setAppearanceTheme(theme);
     void loadAsync(fontFiles(font));
   }, [look]);
@@ -55,6 +60,7 @@ export function KitPage() {
           <WayInSection />
         </View>
         <BasicsSection />
+        <LooksSection />
       </Screen>
     </LookWith>
   );
