@@ -438,4 +438,26 @@ export const PHRASES: Phrases = {
   Close: 'બંધ કરો',
   'I agree to the Terms & Conditions and Privacy Policy':
     'મને નિયમો અને શરતો અને ગોપનીયતા નીતિ સ્વીકાર્ય છે',
+
+  // What shows while no server can translate.
+  'Loading your experience…': 'તમારા માટે તૈયાર થઈ રહ્યું છે…',
+  Loading: 'લોડ થઈ રહ્યું છે',
+  'Unable to load': 'લોડ થઈ શક્યું નહીં',
+  Retry: 'ફરી પ્રયાસ કરો',
+  'Try again': 'ફરી પ્રયાસ કરો',
+  'Network error — is the API reachable?': 'નેટવર્કમાં સમસ્યા છે — સર્વરનો સંપર્ક થઈ શકતો નથી.',
+  'The server took too long to answer — try again, or use a smaller file.':
+    'સર્વરે જવાબ આપવામાં બહુ સમય લીધો — ફરી પ્રયાસ કરો અથવા નાની ફાઇલ પસંદ કરો.',
+  'Something went wrong': 'કંઈક ખોટું થયું',
+  'This screen could not be displayed. Try again to return to the app.':
+    'આ પેજ બતાવી શકાયું નહીં. ઍપ પર પાછા જવા ફરી પ્રયાસ કરો.',
+  'Back to start': 'શરૂઆત પર જાઓ',
+  "We'll be": 'અમે જલદી',
+  'right back': 'પાછા આવીશું',
+  "The app is under maintenance. We're polishing things to give you a better experience.":
+    'ઍપની જાળવણી ચાલી રહી છે. અમે તેને તમારા માટે વધુ સારી બનાવી રહ્યા છીએ.',
+  'Please check again shortly': 'થોડી વાર પછી ફરી જુઓ',
+  'Thank you for your patience!': 'ધીરજ રાખવા બદલ આભાર!',
+  "Notify me when it's back": 'ચાલુ થાય ત્યારે મને જણાવો',
+  'Follow us for updates': 'અપડેટ માટે અમને ફૉલો કરો',
 };

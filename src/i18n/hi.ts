@@ -437,6 +437,28 @@ export const PHRASES = {
   Close: 'बंद करें',
   'I agree to the Terms & Conditions and Privacy Policy':
     'मुझे नियम और शर्तें और गोपनीयता नीति स्वीकार हैं',
+
+  // What shows while no server can translate.
+  'Loading your experience…': 'आपके लिए तैयार किया जा रहा है…',
+  Loading: 'लोड हो रहा है',
+  'Unable to load': 'लोड नहीं हो सका',
+  Retry: 'फिर कोशिश करें',
+  'Try again': 'फिर कोशिश करें',
+  'Network error — is the API reachable?': 'नेटवर्क में समस्या है — सर्वर से संपर्क नहीं हो पा रहा।',
+  'The server took too long to answer — try again, or use a smaller file.':
+    'सर्वर ने जवाब देने में बहुत समय लिया — फिर कोशिश करें या छोटी फ़ाइल चुनें।',
+  'Something went wrong': 'कुछ गड़बड़ हो गई',
+  'This screen could not be displayed. Try again to return to the app.':
+    'यह पेज नहीं दिखाया जा सका। ऐप पर लौटने के लिए फिर कोशिश करें।',
+  'Back to start': 'शुरुआत पर जाएँ',
+  "We'll be": 'हम जल्द ही',
+  'right back': 'लौटेंगे',
+  "The app is under maintenance. We're polishing things to give you a better experience.":
+    'ऐप की देखरेख चल रही है। हम इसे आपके लिए और बेहतर बना रहे हैं।',
+  'Please check again shortly': 'थोड़ी देर बाद फिर देखें',
+  'Thank you for your patience!': 'धैर्य रखने के लिए धन्यवाद!',
+  "Notify me when it's back": 'चालू होने पर मुझे बताएँ',
+  'Follow us for updates': 'ताज़ा जानकारी के लिए हमें फ़ॉलो करें',
 };
 
 /** The English phrases that every language translates. */

@@ -439,4 +439,26 @@ export const PHRASES: Phrases = {
   Close: 'Chiudi',
   'I agree to the Terms & Conditions and Privacy Policy':
     "Accetto i termini e condizioni e l'informativa sulla privacy",
+
+  // What shows while no server can translate.
+  'Loading your experience…': 'Stiamo preparando tutto…',
+  Loading: 'Caricamento',
+  'Unable to load': 'Impossibile caricare',
+  Retry: 'Riprova',
+  'Try again': 'Riprova',
+  'Network error — is the API reachable?': 'Errore di rete: il server non è raggiungibile.',
+  'The server took too long to answer — try again, or use a smaller file.':
+    'Il server non ha risposto in tempo: riprova o usa un file più piccolo.',
+  'Something went wrong': 'Qualcosa è andato storto',
+  'This screen could not be displayed. Try again to return to the app.':
+    "Impossibile mostrare questa pagina. Riprova per tornare all'app.",
+  'Back to start': "Torna all'inizio",
+  "We'll be": 'Torniamo',
+  'right back': 'subito',
+  "The app is under maintenance. We're polishing things to give you a better experience.":
+    "L'app è in manutenzione. Stiamo lucidando ogni dettaglio per offrirti un'esperienza migliore.",
+  'Please check again shortly': 'Riprova tra poco',
+  'Thank you for your patience!': 'Grazie per la pazienza!',
+  "Notify me when it's back": 'Avvisami quando torna',
+  'Follow us for updates': 'Seguici per gli aggiornamenti',
 };

@@ -437,4 +437,26 @@ export const PHRASES: Phrases = {
   Close: 'ปิด',
   'I agree to the Terms & Conditions and Privacy Policy':
     'ฉันยอมรับข้อกำหนดและเงื่อนไขและนโยบายความเป็นส่วนตัว',
+
+  // What shows while no server can translate.
+  'Loading your experience…': 'กำลังเตรียมให้คุณ…',
+  Loading: 'กำลังโหลด',
+  'Unable to load': 'โหลดไม่สำเร็จ',
+  Retry: 'ลองอีกครั้ง',
+  'Try again': 'ลองอีกครั้ง',
+  'Network error — is the API reachable?': 'เครือข่ายมีปัญหา — ติดต่อเซิร์ฟเวอร์ไม่ได้',
+  'The server took too long to answer — try again, or use a smaller file.':
+    'เซิร์ฟเวอร์ตอบช้าเกินไป — ลองอีกครั้งหรือใช้ไฟล์ที่เล็กลง',
+  'Something went wrong': 'เกิดข้อผิดพลาด',
+  'This screen could not be displayed. Try again to return to the app.':
+    'แสดงหน้านี้ไม่ได้ ลองอีกครั้งเพื่อกลับไปที่แอป',
+  'Back to start': 'กลับไปหน้าแรก',
+  "We'll be": 'เราจะ',
+  'right back': 'กลับมาเร็วๆ นี้',
+  "The app is under maintenance. We're polishing things to give you a better experience.":
+    'แอปกำลังปิดปรับปรุง เรากำลังขัดเกลาทุกอย่างเพื่อประสบการณ์ที่ดีขึ้นของคุณ',
+  'Please check again shortly': 'โปรดกลับมาดูอีกครั้งในไม่ช้า',
+  'Thank you for your patience!': 'ขอบคุณที่อดทนรอ!',
+  "Notify me when it's back": 'แจ้งฉันเมื่อกลับมาใช้ได้',
+  'Follow us for updates': 'ติดตามข่าวสารจากเรา',
 };
