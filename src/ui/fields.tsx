@@ -67,7 +67,7 @@ export function Field({
           setFocused(false);
           onBlur?.(event);
         }}
-        style={[styles.input, style]}
+        style={[styles.input, input.multiline && styles.lines, style]}
       />
       {right}
     </View>
@@ -201,14 +201,18 @@ const makeStyles = (t: AppTheme) =>
     input: {
       flex: 1,
       minWidth: 0,
-      minHeight: 32,
-      padding: 0,
+      // As high as the frame, so that a touch at its edge counts.
+      minHeight: 48,
+      marginVertical: -8,
+      paddingVertical: 8,
+      paddingHorizontal: 0,
       color: t.ink,
       fontSize: 14,
       // The frame shows the focus; only a style besides the browser's own has a width.
       outlineStyle: 'solid',
       outlineWidth: 0,
     },
+    lines: { textAlignVertical: 'top' },
     check: { flexDirection: 'row', alignItems: 'center' },
     checkPress: {
       flexShrink: 1,

@@ -96,6 +96,12 @@ type Shift = Animated.AnimatedInterpolation<number>;
 function Gear({ hole, wrench }: { hole: string; wrench: Shift }) {
   const accent = useAccent();
   const turn = useTurn(14000);
+  // The lower two give the wrench its depth.
+  const layers = [
+    { size: 78, shift: 2.5, colour: accent.deep },
+    { size: 78, shift: -1, colour: 'rgba(255,255,255,0.3)' },
+    { size: 74, shift: 2, colour: accent.gold },
+  ];
   return (
     <>
       <Animated.View style={{ transform: [{ rotate: degrees(turn, 0, 360) }] }}>
@@ -104,24 +110,15 @@ function Gear({ hole, wrench }: { hole: string; wrench: Shift }) {
       <Animated.View
         style={[styles.wrench, { transform: [{ translateY: wrench }, { rotate: '42deg' }] }]}
       >
-        {WRENCHES.map(({ size, shift, colour }) => (
+        {layers.map(({ size, shift, colour }) => (
           <View key={colour} style={[styles.layer, { left: shift, top: shift }]}>
-            <Icon set="material" name="wrench" size={size} color={colour || accent.gold} />
+            <Icon set="material" name="wrench" size={size} color={colour} />
           </View>
         ))}
-        <View style={[styles.layer, { left: 2, top: 2 }]}>
-          <Icon set="material" name="wrench" size={74} color={accent.gold} />
-        </View>
       </Animated.View>
     </>
   );
 }
-
-/** Below the wrench itself, for its depth. */
-const WRENCHES = [
-  { size: 78, shift: 2.5, colour: '#7a4a12' },
-  { size: 78, shift: -1, colour: 'rgba(255,255,255,0.3)' },
-];
 
 function Leaves() {
   const accent = useAccent();

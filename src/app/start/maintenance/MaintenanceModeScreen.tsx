@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import { useConfig } from '@/context/app';
@@ -35,6 +35,7 @@ export function MaintenanceModeScreen({
 }: MaintenanceModeScreenProps) {
   const accent = useAccent();
   const { settings } = useConfig().config;
+  const pulse = useSwing(1600);
   const styles = useStyles(makeStyles);
   return (
     <View role="main" style={styles.page}>
@@ -52,15 +53,15 @@ export function MaintenanceModeScreen({
           <View style={styles.dividerLine} />
         </View>
         <Text style={styles.message}>{message}</Text>
-        <PatienceCard />
+        <PatienceCard pulse={pulse} />
         <View style={styles.dots}>
           <View style={[styles.dot, styles.here]} />
           <View style={styles.dot} />
           <View style={styles.dot} />
         </View>
-        <NotifyButton />
+        <NotifyButton pulse={pulse} />
         <Text style={styles.follow}>Follow us for updates</Text>
-        <Socials />
+        <Socials pulse={pulse} />
       </ScrollView>
     </View>
   );
@@ -113,11 +114,34 @@ function HouseMark() {
   );
 }
 
-function PatienceCard() {
+interface Pulsing {
+  pulse: Animated.Value;
+}
+
+/** A breath of light around what lies on it. */
+function Glow({ pulse, from, to, grows = true, style }: GlowProps) {
+  const styles = useStyles(makeStyles);
+  const transform = grows ? [{ scale: between(pulse, 0.98, 1.06) }] : [];
+  return (
+    <Animated.View
+      aria-hidden
+      style={[styles.glow, style, { opacity: between(pulse, from, to), transform }]}
+    />
+  );
+}
+interface GlowProps extends Pulsing {
+  from: number;
+  to: number;
+  grows?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+function PatienceCard({ pulse }: Pulsing) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
   return (
-    <View style={styles.wide}>
+    <View style={[styles.wide, styles.patience]}>
+      <Glow pulse={pulse} from={0.08} to={0.24} grows={false} />
       <View style={styles.card}>
         <View style={styles.clock}>
           <Icon name="time-outline" size={22} color={accent.gold} />
@@ -134,18 +158,15 @@ function PatienceCard() {
 const notify = () =>
   showAlert("We'll notify you", "Thanks! We'll let you know the moment we're back.");
 
-function NotifyButton() {
+function NotifyButton({ pulse }: Pulsing) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
-  const pulse = useSwing(1600);
   const sheen = useTurn(2400);
-  const glow = {
-    opacity: between(pulse, 0.22, 0.55),
-    transform: [{ scale: between(pulse, 0.98, 1.06) }],
-  };
+  const ink = readableOn(accent.gold) === '#000' ? '#1b1206' : '#fff';
   return (
     <View style={styles.wide}>
-      <Animated.View style={[styles.glow, glow]} />
+      <Glow pulse={pulse} from={0.22} to={0.55} style={styles.filled} />
+      <Glow pulse={pulse} from={0.22} to={0.55} style={styles.inner} />
       <Touchable accessibilityRole="button" onPress={notify} style={styles.notify}>
         <LinearGradient
           colors={[accent.lite, accent.gold, accent.deep]}
@@ -159,10 +180,8 @@ function NotifyButton() {
             { transform: [{ translateX: between(sheen, -280, 480) }, { skewX: '-18deg' }] },
           ]}
         />
-        <Icon name="notifications-outline" size={20} color={readableOn(accent.gold)} />
-        <Text style={[styles.notifyText, { color: readableOn(accent.gold) }]}>
-          Notify me when it&apos;s back
-        </Text>
+        <Icon name="notifications-outline" size={20} color={ink} />
+        <Text style={[styles.notifyText, { color: ink }]}>Notify me when it&apos;s back</Text>
       </Touchable>
     </View>
   );
@@ -176,7 +195,7 @@ const SOCIALS: { key: string; label: string; icon: IconName }[] = [
   { key: 'youtube', label: 'YouTube', icon: 'logo-youtube' },
 ];
 
-function Socials() {
+function Socials({ pulse }: Pulsing) {
   const accent = useAccent();
   const { settings } = useConfig().config;
   const styles = useStyles(makeStyles);
@@ -187,16 +206,18 @@ function Socials() {
   return (
     <View style={styles.socials}>
       {SOCIALS.map(({ key, label, icon }) => (
-        <Touchable
-          key={key}
-          accessibilityRole="link"
-          accessibilityLabel={label}
-          hitSlop={4}
-          onPress={() => openSocial(key)}
-          style={styles.social}
-        >
-          <Icon name={icon} size={18} color={accent.gold} />
-        </Touchable>
+        <View key={key}>
+          <Glow pulse={pulse} from={0.08} to={0.24} />
+          <Touchable
+            accessibilityRole="link"
+            accessibilityLabel={label}
+            hitSlop={4}
+            onPress={() => openSocial(key)}
+            style={styles.social}
+          >
+            <Icon name={icon} size={18} color={accent.gold} />
+          </Touchable>
+        </View>
       ))}
     </View>
   );

@@ -61,9 +61,19 @@ export const makeStyles = (theme: AppTheme) => {
     dividerLine: { width: 34, height: 1.5, backgroundColor: ACC.gold },
     message: { maxWidth: 312, fontSize: 14, lineHeight: 21, textAlign: 'center', color: own.text },
     wide: { width: '100%', maxWidth: 420 },
-    glow: { position: 'absolute', inset: 0, borderRadius: 24, backgroundColor: ACC.gold },
+    // Only around what lies on it: a text is read on its own ground.
+    glow: {
+      position: 'absolute',
+      inset: 0,
+      borderRadius: 21,
+      boxShadow: `0 0 20px 4px ${ACC.gold}`,
+      pointerEvents: 'none',
+    },
+    /** Under the button, which hides it but for its edge. */
+    filled: { backgroundColor: ACC.gold },
+    inner: { inset: 4, boxShadow: `0 0 12px 4px ${ACC.lite}` },
+    patience: { marginTop: 24 },
     card: {
-      marginTop: 24,
       padding: 16,
       flexDirection: 'row',
       alignItems: 'center',
