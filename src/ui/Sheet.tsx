@@ -16,6 +16,7 @@ import { Beside } from './Beside';
 import { headingFace } from './faces';
 import { IconButton } from './IconButton';
 import { useBottomInset } from './insets';
+import { useShaped } from './look';
 import { Modal } from './Modal';
 import { Text } from './Text';
 import { useSlide } from './useSlide';
@@ -76,7 +77,7 @@ function OpenSheet({
         <Animated.View
           onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
           style={[
-            styles.sheet,
+            useShaped(styles.sheet),
             { maxHeight: window.height * most, transform: [{ translateY: slide.offset }] },
           ]}
         >

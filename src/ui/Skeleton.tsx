@@ -4,6 +4,7 @@ import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 
 import { Animated } from './Animated';
+import { useShaped } from './look';
 import { between, useLoop, useMotion } from './useLoop';
 
 export interface SkeletonProps {
@@ -39,5 +40,5 @@ export function PulsingSkeleton({
     borderRadius: radius,
     backgroundColor: alpha(primary, dark ? 0.22 : 0.12),
   };
-  return <Animated.View style={[look, style, { opacity: pulse }]} />;
+  return <Animated.View style={[useShaped([look, style]), { opacity: pulse }]} />;
 }

@@ -70,7 +70,8 @@ function Toggle({ on }: { on: boolean }) {
     return () => move.stop();
   }, [on, place, reducedEffects]);
   return (
-    <View style={[styles.track, { backgroundColor: on ? primary : faint }]}>
+    // No `View`: a switch looks like one whatever corners the person likes.
+    <Animated.View style={[styles.track, { backgroundColor: on ? primary : faint }]}>
       <Animated.View
         style={[
           styles.knob,
@@ -78,7 +79,7 @@ function Toggle({ on }: { on: boolean }) {
           { transform: [{ translateX: between(place, 0, 20) }] },
         ]}
       />
-    </View>
+    </Animated.View>
   );
 }
 

@@ -2,6 +2,8 @@ import { loadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+// So that `__device.emit('keys', 'back')` closes what is open here, too.
+import '@/platform/backKey';
 import { setAccentPalette } from '@/theme/accent';
 import { PRESETS } from '@/theme/appearance';
 import { buildTheme, setAppearanceTheme } from '@/theme/build';
@@ -13,6 +15,7 @@ import { setGlobalShape, SHAPES } from '@/theme/shape';
 import { Chips, type ChipItem } from '../Chip';
 import { LookWith } from '../look';
 import { Screen } from '../Screen';
+import { ToastHost } from '../Toast';
 import { View } from '../View';
 import { BasicsSection } from './BasicsSection';
 import { FormSection } from './FormSection';
@@ -42,26 +45,29 @@ export function KitPage() {
       face={faces.body}
       bold={faces.bodyBold}
     >
-      <Screen key={look.shape} title="Building blocks" width={1280} style={styles.page}>
-        <View style={styles.looks}>
-          {SWITCHES.map(({ key, name, items }) => (
-            <State key={key} name={name}>
-              <Chips
-                items={items}
-                value={look[key]}
-                onChange={(value) => setLook({ ...look, [key]: value })}
-              />
-            </State>
-          ))}
-        </View>
-        <View style={styles.groups}>
-          <FormSection />
-          <PageSection />
-          <WayInSection />
-        </View>
-        <BasicsSection />
-        <LooksSection />
-      </Screen>
+      <View role="main" style={styles.whole}>
+        <Screen key={look.shape} title="Building blocks" width={1280} style={styles.page}>
+          <View style={styles.looks}>
+            {SWITCHES.map(({ key, name, items }) => (
+              <State key={key} name={name}>
+                <Chips
+                  items={items}
+                  value={look[key]}
+                  onChange={(value) => setLook({ ...look, [key]: value })}
+                />
+              </State>
+            ))}
+          </View>
+          <View style={styles.groups}>
+            <FormSection />
+            <PageSection />
+            <WayInSection />
+          </View>
+          <BasicsSection />
+          <LooksSection />
+        </Screen>
+        <ToastHost />
+      </View>
     </LookWith>
   );
 }
@@ -92,6 +98,7 @@ function lookOfAddress(): Look {
 }
 
 const styles = StyleSheet.create({
+  whole: { flex: 1 },
   page: { gap: 28 },
   looks: { gap: 12 },
   groups: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 32, rowGap: 36 },
