@@ -87,7 +87,9 @@ test('a new customer corrects a taken address, and then waits for approval', asy
   await open();
   await page.getByText('Create Account').click();
   await field(page, 'Enter your full name').fill('Meera Shah');
-  await field(page, 'Enter your email address').fill('anaya@mehta.example');
+  const email = field(page, 'Enter your email address');
+  await expect(email).toHaveAttribute('autocomplete', 'username');
+  await email.fill('anaya@mehta.example');
   await field(page, 'Enter your mobile number').fill('9820099887');
   await field(page, 'Password').fill('brilliant');
   await field(page, 'Confirm your password').fill('brilliant');
@@ -100,7 +102,7 @@ test('a new customer corrects a taken address, and then waits for approval', asy
   await button(page, 'Create Account').click();
   await expect(refusal(page)).toHaveText(/An account with this email already exists/);
 
-  await field(page, 'Enter your email address').fill('meera@shah.example');
+  await email.fill('meera@shah.example');
   await button(page, 'Create Account').click();
   await expect(page.getByText('meera@shah.example')).toBeVisible();
   await button(page, 'Go to Sign In').click();

@@ -40,17 +40,23 @@ export function Segmented<Key extends string>({
   const at = segments.findIndex(({ key }) => key === value);
   const step = (width - 2 * INSET) / segments.length;
   const place = useSlide(at * step, width > 0);
+  // Where the words don't fit beside their glyphs, they go below them.
+  const isNarrow = width > 0 && step < NARROW && segments.some(({ icon }) => icon);
 
   return (
     <View
       accessibilityRole="tablist"
       accessibilityLabel={label}
       onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
-      style={[styles.track, style]}
+      style={[styles.track, isNarrow && styles.squarer, style]}
     >
       {width > 0 && at >= 0 ? (
         <Animated.View
-          style={[styles.thumb, { width: step, transform: [{ translateX: place }] }]}
+          style={[
+            styles.thumb,
+            isNarrow && styles.squarer,
+            { width: step, transform: [{ translateX: place }] },
+          ]}
         />
       ) : null}
       {segments.map((segment) => {
@@ -64,10 +70,10 @@ export function Segmented<Key extends string>({
             onPress={() => {
               if (!chosen) onChange(segment.key);
             }}
-            style={styles.segment}
+            style={[styles.segment, isNarrow && styles.stacked]}
           >
             {segment.icon ? <Icon name={segment.icon} size={15} color={color} /> : null}
-            <Text numberOfLines={1} style={[styles.label, { color }]}>
+            <Text numberOfLines={1} style={[styles.label, isNarrow && styles.small, { color }]}>
               {segment.label}
             </Text>
           </Touchable>
@@ -99,6 +105,7 @@ function useSlide(target: number, measured: boolean) {
 }
 
 const INSET = 4;
+const NARROW = 84;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
@@ -127,4 +134,7 @@ const makeStyles = (t: AppTheme) =>
       paddingHorizontal: 8,
     },
     label: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+    squarer: { borderRadius: 14 },
+    stacked: { flexDirection: 'column', gap: 2, paddingHorizontal: 0, paddingVertical: 6 },
+    small: { maxWidth: '100%', fontSize: 10, lineHeight: 14, letterSpacing: -0.2 },
   });

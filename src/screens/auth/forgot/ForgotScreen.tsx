@@ -25,7 +25,7 @@ export function ForgotScreen() {
   const { t } = useLanguage();
   const nav = useNav();
   const sheet = paper(useTheme());
-  const { form, asksEmail, info, resend, backToEmail } = useReset();
+  const { form, busy, asksEmail, info, resend, backToEmail } = useReset();
   const button = asksEmail
     ? ({ title: 'Send Code', icon: 'paper-plane-outline' } as const)
     : ({ title: 'Reset Password', icon: 'checkmark' } as const);
@@ -82,7 +82,7 @@ export function ForgotScreen() {
             </>
           )}
           <FormMessage text={form.refusal?.text} theme={sheet} />
-          <GlowButton {...button} theme={sheet} loading={form.busy} onPress={form.submit} />
+          <GlowButton {...button} theme={sheet} loading={busy} onPress={form.submit} />
         </View>
         <View>
           {!asksEmail && feat('forgot', 'resend_code') && (

@@ -13,6 +13,7 @@ export function useReset() {
   const nav = useNav();
   const [step, setStep] = useState<'email' | 'code'>('email');
   const [info, setInfo] = useState('');
+  const [resending, setResending] = useState(false);
 
   const sendCode = async ({ email }: Typed): Done => {
     setInfo('');
@@ -43,7 +44,10 @@ export function useReset() {
   );
   const resend = async () => {
     form.refuse(null);
+    setResending(true);
     form.refuse(await sendCode(form.values));
+    setResending(false);
   };
-  return { form, asksEmail, info, resend, backToEmail: () => setStep('email') };
+  const busy = form.busy || resending;
+  return { form, busy, asksEmail, info, resend, backToEmail: () => setStep('email') };
 }

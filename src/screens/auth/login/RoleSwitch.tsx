@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { useLanguage } from '@/context/app';
 import { Segmented } from '@/ui/Segmented';
 
@@ -20,8 +22,12 @@ export function RoleSwitch({ roles, value, onChange }: RoleSwitchProps) {
         icon,
         label: t(`role_${key}`, label),
       }))}
+      style={styles.wide}
       value={value.key}
       onChange={(key) => onChange(roles.find((role) => role.key === key) ?? value)}
     />
   );
 }
+
+// Five words want all the room that the card has.
+const styles = StyleSheet.create({ wide: { marginHorizontal: -10 } });

@@ -12,13 +12,13 @@ import { rolesFor, type LoginRole } from './roles';
 
 /** Signing in with a password, in each of the roles that this build has. */
 export function useSignIn(asked?: string) {
-  const { login, erpLogin, error } = useSession();
+  const { login, erpLogin } = useSession();
   const { erpCcode } = useConfig();
   const nav = useNav();
   const [{ roles, first }] = useState(() => rolesFor(APP_MODE, asked));
   const [role, setRole] = useState(first);
   // Why the last session ended; it is told once.
-  const [notice, setNotice] = useState(() => takeAuthNotice() || error || '');
+  const [notice, setNotice] = useState(() => takeAuthNotice());
 
   const attempt = async (email: string, password: string): Promise<AuthResult> => {
     const where = await getLoginGeo();

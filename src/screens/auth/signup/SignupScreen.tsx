@@ -74,7 +74,8 @@ export function SignupScreen() {
             icon="mail-outline"
             placeholder={t('email_ph', 'Enter your email address')}
             keyboardType="email-address"
-            autoComplete="email"
+            // Else password managers keep the account under the number below.
+            autoComplete="username"
           />
           {rules.hasPhone && (
             <Field
