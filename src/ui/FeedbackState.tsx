@@ -43,7 +43,7 @@ export function FeedbackState({ state, onRetry, style, ...own }: FeedbackStatePr
   const said: Omit<FeedbackStateProps, 'state'> = state ?? own;
   const { loading, error, title, message, icon, children } = said;
   const headline = title || (loading ? 'Loading' : error ? 'Unable to load' : 'Nothing here yet');
-  const canRetry = !loading && (error || state === undefined);
+  const canRetry = error || state === undefined;
 
   return (
     <View aria-live="polite" aria-busy={!!loading} style={[styles.block, style]}>

@@ -179,7 +179,7 @@ function Loading() {
   const save = useWrite(() => soon({ success: true }), { onDone: () => showToast('Saved') });
   return (
     <Group title="Loading and saving">
-      <FeedbackState {...failing.state} onRetry={failing.reload} />
+      <FeedbackState state={failing.state} onRetry={failing.reload} />
       {list.items?.map((name) => (
         <Text key={name} style={styles.text}>
           {name}
