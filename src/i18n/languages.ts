@@ -39,7 +39,7 @@ let inUse = english;
 async function load(code: Exclude<Lang, 'en'>): Promise<Vocabulary> {
   const [{ STRINGS, PHRASES }] = await Promise.all([TABLES[code](), ensureLang(code)]);
   const strings = new Map(Object.entries(STRINGS));
-  const own = Object.values(STRINGS).map((text) => [text, text] as const);
+  const own = Object.values(STRINGS).map((text) => [text.trim(), text.trim()] as const);
   return { code, strings, phrases: new Map([...own, ...Object.entries(PHRASES)]) };
 }
 

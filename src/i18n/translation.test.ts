@@ -72,6 +72,7 @@ it.each([
   ['gu', 'Welcome back,', 'પાછા સ્વાગત છે,'],
   ['it', 'Home', 'Home'],
   ['it', 'Notifiche', 'Notifiche'],
+  ['it', 'Non hai un account?', 'Non hai un account?'],
   ['it', '', ''],
   ['th', 'ทองคำ 18 กะรัต', 'ทองคำ 18 กะรัต'],
 ])('in %s shows "%s" as "%s" without asking the server', async (lang, text, shown) => {
