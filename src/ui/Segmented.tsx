@@ -6,6 +6,7 @@ import { useStyles, useTheme } from '@/theme/current';
 
 import { Animated } from './Animated';
 import { Icon, type IconName } from './Icon';
+import { useShaped } from './look';
 import { Text } from './Text';
 import { Touchable } from './Touchable';
 import { useAnimated, useNativeDriver } from './useLoop';
@@ -42,6 +43,7 @@ export function Segmented<Key extends string>({
   const place = useSlide(at * step, width > 0);
   // Where the words don't fit beside their glyphs, they go below them.
   const isNarrow = width > 0 && step < NARROW && segments.some(({ icon }) => icon);
+  const thumb = useShaped([styles.thumb, isNarrow && styles.squarer]);
 
   return (
     <View
@@ -51,13 +53,7 @@ export function Segmented<Key extends string>({
       style={[styles.track, isNarrow && styles.squarer, style]}
     >
       {width > 0 && at >= 0 ? (
-        <Animated.View
-          style={[
-            styles.thumb,
-            isNarrow && styles.squarer,
-            { width: step, transform: [{ translateX: place }] },
-          ]}
-        />
+        <Animated.View style={[thumb, { width: step, transform: [{ translateX: place }] }]} />
       ) : null}
       {segments.map((segment) => {
         const chosen = segment.key === value;
