@@ -106,7 +106,9 @@ function HouseMark() {
       <View style={styles.houseRow}>
         <View style={styles.houseLine} />
         <Icon name="diamond" size={6} color={accent.gold} />
-        <Text style={styles.subline}>DIAMOND JEWELLERY</Text>
+        <Text translate={false} style={styles.subline}>
+          DIAMOND JEWELLERY
+        </Text>
         <Icon name="diamond" size={6} color={accent.gold} />
         <View style={styles.houseLine} />
       </View>
