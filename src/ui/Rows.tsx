@@ -26,8 +26,6 @@ export interface RowsProps<Row> {
   /** Room at both sides, and below the last row. */
   side?: number;
   below?: number;
-  /** Room that each row keeps below itself. */
-  gap?: number;
 }
 
 export interface RowInView<Row> {

@@ -1,43 +1,50 @@
 import { useEffect, useLayoutEffect, useRef, useState, type ReactElement } from 'react';
 
-import { useTheme } from '@/theme/current';
-
 import type { RowsProps } from './Rows';
 import { createRowWatch, type RowWatch } from './rowWatch';
-import { createRowWindow, type Slot } from './rowWindow';
+import { createRowWindow } from './rowWindow';
 
 /** In the browser rows are drawn one by one, between two frames, so that the list never sticks. */
 export function Rows<Row>(props: RowsProps<Row>) {
   const { rows, keyOf, draw, header, footer, empty, onNearEnd, near = 0.4, seen } = props;
   const frame = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
   const list = useRef<HTMLDivElement>(null);
-  const [slots, show] = useState<readonly Slot[]>([]);
+  const [drawn, show] = useState<readonly number[]>([]);
   const [view] = useState(() => createRowWindow(show));
   const [watch] = useState(() => createRowWatch<Row>());
   const keys = rows.map(keyOf);
-  const kindOf = (at: number) => (rows[at] && props.kindOf?.(rows[at])) ?? '';
 
-  const scrolled = () => {
-    if (!frame.current || !list.current) return;
-    const { scrollTop, clientHeight } = frame.current;
-    view.scrolled(scrollTop - list.current.offsetTop, clientHeight);
-  };
-  useLayoutEffect(scrolled, [view]);
+  useLayoutEffect(() => {
+    const [scroller, all, ground] = [frame.current, content.current, list.current];
+    if (!scroller || !all || !ground) return;
+    const look = () => view.moved(scroller.scrollTop - ground.offsetTop, scroller.clientHeight);
+    look();
+    scroller.addEventListener('scroll', look, { passive: true });
+    // The window turns, a hidden page is shown, what stands above the rows grows or shrinks.
+    const sizes = new ResizeObserver(look);
+    sizes.observe(scroller);
+    sizes.observe(all);
+    return () => {
+      scroller.removeEventListener('scroll', look);
+      sizes.disconnect();
+    };
+  }, [view]);
   useLayoutEffect(() => watch.place(list.current, frame.current, keys, view.heights));
-  useEffect(() => view.drawn({ keys, kindOf, slots, near, onNearEnd }));
+  useEffect(() => view.drawn({ keys, drawn, near, onNearEnd }));
   useEffect(() => view.end, [view]);
   useEffect(() => watch.start(seen), [watch, seen]);
   return (
-    <div ref={frame} onScroll={scrolled} style={frameStyle}>
-      <div style={{ padding: `0 ${props.side ?? 0}px ${props.below ?? 0}px` }}>
+    <div ref={frame} style={frameStyle}>
+      <div ref={content} style={{ padding: `0 ${props.side ?? 0}px ${props.below ?? 0}px` }}>
         {header}
-        <Ground ref={list} row={view.heights.usual()} gap={props.gap}>
-          {slots.map(({ id, at }) =>
+        <div ref={list} style={listStyle}>
+          {drawn.map((at) =>
             rows[at] === undefined ? null : (
-              <Line key={id} at={at} row={rows[at]} draw={draw} watch={watch} />
+              <Line key={keys[at]} at={at} row={rows[at]} draw={draw} watch={watch} />
             ),
           )}
-        </Ground>
+        </div>
         {rows.length ? null : empty}
         {footer}
       </div>
@@ -62,25 +69,13 @@ function Line<Row>({ at, row, draw, watch }: LineProps<Row>) {
   );
 }
 
-interface GroundProps {
-  ref: React.Ref<HTMLDivElement>;
-  row: number;
-  gap?: number;
-  children: React.ReactNode;
-}
-
-/** Hints at the rows, for those who scroll faster than they are drawn. */
-function Ground({ ref, row, gap = 0, children }: GroundProps) {
-  const { card } = useTheme();
-  const [end, next] = [`${row - gap}px`, `${row}px`];
-  const backgroundImage = `repeating-linear-gradient(${card} 0 ${end}, transparent ${end} ${next})`;
-  return (
-    <div ref={ref} style={{ position: 'relative', backgroundImage }}>
-      {children}
-    </div>
-  );
-}
-
-const frameStyle = { flex: 1, overflowY: 'auto', scrollbarWidth: 'none' } as const;
+const frameStyle = {
+  position: 'relative',
+  flex: 1,
+  overflowY: 'auto',
+  overflowAnchor: 'none',
+  scrollbarWidth: 'none',
+} as const;
+const listStyle = { position: 'relative' } as const;
 /** What changes in a row changes nothing around it. */
 const lineStyle = { position: 'absolute', width: '100%', contain: 'layout style paint' } as const;

@@ -1,5 +1,5 @@
 import type { RowsProps } from './Rows';
-import type { createHeights } from './rowWindow';
+import { rowAt, type createHeights } from './rowWindow';
 
 interface Line<Row> {
   at: number;
@@ -7,23 +7,45 @@ interface Line<Row> {
   timer?: ReturnType<typeof setTimeout>;
 }
 
+interface Stage {
+  list: HTMLElement;
+  frame: HTMLElement;
+  keys: readonly string[];
+  heights: ReturnType<typeof createHeights>;
+  /** Where the rows stand now. */
+  tops: readonly number[];
+}
+
 export type RowWatch<Row> = ReturnType<typeof createRowWatch<Row>>;
 
 /** In the browser: puts the drawn rows in their places, and tells which were in sight for a while. */
 export function createRowWatch<Row>() {
-  const lines = new Map<Element, Line<Row>>();
+  const lines = new Map<HTMLElement, Line<Row>>();
   let observers: (ResizeObserver | IntersectionObserver)[] = [];
-  let place = () => {};
-  let measure = (_at: number, _height: number): boolean => false;
+  let stage: Stage | null = null;
 
+  function place() {
+    if (!stage) return;
+    const { list, keys, heights } = stage;
+    stage.tops = heights.tops(keys);
+    list.style.height = `${stage.tops.at(-1)}px`;
+    for (const [element, { at }] of lines) element.style.top = `${stage.tops[at]}px`;
+  }
+
+  /** Still before the frame is painted. */
   function sized(entries: ResizeObserverEntry[]) {
-    let isNews = false;
-    for (const { target, contentRect } of entries) {
-      const line = lines.get(target);
-      if (line && contentRect.height) isNews = measure(line.at, contentRect.height) || isNews;
-    }
-    // Still before the frame is painted.
-    if (isNews) place();
+    if (!stage) return;
+    const { frame, list, keys, heights, tops } = stage;
+    const news = entries.filter(({ target, contentRect: { height } }) => {
+      const line = lines.get(target as HTMLElement);
+      return line && height && heights.set(keys[line.at] ?? '', height);
+    });
+    if (!news.length) return;
+    // What is in sight stays where it is, whatever is found out about the rows above it.
+    const top = rowAt(tops, frame.scrollTop - list.offsetTop);
+    place();
+    const shift = (stage.tops[top] ?? 0) - (tops[top] ?? 0);
+    if (shift) frame.scrollTop += shift;
   }
 
   return {
@@ -31,17 +53,9 @@ export function createRowWatch<Row>() {
       list: HTMLElement | null,
       frame: HTMLElement | null,
       keys: readonly string[],
-      heights: ReturnType<typeof createHeights>,
+      heights: Stage['heights'],
     ) {
-      if (!list || !frame) return;
-      measure = (at, height) => heights.set(keys[at] ?? '', height);
-      place = () => {
-        const tops = heights.tops(keys);
-        list.style.height = `${tops.at(-1)}px`;
-        for (const [element, { at }] of lines) {
-          (element as HTMLElement).style.top = `${tops[at]}px`;
-        }
-      };
+      if (list && frame) stage = { list, frame, keys, heights, tops: [] };
       place();
     },
     /** Answers how to end it. */
@@ -52,7 +66,7 @@ export function createRowWatch<Row>() {
         seen?.onViewableItemsChanged({ viewableItems: [{ item: row, isViewable: true }] });
       const crossed = (entries: IntersectionObserverEntry[]) => {
         for (const { target, isIntersecting } of entries) {
-          const line = lines.get(target);
+          const line = lines.get(target as HTMLElement);
           clearTimeout(line?.timer);
           if (line && isIntersecting) line.timer = setTimeout(tell, minimumViewTime, line);
         }
@@ -67,8 +81,8 @@ export function createRowWatch<Row>() {
         for (const { timer } of lines.values()) clearTimeout(timer);
       };
     },
-    /** An element shows another row now; answers how to end that. */
-    on(element: Element | null, at: number, row: Row) {
+    /** An element shows this row from now on; answers how to end that. */
+    on(element: HTMLElement | null, at: number, row: Row) {
       if (!element) return;
       const line: Line<Row> = { at, row };
       lines.set(element, line);

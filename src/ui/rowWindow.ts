@@ -1,15 +1,6 @@
 /** In the browser: which rows of a long list are drawn, and where, of all that there are. */
 import { inTurn } from './turns';
 
-/** A row's place on the page. It is drawn again for one row after another as the list scrolls. */
-export interface Slot {
-  id: number;
-  /** The index of the row that it shows. */
-  at: number;
-  /** It shows rows of one kind only. */
-  kind: string;
-}
-
 export interface Wanted {
   from: number;
   /** The first one that isn't wanted any more. */
@@ -42,96 +33,86 @@ export function createHeights() {
   };
 }
 
+/** The row at a place within the list; the first or the last one for places beyond. */
+export function rowAt(tops: readonly number[], place: number): number {
+  const next = tops.findIndex((top) => top > place);
+  return next < 0 ? tops.length - 2 : Math.max(0, next - 1);
+}
+
 /** The rows in the window and so far around it; `y` is the window's top within the list. */
-export function rowsAround(
+export const rowsAround = (
   tops: readonly number[],
   y: number,
   height: number,
   ahead: number,
-): Wanted {
-  const last = tops.length - 2;
-  const rowAt = (place: number) => {
-    const next = tops.findIndex((top) => top > place);
-    return next < 0 ? last : Math.max(0, next - 1);
-  };
-  return { from: rowAt(y - ahead), top: rowAt(y), to: rowAt(y + height + ahead) + 1 };
-}
+): Wanted => ({
+  from: rowAt(tops, y - ahead),
+  top: rowAt(tops, y),
+  to: rowAt(tops, y + height + ahead) + 1,
+});
 
-/** One more of the wanted rows, in the place of one that is far away; the same when all are drawn. */
-export function nextSlots(
-  slots: readonly Slot[],
-  { from, top, to }: Wanted,
-  kindOf: (at: number) => string,
-): readonly Slot[] {
-  const drawn = new Set(slots.map(({ at }) => at));
+/**
+ * The drawn rows with one more of the wanted ones, for which the farthest of the others makes way;
+ * the very same when all are drawn. They keep the list's order, which keys and screen readers follow.
+ */
+export function nextRows(drawn: readonly number[], { from, top, to }: Wanted): readonly number[] {
   const rows = Array.from({ length: to - from }, (_, index) => from + index);
   // What is in sight comes first, then what lies below it.
   const missing = [...rows.filter((at) => at >= top), ...rows.reverse()].find(
-    (at) => !drawn.has(at),
+    (at) => !drawn.includes(at),
   );
-  if (missing === undefined) return slots;
-  const kind = kindOf(missing);
-  const away = ({ at }: Slot) => Math.max(from - at, at - to + 1);
-  const [spare] = slots
-    .filter((slot) => slot.kind === kind && away(slot) > 0)
-    .sort((one, other) => away(other) - away(one));
-  if (!spare) return [...slots, { id: slots.length, at: missing, kind }];
-  return slots.map((slot) => (slot === spare ? { ...slot, at: missing } : slot));
+  if (missing === undefined) return drawn;
+  const away = (at: number) => Math.max(from - at, at - to + 1);
+  const [farthest = missing] = drawn.toSorted((one, other) => away(other) - away(one));
+  const kept = away(farthest) > 0 ? drawn.filter((at) => at !== farthest) : drawn;
+  return [...kept, missing].sort((one, other) => one - other);
 }
 
-interface Drawn {
+interface Shown {
   keys: readonly string[];
-  kindOf: (at: number) => string;
-  slots: readonly Slot[];
+  drawn: readonly number[];
   onNearEnd?: () => void;
   near: number;
 }
 
 /** So many windows around the one in sight are drawn. */
 const AHEAD = 1;
-/** What crosses the window in fewer milliseconds isn't drawn: nobody would see it. */
-const GLIMPSE = 200;
 
 /** Follows a list as it scrolls, and asks for its rows one by one. */
-export function createRowWindow(show: (slots: readonly Slot[]) => void) {
+export function createRowWindow(show: (drawn: readonly number[]) => void) {
   const heights = createHeights();
-  let drawn: Drawn = { keys: [], kindOf: () => '', slots: [], near: 0 };
-  let [y, height, at] = [0, 0, 0];
-  let rest: ReturnType<typeof setTimeout>;
+  let shown: Shown = { keys: [], drawn: [], near: 0 };
+  let [y, height] = [0, 0];
   let callOff: (() => void) | null = null;
 
   const next = (tops: readonly number[]) =>
-    drawn.keys.length
-      ? nextSlots(drawn.slots, rowsAround(tops, y, height, height * AHEAD), drawn.kindOf)
-      : drawn.slots;
+    shown.keys.length
+      ? nextRows(shown.drawn, rowsAround(tops, y, height, height * AHEAD))
+      : shown.drawn;
   function look() {
+    // A hidden page has no height.
     if (!height) return;
-    const tops = heights.tops(drawn.keys);
-    if (next(tops) !== drawn.slots) {
+    const tops = heights.tops(shown.keys);
+    if (next(tops) !== shown.drawn) {
       callOff ??= inTurn(() => {
         callOff = null;
-        show(next(heights.tops(drawn.keys)));
+        show(next(heights.tops(shown.keys)));
       });
     }
-    if ((tops.at(-1) ?? 0) - y - height <= drawn.near * height) drawn.onNearEnd?.();
+    if ((tops.at(-1) ?? 0) - y - height <= shown.near * height) shown.onNearEnd?.();
   }
   return {
     heights,
-    drawn(now: Drawn) {
-      drawn = now;
+    drawn(now: Shown) {
+      shown = now;
       look();
     },
     /** `top` is how far the window's top is below that of the first row. */
-    scrolled(top: number, windowHeight: number) {
-      const now = performance.now();
-      const isFlying = Math.abs(top - y) * GLIMPSE > windowHeight * (now - at);
-      [y, height, at] = [top, windowHeight, now];
-      clearTimeout(rest);
-      if (isFlying) rest = setTimeout(look, GLIMPSE / 2);
-      else look();
+    moved(top: number, windowHeight: number) {
+      [y, height] = [top, windowHeight];
+      look();
     },
     end() {
-      clearTimeout(rest);
       callOff?.();
       callOff = null;
     },

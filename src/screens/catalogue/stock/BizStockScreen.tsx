@@ -55,7 +55,9 @@ function StockPage({
   const close = () => open(null);
   const showRequests = actions.on('quotation') ? () => open('requests') : undefined;
 
-  const { found } = stock;
+  // Nothing can be said of the saved pieces before it is known which they are.
+  const isWaiting = !!saved && !saved.ids;
+  const found = isWaiting ? { ...stock.found, loading: true } : stock.found;
   const state = found.state ?? saved?.state ?? null;
   const reload = () => Promise.all([stock.reload(), saved?.reload()]);
   const onSave = saved && actions.onSave;
@@ -111,7 +113,9 @@ function StockPage({
             {state ? null : <StockCount found={found} />}
           </View>
         }
-        empty={<NoPieces stock={stock} saved={saved} state={state} onRetry={reload} />}
+        empty={
+          <NoPieces stock={stock} found={found} saved={saved} state={state} onRetry={reload} />
+        }
         footer={
           state || !found.pieces.length ? null : (
             <StockFooter found={found} onRetry={stock.retryMore} />

@@ -38,12 +38,13 @@ export function StockCount({ found }: { found: PieceList }) {
 
 interface NoPiecesProps {
   stock: Stock;
+  found: PieceList;
   saved: Saved | null;
   state: PageState | null;
   onRetry: () => unknown;
 }
 
-export function NoPieces({ stock, saved, state, onRetry }: NoPiecesProps) {
+export function NoPieces({ stock, found, saved, state, onRetry }: NoPiecesProps) {
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
@@ -51,7 +52,7 @@ export function NoPieces({ stock, saved, state, onRetry }: NoPiecesProps) {
     const ask = () => nav?.navigate('MyRequests', { kind: 'ledger' });
     return <StateCard state={state} onRetry={onRetry} onRequest={ask} />;
   }
-  if (stock.found.loading || (saved && !saved.ids)) {
+  if (found.loading) {
     return <GlowSpinner size="large" color={theme.gold} style={styles.spinner} />;
   }
   const isUnused = saved?.ids?.length === 0;

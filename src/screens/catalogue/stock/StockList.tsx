@@ -67,7 +67,6 @@ export function StockList(props: StockListProps) {
       empty={empty}
       side={(window.width - content) / 2}
       below={below}
-      gap={GAP}
       seen={{
         viewabilityConfig: seen.viewabilityConfig,
         onViewableItemsChanged: ({ viewableItems }) =>

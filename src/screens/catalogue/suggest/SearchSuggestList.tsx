@@ -234,7 +234,7 @@ const makeStyles = (t: AppTheme) =>
       paddingHorizontal: 16,
       paddingVertical: 3,
     },
-    thumbnail: { width: 40, height: 40, borderRadius: 10 },
+    thumbnail: { width: 40, height: 40, borderRadius: 10, backgroundColor: t.fill },
     texts: { flex: 1, minWidth: 0 },
     strong: { color: t.ink, fontSize: 14, lineHeight: 19, fontWeight: '700' },
     word: { color: t.ink, fontSize: 14, lineHeight: 19 },
