@@ -60,6 +60,7 @@ export function SpecialistCard() {
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     card: {
+      flex: 1,
       padding: 16,
       borderWidth: 1,
       borderRadius: 16,

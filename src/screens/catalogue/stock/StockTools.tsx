@@ -1,8 +1,10 @@
-import { StyleSheet } from 'react-native';
+import { use } from 'react';
+import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
+import { LookContext } from '@/ui/look';
 import { legible } from '@/ui/readableOn';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -11,6 +13,9 @@ import { View } from '@/ui/View';
 import { activeFilterCount } from './filters';
 import { sortInForce, STOCK_SORTS } from './query';
 import type { Stock } from './useStock';
+
+/** In narrower windows the sort has a line of its own. */
+const ROOMY = 390;
 
 export type StockView = 'grid' | 'list';
 
@@ -31,21 +36,26 @@ export function StockTools(props: StockToolsProps) {
   const active = activeFilterCount(stock.filters, stock.allowed);
   const sort = sortInForce(stock.sort, stock.allowed);
   const other = view === 'grid' ? 'list' : 'grid';
+  const isNarrow = useWindowDimensions().width < ROOMY * use(LookContext).scale;
+  const sortTool = (
+    <Tool
+      icon="swap-vertical"
+      label="Sort"
+      text={STOCK_SORTS.find(({ key }) => key === sort)?.label ?? 'Recommended'}
+      style={isNarrow ? styles.line : styles.wide}
+      onPress={onSort}
+    />
+  );
   return (
     <View style={styles.row}>
       <Tool
         icon="options-outline"
         text={active ? `Filters · ${active}` : 'Filters'}
         lit={active > 0}
+        style={isNarrow && styles.wide}
         onPress={onFilters}
       />
-      <Tool
-        icon="swap-vertical"
-        label="Sort"
-        text={STOCK_SORTS.find(({ key }) => key === sort)?.label ?? 'Recommended'}
-        wide
-        onPress={onSort}
-      />
+      {isNarrow ? null : sortTool}
       {onRequests ? (
         <Tool icon="pricetags-outline" label="My quotation requests" onPress={onRequests} />
       ) : null}
@@ -54,6 +64,7 @@ export function StockTools(props: StockToolsProps) {
         label={`Switch to ${other} view`}
         onPress={() => onView(other)}
       />
+      {isNarrow ? sortTool : null}
     </View>
   );
 }
@@ -62,12 +73,12 @@ interface ToolProps {
   icon: IconName;
   text?: string;
   label?: string;
-  wide?: boolean;
+  style?: StyleProp<ViewStyle>;
   lit?: boolean;
   onPress: () => void;
 }
 
-function Tool({ icon, text, label, wide, lit, onPress }: ToolProps) {
+function Tool({ icon, text, label, style, lit, onPress }: ToolProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const color = lit ? styles.litText.color : theme.ink;
@@ -75,11 +86,11 @@ function Tool({ icon, text, label, wide, lit, onPress }: ToolProps) {
     <Touchable
       accessibilityLabel={label && text ? `${label}: ${text}` : label}
       onPress={onPress}
-      style={[styles.tool, !text && styles.square, wide && styles.wide, lit && styles.lit]}
+      style={[styles.tool, !text && styles.square, style, lit && styles.lit]}
     >
       <Icon name={icon} size={18} color={color} />
       {text ? (
-        <Text numberOfLines={1} style={[styles.text, { color }]}>
+        <Text numberOfLines={2} style={[styles.text, { color }]}>
           {text}
         </Text>
       ) : null}
@@ -89,7 +100,7 @@ function Tool({ icon, text, label, wide, lit, onPress }: ToolProps) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', gap: 8, marginTop: 10 },
+    row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 10 },
     tool: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -104,7 +115,8 @@ const makeStyles = (t: AppTheme) =>
     },
     square: { width: 48, paddingHorizontal: 0 },
     wide: { flex: 1, minWidth: 0 },
+    line: { width: '100%' },
     lit: { borderColor: t.gold, backgroundColor: t.fill },
     litText: { color: legible(t.gold, t.card) },
-    text: { flexShrink: 1, fontSize: 13.5, lineHeight: 19, fontWeight: '600' },
+    text: { flexShrink: 1, fontSize: 13.5, lineHeight: 17, fontWeight: '600' },
   });
