@@ -460,4 +460,35 @@ export const PHRASES: Phrases = {
   'Thank you for your patience!': 'ધીરજ રાખવા બદલ આભાર!',
   "Notify me when it's back": 'ચાલુ થાય ત્યારે મને જણાવો',
   'Follow us for updates': 'અપડેટ માટે અમને ફૉલો કરો',
+
+  // The introduction, and updates.
+  Skip: 'છોડો',
+  'Skip introduction': 'પરિચય છોડો',
+  'WELCOME TO': 'આપનું સ્વાગત છે',
+  'Your trusted destination for certified diamond jewellery.':
+    'પ્રમાણિત હીરાના દાગીના માટે આપનું વિશ્વાસપાત્ર સ્થાન.',
+  'Get Started': 'શરૂ કરો',
+  'I already have an account': 'મારું ખાતું પહેલેથી છે',
+  'Trusted Quality': 'વિશ્વાસપાત્ર ગુણવત્તા',
+  'Certified & Authentic': 'પ્રમાણિત અને અસલી',
+  'Premium Collection': 'ઉત્તમ સંગ્રહ',
+  'Exquisite Designs for Everyone': 'દરેક માટે નજાકતભરી ડિઝાઇન',
+  'Dedicated Support': 'આપના માટે સમર્પિત સહાય',
+  "We're here for you always": 'અમે હંમેશા આપની સાથે છીએ',
+  'Update Required': 'અપડેટ જરૂરી છે',
+  'A new version of the app is available. Please update to the latest version to continue — it brings new features, improvements and important fixes.':
+    'ઍપની નવી આવૃત્તિ આવી ગઈ છે. આગળ વધવા માટે અપડેટ કરો — તેમાં નવી સુવિધાઓ, સુધારા અને જરૂરી મરામત છે.',
+  INSTALLED: 'હાલની',
+  REQUIRED: 'જરૂરી',
+  'Update Now': 'હમણાં અપડેટ કરો',
+  'Updating keeps your data secure & in sync.': 'અપડેટથી આપનો ડેટા સુરક્ષિત અને તાજો રહે છે.',
+  'Update Available': 'અપડેટ ઉપલબ્ધ છે',
+  'Download Update': 'અપડેટ ડાઉનલોડ કરો',
+  'Please download the latest app, then uninstall the old app and install the newly downloaded one.':
+    'નવી ઍપ ડાઉનલોડ કરો, પછી જૂની ઍપ કાઢીને ડાઉનલોડ કરેલી નવી ઍપ ઇન્સ્ટૉલ કરો.',
+  'This update is required to continue.': 'આગળ વધવા માટે આ અપડેટ જરૂરી છે.',
+  Later: 'પછીથી',
+  'Connection problem': 'કનેક્શનમાં સમસ્યા',
+  'This page could not be loaded. Check your connection.': 'આ પેજ લોડ થઈ શક્યું નહીં. આપનું કનેક્શન તપાસો.',
+  'Opening workspace…': 'ખૂલી રહ્યું છે…',
 };

@@ -459,6 +459,37 @@ export const PHRASES = {
   'Thank you for your patience!': 'धैर्य रखने के लिए धन्यवाद!',
   "Notify me when it's back": 'चालू होने पर मुझे बताएँ',
   'Follow us for updates': 'ताज़ा जानकारी के लिए हमें फ़ॉलो करें',
+
+  // The introduction, and updates.
+  Skip: 'छोड़ें',
+  'Skip introduction': 'परिचय छोड़ें',
+  'WELCOME TO': 'आपका स्वागत है',
+  'Your trusted destination for certified diamond jewellery.':
+    'प्रमाणित हीरे के गहनों के लिए आपका भरोसेमंद ठिकाना।',
+  'Get Started': 'शुरू करें',
+  'I already have an account': 'मेरा खाता पहले से है',
+  'Trusted Quality': 'भरोसेमंद गुणवत्ता',
+  'Certified & Authentic': 'प्रमाणित और असली',
+  'Premium Collection': 'बेहतरीन संग्रह',
+  'Exquisite Designs for Everyone': 'हर किसी के लिए नफ़ीस डिज़ाइन',
+  'Dedicated Support': 'आपके लिए समर्पित सहायता',
+  "We're here for you always": 'हम हमेशा आपके साथ हैं',
+  'Update Required': 'अपडेट ज़रूरी है',
+  'A new version of the app is available. Please update to the latest version to continue — it brings new features, improvements and important fixes.':
+    'ऐप का नया संस्करण आ गया है। आगे बढ़ने के लिए इसे अपडेट करें — इसमें नई सुविधाएँ, सुधार और ज़रूरी मरम्मतें हैं।',
+  INSTALLED: 'मौजूदा',
+  REQUIRED: 'ज़रूरी',
+  'Update Now': 'अभी अपडेट करें',
+  'Updating keeps your data secure & in sync.': 'अपडेट से आपका डेटा सुरक्षित और ताज़ा रहता है।',
+  'Update Available': 'अपडेट उपलब्ध है',
+  'Download Update': 'अपडेट डाउनलोड करें',
+  'Please download the latest app, then uninstall the old app and install the newly downloaded one.':
+    'नया ऐप डाउनलोड करें, फिर पुराना ऐप हटाकर डाउनलोड किया हुआ नया ऐप इंस्टॉल करें।',
+  'This update is required to continue.': 'आगे बढ़ने के लिए यह अपडेट ज़रूरी है।',
+  Later: 'बाद में',
+  'Connection problem': 'कनेक्शन में समस्या',
+  'This page could not be loaded. Check your connection.': 'यह पेज लोड नहीं हो सका। अपना कनेक्शन जाँचें।',
+  'Opening workspace…': 'खुल रहा है…',
 };
 
 /** The English phrases that every language translates. */

@@ -461,4 +461,37 @@ export const PHRASES: Phrases = {
   'Thank you for your patience!': 'Grazie per la pazienza!',
   "Notify me when it's back": 'Avvisami quando torna',
   'Follow us for updates': 'Seguici per gli aggiornamenti',
+
+  // The introduction, and updates.
+  Skip: 'Salta',
+  'Skip introduction': "Salta l'introduzione",
+  'WELCOME TO': 'BENVENUTI IN',
+  'Your trusted destination for certified diamond jewellery.':
+    'Il tuo punto di riferimento per gioielli con diamanti certificati.',
+  'Get Started': 'Inizia',
+  'I already have an account': 'Ho già un account',
+  'Trusted Quality': 'Qualità di fiducia',
+  'Certified & Authentic': 'Certificati e autentici',
+  'Premium Collection': 'Collezione pregiata',
+  'Exquisite Designs for Everyone': 'Creazioni raffinate per tutti',
+  'Dedicated Support': 'Assistenza dedicata',
+  "We're here for you always": 'Siamo sempre al tuo fianco',
+  'Update Required': 'Aggiornamento necessario',
+  'A new version of the app is available. Please update to the latest version to continue — it brings new features, improvements and important fixes.':
+    "È disponibile una nuova versione dell'app. Aggiornala per continuare: porta novità, miglioramenti e correzioni importanti.",
+  INSTALLED: 'INSTALLATA',
+  REQUIRED: 'RICHIESTA',
+  'Update Now': 'Aggiorna ora',
+  'Updating keeps your data secure & in sync.':
+    "Con l'aggiornamento i tuoi dati restano sicuri e sincronizzati.",
+  'Update Available': 'Aggiornamento disponibile',
+  'Download Update': "Scarica l'aggiornamento",
+  'Please download the latest app, then uninstall the old app and install the newly downloaded one.':
+    "Scarica l'app più recente, poi disinstalla quella vecchia e installa quella appena scaricata.",
+  'This update is required to continue.': 'Questo aggiornamento è necessario per continuare.',
+  Later: 'Più tardi',
+  'Connection problem': 'Problema di connessione',
+  'This page could not be loaded. Check your connection.':
+    'Impossibile caricare questa pagina. Controlla la connessione.',
+  'Opening workspace…': 'Apertura in corso…',
 };

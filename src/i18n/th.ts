@@ -459,4 +459,35 @@ export const PHRASES: Phrases = {
   'Thank you for your patience!': 'ขอบคุณที่อดทนรอ!',
   "Notify me when it's back": 'แจ้งฉันเมื่อกลับมาใช้ได้',
   'Follow us for updates': 'ติดตามข่าวสารจากเรา',
+
+  // The introduction, and updates.
+  Skip: 'ข้าม',
+  'Skip introduction': 'ข้ามการแนะนำ',
+  'WELCOME TO': 'ยินดีต้อนรับสู่',
+  'Your trusted destination for certified diamond jewellery.':
+    'แหล่งเครื่องประดับเพชรมีใบรับรองที่คุณไว้วางใจ',
+  'Get Started': 'เริ่มต้นใช้งาน',
+  'I already have an account': 'ฉันมีบัญชีอยู่แล้ว',
+  'Trusted Quality': 'คุณภาพที่ไว้วางใจได้',
+  'Certified & Authentic': 'มีใบรับรอง ของแท้',
+  'Premium Collection': 'คอลเลกชันพรีเมียม',
+  'Exquisite Designs for Everyone': 'ดีไซน์ประณีตสำหรับทุกคน',
+  'Dedicated Support': 'ทีมดูแลเฉพาะคุณ',
+  "We're here for you always": 'เราพร้อมดูแลคุณเสมอ',
+  'Update Required': 'จำเป็นต้องอัปเดต',
+  'A new version of the app is available. Please update to the latest version to continue — it brings new features, improvements and important fixes.':
+    'มีแอปเวอร์ชันใหม่แล้ว โปรดอัปเดตเป็นเวอร์ชันล่าสุดเพื่อใช้งานต่อ — มีฟีเจอร์ใหม่ การปรับปรุง และการแก้ไขที่สำคัญ',
+  INSTALLED: 'ที่ติดตั้ง',
+  REQUIRED: 'ที่ต้องใช้',
+  'Update Now': 'อัปเดตเลย',
+  'Updating keeps your data secure & in sync.': 'การอัปเดตช่วยให้ข้อมูลของคุณปลอดภัยและตรงกันเสมอ',
+  'Update Available': 'มีอัปเดตใหม่',
+  'Download Update': 'ดาวน์โหลดอัปเดต',
+  'Please download the latest app, then uninstall the old app and install the newly downloaded one.':
+    'โปรดดาวน์โหลดแอปล่าสุด จากนั้นถอนการติดตั้งแอปเก่า แล้วติดตั้งแอปที่เพิ่งดาวน์โหลด',
+  'This update is required to continue.': 'ต้องอัปเดตก่อนจึงจะใช้งานต่อได้',
+  Later: 'ภายหลัง',
+  'Connection problem': 'การเชื่อมต่อมีปัญหา',
+  'This page could not be loaded. Check your connection.': 'โหลดหน้านี้ไม่ได้ โปรดตรวจสอบการเชื่อมต่อ',
+  'Opening workspace…': 'กำลังเปิด…',
 };
