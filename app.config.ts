@@ -43,6 +43,7 @@ const config: ExpoConfig = {
     erpCcode: build.erpCcode,
     appMode: build.appMode,
     allSections: build.allSections,
+    embed: build.embed,
     packageId: build.packageId,
     servers: build.servers,
   },

@@ -26,6 +26,7 @@ export interface Build extends BuildSettings {
   icon: string;
   version: string;
   allSections: string;
+  embed: string;
   servers: Partial<Record<ServerSetting, string>>;
 }
 
@@ -53,6 +54,7 @@ export function chosenBuild(): Build {
     erpCcode: setting('APP_ERP_CCODE') ?? edition.erpCcode,
     appMode: setting('APP_MODE'),
     allSections: setting('APP_ALL_SECTIONS') ?? '',
+    embed: setting('APP_EMBED') ?? '',
     version: setting('APP_VERSION') ?? '1.0.0',
     servers: chosenServers(edition),
   };

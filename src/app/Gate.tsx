@@ -1,8 +1,7 @@
 import { lazy } from 'react';
 
-import { APP_MODE } from '@/config';
+import { APP_MODE, IS_EMBED } from '@/config';
 import { useConfig, useSession } from '@/context/app';
-import { IS_EMBED } from '@/net/embed';
 import { installedVersion } from '@/platform/appInfo';
 import { useTheme } from '@/theme/current';
 import { NavProvider } from '@/ui/nav';

@@ -35,6 +35,8 @@ export const COMPANY_CODE = WEB_CCODE || ERP_DEFAULT_CCODE;
 /** Staff work goes straight to the ERP server, with the ERP credential. */
 export const ERP_VIA_EXPRESS: boolean = true;
 export const IS_WEB_PREVIEW: boolean = false;
+/** A browser build that runs inside a page of the staff site and takes its session from there. */
+export const IS_EMBED = buildExtra.embed === '1';
 export const ALL_SECTIONS = buildExtra.allSections === '1';
 
 export const deployment = (name: ServerSetting) => servers[name] ?? '';

@@ -2,11 +2,12 @@
  * Who is signed in, with which credential, on which server, and what ends with a sign-out. Nothing
  * else in the app sets or clears a credential.
  */
-import { APP_MODE, ERP_VIA_EXPRESS } from '@/config';
+import { APP_MODE, ERP_VIA_EXPRESS, IS_EMBED } from '@/config';
 import { accountChanged } from '@/diagnostics/analytics';
 import { reportError, setErrorReporterUser } from '@/diagnostics/errors';
 import { leaveAuthNotice, takeAuthNotice } from '@/net/authNotice';
 import { secretStorage } from '@/net/credentials';
+import { waitEmbedToken } from '@/net/embed';
 import { erpapi, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp';
 import { asRecord, asText } from '@/net/reading';
 import { api, getToken, loadToken, onSessionExpired, setToken } from '@/net/storefront';
@@ -243,7 +244,7 @@ async function afterLoss(lost: Side, why = EXPIRED) {
 
 /** Finds out what a locked key store or a server out of reach kept from the start. */
 export async function askAgain(): Promise<void> {
-  if (isSure || isRestoring) return;
+  if (isSure || isRestoring || IS_EMBED) return;
   const wasHere = session.get().user !== null;
   if (!isRead) await readCredentials();
   const held = () => getToken() ?? getErpToken();
@@ -274,7 +275,16 @@ async function readCredentials() {
   accountChanged();
 }
 
+/** Inside a page of the staff site only the session of that page counts, none of an earlier run. */
+async function joinStaffSite(): Promise<void> {
+  const token = await waitEmbedToken();
+  const owner = token && (await ownerOf('staff', token));
+  if (owner && owner.person) await enter('staff', token, owner.person);
+  else session.patch({ error: 'embed-auth' });
+}
+
 export async function restoreSession(): Promise<void> {
+  if (IS_EMBED) return joinStaffSite();
   isRestoring = true;
   await readCredentials();
   await identify();

@@ -7,6 +7,7 @@ export interface BuildExtra {
   erpCcode?: string;
   appMode?: string;
   allSections?: string;
+  embed?: string;
   packageId?: string;
   servers?: Record<string, string>;
   /** Where Expo's tools note the project whose push relay the app uses. */
