@@ -15,7 +15,7 @@ export const tryOnPage = `<!doctype html>
   video { position: fixed; width: 100%; height: 100%; object-fit: cover; transform: scaleX(-1); }
   /* The photo's light ground vanishes on the skin. */
   img { position: fixed; left: 50%; top: 45%; width: 46vmin; translate: -50% -50%;
-    mix-blend-mode: multiply; touch-action: none; cursor: grab; }
+    mix-blend-mode: multiply; filter: brightness(1.2); touch-action: none; cursor: grab; }
   header { position: fixed; inset: 0 0 auto; display: flex; align-items: center; gap: 12px;
     padding: 16px; background: linear-gradient(#0009, #0000); }
   h1 { flex: 1; margin: 0; font-size: 17px; }

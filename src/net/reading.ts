@@ -12,6 +12,15 @@ export function asText<F = string>(value: unknown, fallback: F | string = ''): F
   return typeof value === 'number' && Number.isFinite(value) ? String(value) : fallback;
 }
 
+/** The trimmed text of the first of these fields that holds one; servers name one thing in several ways. */
+export function firstText(record: Fields | null | undefined, ...fields: string[]): string {
+  for (const field of fields) {
+    const text = asText(record?.[field]).trim();
+    if (text) return text;
+  }
+  return '';
+}
+
 // In the western or the Indian way; "12,50" is no such number.
 const GROUPED = /^-?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?$/;
 

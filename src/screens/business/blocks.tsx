@@ -102,7 +102,7 @@ export function Section({ title, right, index = 0, children }: SectionProps) {
         {title ? (
           <View style={styles.line}>
             <SectionTitle title={title} style={styles.heading} />
-            {right}
+            <View>{right}</View>
           </View>
         ) : null}
         {children}

@@ -6,7 +6,7 @@ import {
   asNumber,
   asRecord,
   asText,
-  type Fields,
+  firstText,
   type Id,
 } from '@/net/reading';
 
@@ -52,9 +52,6 @@ export interface EnquiryRow {
   progress: Progress;
 }
 
-const firstOf = (row: Fields, ...fields: string[]) =>
-  fields.map((field) => asText(row[field])).find(Boolean) ?? '';
-
 export function readEnquiry(value: unknown): EnquiryRow {
   const row = asRecord(value);
   const { total, converted, dispatched, delivered } = asRecord(row.progress);
@@ -66,7 +63,7 @@ export function readEnquiry(value: unknown): EnquiryRow {
     converted_ref: asText(row.converted_ref),
     subject: asText(row.subject),
     title: asText(row.title),
-    at: firstOf(row, 'at', 'created_at', 'date'),
+    at: firstText(row, 'at', 'created_at', 'date'),
     body: asText(row.body),
     answer: asText(row.answer),
     answered_at: asText(row.answered_at),

@@ -88,7 +88,7 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     foot: { marginTop: 'auto', paddingHorizontal: 12, paddingBottom: 6 },
     compact: { paddingHorizontal: 9 },
-    row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, paddingRight: 50 },
+    row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, paddingRight: 12 },
     ask: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -262,5 +262,5 @@ const makeStyles = (t: AppTheme) =>
       fontWeight: '700',
       textAlign: 'center',
     },
-    note: { height: 80, marginTop: 0, textAlignVertical: 'top' },
+    note: { height: 80, marginTop: 14, textAlignVertical: 'top' },
   });

@@ -10,6 +10,7 @@ import {
   asNumber,
   asRecord,
   asText,
+  firstText,
   type Fields,
   type Id,
 } from '@/net/reading';
@@ -54,15 +55,6 @@ export type PieceRecord = {
 
 type SentPiece = Fields | null | undefined;
 
-/** The trimmed text of the first field that holds one. */
-function firstOf(piece: SentPiece, ...fields: string[]): string {
-  for (const field of fields) {
-    const text = asText(piece?.[field]).trim();
-    if (text) return text;
-  }
-  return '';
-}
-
 /** Null for what can't be shown or opened, because it has no id. */
 export function readPiece(value: unknown): PieceRecord | null {
   const piece = asRecord(value);
@@ -70,24 +62,24 @@ export function readPiece(value: unknown): PieceRecord | null {
   if (id === null) return null;
   return {
     id,
-    design_code: firstOf(piece, 'design_code'),
-    design: firstOf(piece, 'design'),
-    item_code: firstOf(piece, 'item_code'),
-    name: firstOf(piece, 'name'),
-    title: firstOf(piece, 'title'),
-    category_name: firstOf(piece, 'category_name', 'category'),
-    sub_category_name: firstOf(piece, 'sub_category_name', 'subcategory_name'),
-    gold_karat: firstOf(piece, 'gold_karat'),
-    gold_color: firstOf(piece, 'gold_color'),
+    design_code: firstText(piece, 'design_code'),
+    design: firstText(piece, 'design'),
+    item_code: firstText(piece, 'item_code'),
+    name: firstText(piece, 'name'),
+    title: firstText(piece, 'title'),
+    category_name: firstText(piece, 'category_name', 'category'),
+    sub_category_name: firstText(piece, 'sub_category_name', 'subcategory_name'),
+    gold_karat: firstText(piece, 'gold_karat'),
+    gold_color: firstText(piece, 'gold_color'),
     grossWt: asNumber(piece.grossWt),
     diamondwt: asNumber(piece.diamondwt),
     stonewt: asNumber(piece.stonewt),
     price: piece.price == null ? null : asNumber(piece.price),
     sale_price: asNumber(piece.sale_price),
     price_visible: piece.price_visible !== false,
-    item_currency_symbol: firstOf(piece, 'item_currency_symbol'),
+    item_currency_symbol: firstText(piece, 'item_currency_symbol'),
     images: sentImages(piece),
-    thumbnail: firstOf(piece, 'thumbnail', 'image'),
+    thumbnail: firstText(piece, 'thumbnail', 'image'),
     videos: asList(piece.videos),
     videos_360: asList(piece.videos_360),
     on_hold: asFlag(piece.on_hold),
@@ -106,13 +98,13 @@ const sentImages = (piece: Fields) =>
 /** The loadable addresses of a piece's photos, the main one first. */
 export function pieceImages(piece: Fields): string[] {
   const sent = sentImages(piece);
-  const all = sent.length ? sent : [firstOf(piece, 'thumbnail', 'image')];
+  const all = sent.length ? sent : [firstText(piece, 'thumbnail', 'image')];
   return all.flatMap((address) => bizImg(address) ?? []);
 }
 
 /** Pieces of one design share it. */
 export const pieceKey = (piece: SentPiece) =>
-  firstOf(piece, 'design_code', 'design', 'name', 'id').toUpperCase();
+  firstText(piece, 'design_code', 'design', 'name', 'id').toUpperCase();
 
 /** "ROSE-GOLD rings" becomes "Rose-Gold Rings". */
 export const titleCase = (text: string) =>
@@ -120,7 +112,7 @@ export const titleCase = (text: string) =>
 
 /** What a piece is called on cards and in requests, such as "Diamond Ring". */
 export function pieceTitle(piece: Fields): string {
-  const category = titleCase(firstOf(piece, 'category_name', 'category') || 'Piece');
+  const category = titleCase(firstText(piece, 'category_name', 'category') || 'Piece');
   const stone =
     asNumber(piece.diamondwt) > 0 ? 'Diamond ' : asNumber(piece.stonewt) > 0 ? 'Gemstone ' : '';
   return stone + category.replace(/s$/, '');
@@ -180,20 +172,20 @@ export function withPhotosFirst<Piece extends Fields>(
 
 /** One code for a piece. */
 export const productCode = (piece: SentPiece) =>
-  firstOf(piece, 'design_code', 'design', 'item_code', 'name');
+  firstText(piece, 'design_code', 'design', 'item_code', 'name');
 
 /** Design and item code: "D1  ·  I9". */
 export function productCodeBoth(piece: SentPiece, between = '  ·  '): string {
-  const design = firstOf(piece, 'design_code', 'design', 'matricola');
-  const item = firstOf(piece, 'item_code', 'codice_modello');
+  const design = firstText(piece, 'design_code', 'design', 'matricola');
+  const item = firstText(piece, 'item_code', 'codice_modello');
   const codes = new Set([design, item].filter(Boolean));
-  return [...codes].join(between) || firstOf(piece, 'name');
+  return [...codes].join(between) || firstText(piece, 'name');
 }
 
 /** "D1 (I9)". */
 export function productCodeLong(piece: SentPiece): string {
-  const design = firstOf(piece, 'design_code', 'design');
-  const item = firstOf(piece, 'item_code');
+  const design = firstText(piece, 'design_code', 'design');
+  const item = firstText(piece, 'item_code');
   if (design && item && design !== item) return `${design} (${item})`;
-  return design || item || firstOf(piece, 'name');
+  return design || item || firstText(piece, 'name');
 }

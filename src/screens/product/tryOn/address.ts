@@ -1,7 +1,7 @@
 /** Where the try-on page of the firm's own site lies, and what it is told about a piece. */
 import { API_ORIGIN, COMPANY_CODE } from '@/config';
 import { isLocalOrigin, siteOf } from '@/config/media';
-import { asText, type Fields } from '@/net/reading';
+import { firstText, type Fields } from '@/net/reading';
 
 const isQuenza = /^qz/i.test(COMPANY_CODE) || /quenza/i.test(API_ORIGIN);
 
@@ -38,17 +38,14 @@ export function pageImage(image: string | null | undefined): string {
   return host && file && ownHosts.some((own) => host.includes(own)) ? file : image;
 }
 
-const firstOf = (piece: Fields, ...fields: string[]) =>
-  fields.map((field) => asText(piece[field])).find(Boolean) ?? '';
-
 export function tryOnUrl(piece: Fields, image: string): string {
   const told = new URLSearchParams({
     img: pageImage(image),
-    cat: firstOf(piece, 'category_name', 'category'),
-    sub: firstOf(piece, 'sub_category_name', 'subcategory_name'),
-    code: firstOf(piece, 'design_code', 'name'),
-    name: firstOf(piece, 'title', 'name', 'design_code'),
-    id: firstOf(piece, 'id'),
+    cat: firstText(piece, 'category_name', 'category'),
+    sub: firstText(piece, 'sub_category_name', 'subcategory_name'),
+    code: firstText(piece, 'design_code', 'name'),
+    name: firstText(piece, 'title', 'name', 'design_code'),
+    id: firstText(piece, 'id'),
   });
   return `${tryOnHost()}/tryon?${told.toString()}`;
 }
