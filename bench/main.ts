@@ -1,8 +1,10 @@
 import { startShop } from '../sample/server';
 
+import { blocks } from './blocks';
 import { launch } from './browser';
 import { catalogue } from './catalogue';
 import { piece } from './piece';
+import { stack } from './stack';
 import { start } from './start';
 
 /** One line of the report. `limit` is the most that `value` may be. */
@@ -14,20 +16,22 @@ export interface Row {
 }
 
 /** Each measures one side of the app; name some of them to run only those. */
-const MEASURES = { start, catalogue, piece };
+const MEASURES = { start, blocks, stack, catalogue, piece };
 
 async function main() {
   const wanted = process.argv.slice(2);
   const app = await startShop({ webRoot: 'dist/web' });
   const empty = await startShop({ webRoot: 'dist/empty' });
+  const list = await startShop({ webRoot: 'dist/blocks' });
   const browser = await launch();
   for (const [name, measure] of Object.entries(MEASURES)) {
     if (wanted.length && !wanted.includes(name)) continue;
-    for (const row of await measure({ browser, app, empty })) print(row);
+    for (const row of await measure({ browser, app, empty, blocks: list })) print(row);
   }
   await browser.close();
   await app.close();
   await empty.close();
+  await list.close();
 }
 
 function print({ what, value, unit, limit }: Row) {

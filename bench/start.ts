@@ -11,6 +11,8 @@ export interface Sides {
   browser: Browser;
   app: Shop;
   empty: Shop;
+  /** The page of `bench/blocks/`. */
+  blocks: Shop;
 }
 
 /** From the address to a page that can be used: the empty app's text, and our sign-in page. */

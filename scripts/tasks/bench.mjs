@@ -7,13 +7,15 @@ import { run, stay, Told } from '../tools.mjs';
 /** The app against the emptiest app there is, built by the same tools and run in the same browser. */
 export default async function bench(args) {
   const CHROMIUM = await needChromium();
-  console.log('Building both apps…');
+  console.log('Building the app and what it is measured against…');
   await bundle('web');
-  const { code, output } = await run(
-    'expo',
-    ['export', '-p', 'web', '--output-dir', path.resolve('dist/empty')],
-    { cwd: path.resolve('bench/empty'), quiet: true, env: { CI: '1', NODE_ENV: 'production' } },
-  );
-  if (code) throw new Told(`The empty app could not be built:\n${output}`);
+  for (const name of ['empty', 'blocks']) {
+    const { code, output } = await run(
+      'expo',
+      ['export', '-p', 'web', '--output-dir', path.resolve('dist', name)],
+      { cwd: path.resolve('bench', name), quiet: true, env: { CI: '1', NODE_ENV: 'production' } },
+    );
+    if (code) throw new Told(`bench/${name} could not be built:\n${output}`);
+  }
   process.exit(await stay('tsx', ['bench/main.ts', ...args], { CHROMIUM }));
 }
