@@ -5,8 +5,9 @@ import type { Row } from './main';
 import type { Sides } from './start';
 
 const ROUNDS = 5;
-const CARD = 'img[alt^="Diamond"]';
-const PAGE = '[aria-label="Share piece"]';
+const CARD = 'img[src*="/media/pieces/"]';
+/** The first frame holds the photo and the name; the rest follows without holding up the phone. */
+const PAGE = '[aria-label="View product image"]';
 
 /** From a card of the stock to the piece's own page. */
 export async function piece({ browser, app }: Sides): Promise<Row[]> {
@@ -70,7 +71,12 @@ async function toldAfterAnswer() {
   return shown - Math.max(...answers);
 }
 
+/** Of the opened piece; those of the list may still be coming in. */
 function photosBeforeTheFirst(requests: readonly RecordedRequest[]) {
-  const photos = requests.filter(({ path }) => path.startsWith('/media/pieces/'));
+  const id = requests
+    .find(({ path }) => /\/products\/\d+$/.test(path))
+    ?.path.split('/')
+    .at(-1);
+  const photos = requests.filter(({ path }) => path.startsWith(`/media/pieces/${id}-`));
   return photos.findIndex(({ path, query }) => path.endsWith('-1.jpg') && Number(query.w) >= 640);
 }

@@ -93,6 +93,9 @@ function Media({ page, standIn, isDressed }: MediaProps) {
   const [isFirstIn, setFirstIn] = useState(false);
   const [viewer, open] = useState<'photos' | 'spin' | null>(null);
   const close = () => open(null);
+  // A viewer comes with its first use, and stays as it was left.
+  const [used, setUsed] = useState({ photos: false, spin: false });
+  if (viewer && !used[viewer]) setUsed({ ...used, [viewer]: true });
   const media = { gallery, films, photos, isFirstIn };
   return (
     <View style={styles.media}>
@@ -109,14 +112,18 @@ function Media({ page, standIn, isDressed }: MediaProps) {
       {isDressed ? (
         <>
           <MediaStrip {...media} onSpin={() => open('spin')} />
-          <ZoomModal
-            visible={viewer === 'photos'}
-            images={photos}
-            index={Math.max(0, gallery.at - films.length)}
-            trackId={detail?.product.id ?? ''}
-            onClose={close}
-          />
-          <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
+          {used.photos ? (
+            <ZoomModal
+              visible={viewer === 'photos'}
+              images={photos}
+              index={Math.max(0, gallery.at - films.length)}
+              trackId={detail?.product.id ?? ''}
+              onClose={close}
+            />
+          ) : null}
+          {used.spin ? (
+            <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
+          ) : null}
         </>
       ) : null}
     </View>

@@ -83,6 +83,10 @@ describe('a piece in the words of the trade', () => {
     expect(valueOf(details(facts(product)), 'Certification')).toBe(expected);
   });
 
+  it('weighs diamonds that nobody counted', () => {
+    expect(valueOf(details(facts({ diamondwt: 0.3 })), 'Diamonds')).toBe('0 pcs – 0.300 ct');
+  });
+
   it('names the net weight only where it differs', () => {
     const net = (Goldwt: number) =>
       valueOf(details(facts({ grossWt: '3.1', Goldwt })), 'Net metal weight');

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 
 import { mediaUrl } from '@/config/media';
 import { track } from '@/diagnostics/analytics';
@@ -36,7 +36,8 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
     (answer) => readDetail(answer, id),
   );
   const stock = useStock(id, actions.sym);
-  const isThere = loaded.data !== undefined;
+  // Title and price are drawn before anybody asks what goes with the piece.
+  const isThere = useDeferredValue(loaded.data !== undefined);
   const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isThere);
   const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isThere);
 

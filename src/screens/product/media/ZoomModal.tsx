@@ -12,7 +12,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { Photo } from './Photo';
+import { Photo, TILE } from './Photo';
 import { useCode } from './useCode';
 import { viewer, ViewerBar } from './viewer';
 import type { Left } from './zoom';
@@ -132,7 +132,7 @@ function Thumbs({ images, at, onTurn }: ThumbsProps) {
           onPress={() => onTurn(index)}
           style={[styles.thumb, index === at ? { borderColor: accent.gold } : styles.other]}
         >
-          <SafeImage uri={pictureSized(url, 56)} label="" style={StyleSheet.absoluteFill} />
+          <SafeImage uri={pictureSized(url, TILE)} label="" style={StyleSheet.absoluteFill} />
         </Touchable>
       ))}
     </ScrollView>
