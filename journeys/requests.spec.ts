@@ -15,9 +15,20 @@ async function openStock(page: Page) {
   return stock;
 }
 
-test('a saved piece is found under the wishlist, until it is let go', async ({ page, open }) => {
+test('a saved piece is found under the wishlist, until it is let go', async ({
+  page,
+  open,
+  shop,
+}) => {
   await open();
-  const stock = await openStock(page);
+  await signIn(page);
+  await tab(page, 'Wishlist').click();
+  await expect(page.getByText(/Your wishlist is empty/)).toBeVisible();
+  await tab(page, 'Collection').click();
+  const stock = page.getByRole('tabpanel', { name: 'Collection' });
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  // Whoever asks while the save is on its way hears of the state before it.
+  shop.next('GET /api/weblogin/saved', { body: { success: true, ids: [] } });
   const code = await stock
     .getByText(/Stock no\./)
     .first()

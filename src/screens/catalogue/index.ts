@@ -7,7 +7,6 @@ export * from './piece';
 export { PieceCard, type PieceCardProps } from './PieceCard';
 export { PieceRail, type PieceRailProps } from './PieceRail';
 export { useIsAdminUser, useShowPrice } from './prices';
-export { useSavesAnswered } from './saves';
 export { usePieceActions } from './usePieceActions';
 
 /** The catalogue's tabs of the main screen; each is loaded when it is first shown. */

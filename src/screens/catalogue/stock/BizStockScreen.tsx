@@ -60,17 +60,6 @@ function StockPage({
   const found = isWaiting ? { ...stock.found, loading: true } : stock.found;
   const state = found.state ?? saved?.state ?? null;
   const reload = () => Promise.all([stock.reload(), saved?.reload()]);
-  const onSave = saved && actions.onSave;
-  const withSaved = onSave
-    ? {
-        ...actions,
-        // A piece that was let go leaves the list once the portal knows.
-        onSave: async (piece: Parameters<typeof onSave>[0]) => {
-          await onSave(piece);
-          await saved.reload();
-        },
-      }
-    : actions;
   return (
     <View style={styles.page}>
       <AppBg />
@@ -94,7 +83,7 @@ function StockPage({
       <StockList
         pieces={state ? [] : found.pieces}
         view={view}
-        actions={withSaved}
+        actions={actions}
         prices={found.prices}
         below={selectedCount ? 170 : 90}
         onEnd={stock.more}

@@ -6,6 +6,8 @@ import type { PageState } from '@/screens/business';
 import { Failure } from '@/ui/answers';
 import { useLoad } from '@/ui/useLoad';
 
+import { useSavesAnswered } from '../saves';
+
 /** The saved pieces, as the portal holds them. */
 export interface Saved {
   /** Null until they are known. */
@@ -21,9 +23,10 @@ function readIds(answer: PortalResult<'ids'>) {
 }
 
 export function useSaved(): Saved {
-  // A heart that was tapped on another page changes what is saved, too.
+  // A heart changes what is saved, on whichever page it is; the portal knows once it has answered.
   const { count } = useWishlist();
-  const { data, error, reload } = useLoad(() => wl('saved'), [count], readIds, { keep: true });
+  const on = [count, useSavesAnswered()];
+  const { data, error, reload } = useLoad(() => wl('saved'), on, readIds, { keep: true });
   const state = data || !error ? null : ({ kind: 'error', message: error } as const);
   return { ids: data ?? null, state, reload };
 }
