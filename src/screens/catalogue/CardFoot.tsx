@@ -64,10 +64,10 @@ export function CardFoot({ a, presses, hasPrice, hold, isTaken, compact, beside 
 function OwnHold({ hold, onRelease }: { hold: PieceHold; onRelease?: () => unknown }) {
   const styles = useStyles(makeStyles);
   const { success } = useTheme();
-  const { confirmed, text } = holdLine(hold);
+  const { confirmed, text, left } = holdLine(hold);
   return (
     <Touchable
-      accessibilityLabel={onRelease && `Release hold. ${text}`}
+      accessibilityLabel={onRelease && `Release hold. ${text}${left}`}
       onPress={onRelease}
       hitSlop={HIT}
       style={styles.hold}
@@ -75,7 +75,7 @@ function OwnHold({ hold, onRelease }: { hold: PieceHold; onRelease?: () => unkno
       <Icon name={confirmed ? 'lock-closed-outline' : 'time-outline'} size={13} color={success} />
       <Text style={[styles.text, styles.own]}>
         <Text>{text}</Text>
-        {onRelease ? '   ' : null}
+        {left + (onRelease ? '   ' : '')}
         {onRelease ? <Text style={styles.release}>Release</Text> : null}
       </Text>
     </Touchable>

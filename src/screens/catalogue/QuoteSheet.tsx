@@ -116,16 +116,18 @@ function Request({ q, open, onClose, onSent }: RequestProps) {
           onChange={setEntries}
         />
       ))}
-      <Field
-        theme={theme}
-        multiline
-        autoCapitalize="sentences"
-        placeholder={words.note}
-        accessibilityLabel="Note"
-        value={entries.note}
-        onChangeText={(note) => setEntries({ ...entries, note })}
-        style={styles.note}
-      />
+      <View style={styles.last}>
+        <Field
+          theme={theme}
+          multiline
+          autoCapitalize="sentences"
+          placeholder={words.note}
+          accessibilityLabel="Note"
+          value={entries.note}
+          onChangeText={(note) => setEntries({ ...entries, note })}
+          style={styles.note}
+        />
+      </View>
     </Sheet>
   );
 }
@@ -262,5 +264,6 @@ const makeStyles = (t: AppTheme) =>
       fontWeight: '700',
       textAlign: 'center',
     },
-    note: { height: 80, marginTop: 14, textAlignVertical: 'top' },
+    last: { paddingTop: 14 },
+    note: { height: 80, marginTop: 0, textAlignVertical: 'top' },
   });

@@ -154,5 +154,5 @@ const makeStyles = (t: AppTheme) =>
     },
     clear: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 8 },
     clearText: { color: t.sub, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-    button: { flex: 1, paddingHorizontal: 8 },
+    button: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 },
   });

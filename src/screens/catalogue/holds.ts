@@ -57,10 +57,11 @@ export function dropHold(stockId: number): void {
   if (rest.delete(stockId)) holds.set(rest);
 }
 
-/** "On hold for you · 5 h", and whether the house has confirmed it. */
+/** "On hold for you" and " · 5 h", and whether the house has confirmed it. */
 export function holdLine({ status, until }: PieceHold, now = Date.now()) {
   const confirmed = CONFIRMED.test(status);
   const end = readDate(until)?.getTime();
-  const left = end === undefined ? '' : ` · ${Math.max(0, Math.round((end - now) / HOUR))} h`;
-  return { confirmed, text: (confirmed ? 'On hold for you' : 'Hold requested') + left };
+  // The unit stays on the line of its number.
+  const left = end === undefined ? '' : ` · ${Math.max(0, Math.round((end - now) / HOUR))}\u00a0h`;
+  return { confirmed, text: confirmed ? 'On hold for you' : 'Hold requested', left };
 }

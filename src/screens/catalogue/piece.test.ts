@@ -109,11 +109,12 @@ describe('a card', () => {
 describe('a hold', () => {
   const now = new Date('2026-05-02T10:00').getTime();
   it.each([
-    ['Held for you', '2026-05-02 15:10', 'On hold for you · 5 h', true],
+    ['Held for you', '2026-05-02 15:10', 'On hold for you · 5\u00a0h', true],
     ['on-hold', 'soon', 'On hold for you', true],
-    ['pending', '2026-05-01T10:00', 'Hold requested · 0 h', false],
+    ['pending', '2026-05-01T10:00', 'Hold requested · 0\u00a0h', false],
   ])('%j until %j reads %j', (status, until, text, confirmed) => {
-    expect(holdLine({ stock_id: 1, status, until }, now)).toEqual({ text, confirmed });
+    const line = holdLine({ stock_id: 1, status, until }, now);
+    expect([line.text + line.left, line.confirmed]).toEqual([text, confirmed]);
   });
 
   it('counts while it runs, the last of several', () => {
