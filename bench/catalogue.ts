@@ -5,6 +5,7 @@ import type { Row } from './main';
 import type { Sides } from './start';
 
 const STARTS = 5;
+const TAPS = 5;
 const HEART = '[aria-label="Save to wishlist"]';
 const SAVED = '[aria-label="Remove from wishlist"]';
 /** Two rows of two fill the screen. */
@@ -29,9 +30,20 @@ export async function catalogue({ browser, app, empty }: Sides): Promise<Row[]> 
     }
   }
 
+  // Whoever comes first waits for the sample shop to draw its pictures: that isn't the app's doing.
+  const first = await open();
+  await first.timeTo(app.url, HEART, SCREENFUL);
+  await flingThrough(first);
+  await first.close();
+
   const slow = await open();
   await slow.timeTo(app.url, HEART, SCREENFUL);
-  const heart = await slow.timeFromTap(HEART, SAVED);
+  const hearts: number[] = [];
+  for (let tap = 0; tap < TAPS; tap++) {
+    hearts.push(await slow.timeFromTap(HEART, SAVED));
+    await slow.page.locator(SAVED).tap();
+    await slow.page.locator(SAVED).waitFor({ state: 'detached' });
+  }
   const rows: Row[] = [
     { what: 'time to the first pieces, signed in', value: median(ours), unit: 'ms' },
     {
@@ -40,14 +52,14 @@ export async function catalogue({ browser, app, empty }: Sides): Promise<Row[]> 
       unit: '×',
       limit: 3,
     },
-    { what: 'a tap on a heart shows after', value: heart, unit: 'ms', limit: 100 },
+    { what: 'a tap on a heart shows after', value: median(hearts), unit: 'ms', limit: 100 },
   ];
 
-  let first = NaN;
+  let level = NaN;
   for (const pass of [1, 2, 3]) {
     const frames = await slow.frames(() => flingThrough(slow));
     const memory = await slow.memory();
-    if (pass === 1) first = memory;
+    if (pass === 1) level = memory;
     rows.push(
       {
         what: `pass ${pass} through all pieces: frames over 50 ms`,
@@ -59,7 +71,7 @@ export async function catalogue({ browser, app, empty }: Sides): Promise<Row[]> 
       { what: '… memory after it', value: memory, unit: 'MB' },
     );
     if (pass === 3) {
-      rows.push({ what: '… against the first pass', value: memory / first, unit: '×', limit: 1.1 });
+      rows.push({ what: '… against the first pass', value: memory / level, unit: '×', limit: 1.1 });
     }
     await toTop(slow);
   }
