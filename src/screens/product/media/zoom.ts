@@ -56,6 +56,8 @@ export function createZoom() {
   /** How far the whole row is moved. */
   const slide = makeMutable(0);
   const scale = makeMutable(1);
+  /** Where a smooth change will end: the next key press goes on from there. */
+  const goal = makeMutable(1);
   const x = makeMutable(0);
   const y = makeMutable(0);
 
@@ -68,6 +70,7 @@ export function createZoom() {
       y: within(top, (height * (size - 1)) / 2),
     };
     if (size > 1 && scale.get() === 1) scheduleOnRN(onZoom);
+    goal.set(size);
     scale.set(smooth ? withTiming(size, MOVE) : size);
     x.set(smooth ? withTiming(to.x, MOVE) : to.x);
     y.set(smooth ? withTiming(to.y, MOVE) : to.y);
@@ -131,17 +134,18 @@ export function createZoom() {
       const growth = KEY_ZOOM[name];
       const [right, down] = ARROWS[name] ?? [0, 0];
       const to = at + right;
-      if (growth) zoomAbout(scale.get() * growth, width / 2, height / 2, true);
+      if (growth) zoomAbout(goal.get() * growth, width / 2, height / 2, true);
       else if (!right && !down) return false;
-      else if (scale.get() > 1) {
-        place(scale.get(), x.get() - right * KEY_WAY, y.get() - down * KEY_WAY, true);
+      else if (goal.get() > 1) {
+        place(goal.get(), x.get() - right * KEY_WAY, y.get() - down * KEY_WAY, true);
       } else if (to !== at && to >= 0 && to < count) onTurn(to);
       return true;
     },
-    now: (): Left => ({ at: row.get().at, scale: scale.get(), x: x.get(), y: y.get() }),
+    now: (): Left => ({ at: row.get().at, scale: goal.get(), x: x.get(), y: y.get() }),
     /** The photo that was looked at last is found as it was left; another one whole. */
     restore(left: Left | null) {
       if (!left || left.at !== row.get().at) return;
+      goal.set(left.scale);
       scale.set(left.scale);
       x.set(left.x);
       y.set(left.y);
