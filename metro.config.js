@@ -12,4 +12,6 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+config.transformer.minifierPath = require.resolve('./scripts/minify');
+
 module.exports = config;

@@ -19,6 +19,9 @@ const SOURCES = [
   'editions',
   'app.config.ts',
   'babel.config.js',
+  'metro.config.js',
+  'public',
+  'scripts/minify.js',
   'package-lock.json',
 ];
 

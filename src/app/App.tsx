@@ -44,8 +44,12 @@ const Pages = () => (
     <Looks>
       <Suspense fallback={<ModuleLoading />}>{DevPage ? <DevPage /> : <Gate />}</Suspense>
       <Patient after={AFTER_FIRST_PAGE}>
-        <SavePicker />
-        <UpdateGate />
+        {() => (
+          <>
+            <SavePicker />
+            <UpdateGate />
+          </>
+        )}
       </Patient>
     </Looks>
   </FlyProvider>

@@ -4,7 +4,8 @@ interface PatientProps {
   /** Milliseconds until the children come. */
   after?: number;
   meanwhile?: ReactNode;
-  children: ReactNode;
+  /** As a function, its code doesn't run before its time either. */
+  children: ReactNode | (() => ReactNode);
 }
 
 /** Most waits are over before a person notices: what tells of one only shows when it takes longer. */
@@ -14,5 +15,6 @@ export function Patient({ after = 400, meanwhile = null, children }: PatientProp
     const timer = setTimeout(setLong, after, true);
     return () => clearTimeout(timer);
   }, [after]);
-  return isLong ? children : meanwhile;
+  if (!isLong) return meanwhile;
+  return typeof children === 'function' ? children() : children;
 }

@@ -3,6 +3,7 @@ import { registerRootComponent } from 'expo';
 import { appValue } from '@/context/app';
 import { whenRestored } from '@/context/start';
 import { loadToken } from '@/net/storefront';
+import { Animated } from '@/ui/Animated';
 
 import { App } from './App';
 import { begin } from './begin';
@@ -29,6 +30,16 @@ begin();
    first also teaches the bundle to load its parts. */
 require('expo');
 require('./App');
+setTimeout(runToolkit);
+
+/** Every first page is drawn with these; they run once the questions are on their way. */
+function runToolkit() {
+  require('react-dom/client');
+  require('react-native-web/dist/exports/ScrollView');
+  require('react-native-web/dist/exports/Text');
+  require('react-native-web/dist/exports/TextInput');
+  void Animated.ScrollView;
+}
 
 const late = new Promise((end) => setTimeout(end, PATIENCE));
 void Promise.race([prepareFirstPage().catch(() => undefined), late]).then(() =>

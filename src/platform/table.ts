@@ -47,16 +47,22 @@ export function openTable(
   }
 
   async function readAll() {
+    const kept = await database();
+    if (!kept) return;
     const first = [...texts];
-    await change((rows) => {
-      const names = rows.getAllKeys();
-      const values = rows.getAll();
-      values.onsuccess = () =>
+    await new Promise<void>((resolve, reject) => {
+      const transaction = kept.transaction(name);
+      const names = transaction.objectStore(name).getAllKeys();
+      const values = transaction.objectStore(name).getAll();
+      values.onsuccess = () => {
         names.result.forEach((key, i) => {
           if (!texts.has(String(key))) texts.set(String(key), String(values.result[i]));
         });
-      for (const [key, text] of first) rows.put(text, key);
+        resolve();
+      };
+      transaction.onabort = () => reject(transaction.error);
     });
+    if (first.length) void change((rows) => first.forEach(([key, text]) => rows.put(text, key)));
   }
   let reading: Promise<void> | undefined;
   const ready = () => (reading ??= readAll().catch(() => undefined));

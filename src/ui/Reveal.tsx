@@ -1,10 +1,11 @@
-import { useEffect, type ReactNode } from 'react';
+import { use, useEffect, useState, type ReactNode } from 'react';
 import { Easing, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
 import { Animated } from './Animated';
 import { useShaped } from './look';
+import { ThereContext } from './ScreenTransition';
 import { between, useAnimated, useNativeDriver } from './useLoop';
 
 interface RevealProps {
@@ -28,9 +29,12 @@ export function Reveal({
   children,
 }: RevealProps) {
   const { reducedEffects } = useTheme();
-  const shown = useAnimated(reducedEffects ? 1 : 0);
+  const there = use(ThereContext);
+  const [isThere] = useState(() => there?.current ?? false);
+  const still = reducedEffects || isThere;
+  const shown = useAnimated(still ? 1 : 0);
   useEffect(() => {
-    if (reducedEffects) {
+    if (still) {
       shown.setValue(1);
       return;
     }
@@ -43,7 +47,7 @@ export function Reveal({
     });
     entrance.start();
     return () => entrance.stop();
-  }, [shown, reducedEffects, index, delay, duration]);
+  }, [shown, still, index, delay, duration]);
   const rising = { opacity: shown, transform: [{ translateY: between(shown, rise, 0) }] };
   return <Animated.View style={[useShaped(style), rising]}>{children}</Animated.View>;
 }

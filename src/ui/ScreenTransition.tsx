@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, type ReactNode } from 'react';
+import { createContext, useLayoutEffect, useRef, type ReactNode, type RefObject } from 'react';
 import { Easing, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
@@ -30,6 +30,9 @@ const entrances: Record<string, Entrance> = {
   forward: { opacity: 0, x: 36, y: 0, scale: 0.985 },
   back: { opacity: 0.55, x: -26, y: 0, scale: 0.99 },
 };
+
+/** True while a page that was there from the start is first drawn: nothing in it comes in, either. */
+export const ThereContext = createContext<RefObject<boolean> | null>(null);
 
 /** Lets a page or a tab come in from the side that the person moves to. */
 export function ScreenTransition({
@@ -72,7 +75,11 @@ export function ScreenTransition({
       { scale: between(shown, from.scale, 1) },
     ],
   };
-  return <Animated.View style={[styles.page, style, motion]}>{children}</Animated.View>;
+  return (
+    <Animated.View style={[styles.page, style, motion]}>
+      <ThereContext value={isThere}>{children}</ThereContext>
+    </Animated.View>
+  );
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
