@@ -1,5 +1,7 @@
 import 'tsx/cjs';
 
+import path from 'node:path';
+
 import type { ExpoConfig } from 'expo/config';
 
 import { checkPhoneBuild, chosenBuild } from './editions';
@@ -22,12 +24,34 @@ const config: ExpoConfig = {
   android: {
     package: build.packageId,
     adaptiveIcon: { foregroundImage: build.icon, backgroundColor: '#0B1F1A' },
-    permissions: ['POST_NOTIFICATIONS', 'VIBRATE', 'ACCESS_FINE_LOCATION'],
+    // The last two are for the try-on page.
+    permissions: [
+      'POST_NOTIFICATIONS',
+      'VIBRATE',
+      'ACCESS_FINE_LOCATION',
+      'CAMERA',
+      'RECORD_AUDIO',
+    ],
+    // The template and the libraries ask for these; the app keeps its files to itself.
+    blockedPermissions: [
+      'READ_EXTERNAL_STORAGE',
+      'WRITE_EXTERNAL_STORAGE',
+      'SYSTEM_ALERT_WINDOW',
+    ].map((name) => `android.permission.${name}`),
   },
   web: { bundler: 'metro', output: 'single', favicon: build.icon, name: build.name },
   plugins: [
     ['expo-splash-screen', { backgroundColor: '#0B1F1A', image: build.icon, imageWidth: 160 }],
-    ['expo-notifications', { sounds: ['./assets/notification.wav'] }],
+    [
+      'expo-notifications',
+      {
+        icon: path.join(path.dirname(build.icon), 'notice.png'),
+        color: '#E07820',
+        // Of `notifySound.ts`: for notices that come in while the app is closed and name none.
+        defaultChannel: 'quenza_alerts_v2',
+        sounds: ['./assets/notification.wav'],
+      },
+    ],
     ['expo-build-properties', { android: { usesCleartextTraffic: localServer } }],
     [
       'expo-font',

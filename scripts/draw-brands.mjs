@@ -52,6 +52,12 @@ const logo = (id) => {
   <text x="88" y="64" font-family="${font}" font-weight="600" font-size="40" letter-spacing="4" fill="url(#word)">${word}</text></svg>`;
 };
 
+/** Android draws a notice's small picture in one colour: only what is covered counts. */
+const notice = (
+  id,
+) => `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="4 4 92 92">
+  ${emblems[id].replace('url(#gold)', '#FFFFFF').replace(/stroke-width="[^"]+"/, 'stroke-width="6"')}</svg>`;
+
 const save = (svg, file) =>
   sharp(Buffer.from(svg)).png({ compressionLevel: 9, palette: true, quality: 92 }).toFile(file);
 
@@ -59,6 +65,7 @@ for (const id of Object.keys(emblems)) {
   const folder = `assets/brand/${id}`;
   mkdirSync(folder, { recursive: true });
   await save(icon(id), `${folder}/icon.png`);
+  await save(notice(id), `${folder}/notice.png`);
   if (words[id]) await save(logo(id), `${folder}/logo.png`);
 }
 
