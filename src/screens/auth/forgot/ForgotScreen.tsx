@@ -14,6 +14,7 @@ import { View } from '@/ui/View';
 
 import { BackButton } from '../BackButton';
 import { Brand } from '../Brand';
+import { CodeField } from '../CodeField';
 import { Info } from '../Info';
 import { PaperCard } from '../PaperCard';
 import { TextLink } from '../Prompt';
@@ -62,16 +63,7 @@ export function ForgotScreen() {
           ) : (
             <>
               <Info text={info} theme={sheet} />
-              <Field
-                {...form.field('code')}
-                key="code"
-                autoFocus
-                theme={sheet}
-                icon="keypad-outline"
-                placeholder="6-digit code"
-                keyboardType="number-pad"
-                autoComplete="one-time-code"
-              />
+              <CodeField {...form.field('code')} theme={sheet} />
               <PasswordField
                 {...form.field('password')}
                 theme={sheet}

@@ -11,6 +11,7 @@ import { paper } from '@/ui/paper';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { CodeField } from '../CodeField';
 import { Info } from '../Info';
 import { TextLink } from '../Prompt';
 import { usePhoneCode, VERIFIER_ID } from './usePhoneCode';
@@ -71,15 +72,9 @@ function PhoneSteps({ visible, onClose = () => {}, onSuccess }: PhoneAuthModalPr
             .
           </Text>
           <Info text={info} theme={sheet} />
-          <Field
+          <CodeField
             {...form.field('code')}
-            key="code"
-            autoFocus
             theme={sheet}
-            icon="keypad-outline"
-            placeholder="6-digit code"
-            keyboardType="number-pad"
-            autoComplete="one-time-code"
             maxLength={6}
             style={form.values.code ? styles.code : null}
           />
