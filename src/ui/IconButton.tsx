@@ -5,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 
 import { Icon, type IconName } from './Icon';
+import { reachOf } from './touch';
 import { Touchable } from './Touchable';
 
 interface IconButtonProps {
@@ -38,7 +39,6 @@ export function IconButton({
 }: IconButtonProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const reach = Math.max(0, (48 - size) / 2);
   return (
     <Touchable
       accessibilityRole="button"
@@ -46,7 +46,7 @@ export function IconButton({
       accessibilityState={{ selected }}
       activeOpacity={0.7}
       disabled={disabled}
-      hitSlop={reach}
+      hitSlop={reachOf(size)}
       onPress={onPress}
       style={[
         styles.button,

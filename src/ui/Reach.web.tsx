@@ -1,5 +1,8 @@
 import type { ReachProps } from './Reach';
 
+/** It is measured from within the button's border. */
+const BORDER = 1;
+
 /** A browser presses what is drawn: so the room around the button is a part of it. */
 export function Reach({ by }: ReachProps) {
   const {
@@ -8,6 +11,11 @@ export function Reach({ by }: ReachProps) {
     bottom = 0,
     left = 0,
   } = typeof by === 'number' ? { top: by, right: by, bottom: by, left: by } : by;
-  const style = { top: -top, right: -right, bottom: -bottom, left: -left };
+  const style = {
+    top: -top - BORDER,
+    right: -right - BORDER,
+    bottom: -bottom - BORDER,
+    left: -left - BORDER,
+  };
   return <div style={{ position: 'absolute', ...style }} />;
 }

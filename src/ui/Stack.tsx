@@ -3,6 +3,7 @@ import { Keyboard, Platform, StyleSheet, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
+import { clip } from './clip';
 import { FocusProvider, PageNav, useNav, type NavEntry } from './nav';
 import { ScreenTransition } from './ScreenTransition';
 import { usePageFocus } from './pageFocus';
@@ -101,4 +102,4 @@ const parked = Platform.select({
   default: { opacity: 0 },
 });
 
-const styles = StyleSheet.create({ stack: { flex: 1, overflow: 'hidden' } });
+const styles = StyleSheet.create({ stack: { flex: 1, ...clip } });

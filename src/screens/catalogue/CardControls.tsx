@@ -5,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { paper } from '@/ui/paper';
+import { reachOf, TOUCH } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -94,13 +95,16 @@ interface QuietProps {
   children: ReactNode;
 }
 
-/** Stands back behind the jewel: no more than a glyph, on a picture with frosted glass behind it. */
+/**
+ * Stands back behind the jewel: no more than a glyph, on a picture with frosted glass behind it.
+ * The room between two of them belongs to the upper one.
+ */
 function Quiet({ label, size, ground, onPress, children }: QuietProps) {
   const styles = useStyles(makeStyles);
   return (
     <Touchable
       accessibilityLabel={label}
-      hitSlop={3}
+      hitSlop={{ top: 0, bottom: TOUCH - size, left: reachOf(size), right: reachOf(size) }}
       onPress={onPress}
       style={[styles.quiet, ground, { width: size, height: size, borderRadius: size / 2 }]}
     >
@@ -110,7 +114,7 @@ function Quiet({ label, size, ground, onPress, children }: QuietProps) {
 }
 
 const INK = '#4a4234';
-const SELECT_REACH = { top: 8, left: 8, right: 16, bottom: 16 };
+const SELECT_REACH = { top: 8, left: 8, right: 18, bottom: 18 };
 
 const makeStyles = (t: AppTheme) => {
   const accent = paper(t).primary;

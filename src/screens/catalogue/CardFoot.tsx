@@ -42,7 +42,7 @@ export function CardFoot({ a, presses, hasPrice, hold, isTaken, compact, beside 
     >
       {asks ? (
         <Touchable
-          hitSlop={5}
+          hitSlop={ASK_REACH}
           onPress={presses.requestPrice}
           style={[styles.ask, compact && styles.compactAsk]}
         >
@@ -82,7 +82,8 @@ function OwnHold({ hold, onRelease }: { hold: PieceHold; onRelease?: () => unkno
   );
 }
 
-const HIT = { top: 4, bottom: 8 };
+const ASK_REACH = { top: 8, bottom: 2 };
+const HIT = { top: 4, bottom: 6 };
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
@@ -95,7 +96,8 @@ const makeStyles = (t: AppTheme) =>
       justifyContent: 'center',
       gap: 6,
       minHeight: 38,
-      marginVertical: 2,
+      marginTop: 2,
+      marginBottom: 6,
       paddingHorizontal: 12,
       borderWidth: 1,
       borderRadius: 11,
@@ -108,7 +110,7 @@ const makeStyles = (t: AppTheme) =>
       flexDirection: 'row',
       alignItems: 'center',
       gap: 5,
-      minHeight: 36,
+      minHeight: 38,
     },
     text: { flexShrink: 1, color: t.sub, fontSize: 12, lineHeight: 17, fontWeight: '600' },
     own: { color: t.success },

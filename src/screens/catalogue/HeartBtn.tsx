@@ -5,6 +5,7 @@ import { useTheme } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
 import { paper } from '@/ui/paper';
+import { reachOf } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { useAnimated, useMotion, useNativeDriver } from '@/ui/useLoop';
 
@@ -39,7 +40,7 @@ export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProp
       noPressLoading
       accessibilityLabel={on ? 'Remove from wishlist' : 'Save to wishlist'}
       accessibilityState={{ selected: on }}
-      hitSlop={5}
+      hitSlop={reachOf(size)}
       onPress={press}
       style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}
     >

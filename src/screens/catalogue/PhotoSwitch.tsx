@@ -6,6 +6,7 @@ import { useStyles } from '@/theme/current';
 import { Image } from '@/ui/Image';
 import { paper } from '@/ui/paper';
 import { pictureSized } from '@/ui/pictureSize';
+import { TOUCH } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -23,21 +24,24 @@ interface PhotoSwitchProps {
 }
 
 const DOTS = 5;
+const DOT = 6;
 const DOT_PLACE = 16;
+/** Half of it above the picture's edge, half over the margin of the text below. */
+const DOTS_REACH = { top: 10, bottom: 12 };
 
 /** A dot for each photo. They are one button, since hundreds of cards have them. */
 export function PhotoDots({ images, at, onTurn, size, inset, below }: PhotoSwitchProps) {
   const styles = useStyles(makeStyles);
   const dots = images.slice(0, DOTS);
-  const width = dots.length * DOT_PLACE;
+  const width = Math.max(TOUCH, dots.length * DOT_PLACE);
   const top = inset + size - below - DOTS_HEIGHT;
   const place = { width, top, left: inset + (size - width) / 2 };
   return (
     <Touchable
       accessibilityLabel={`Photo ${at + 1} of ${images.length}`}
-      hitSlop={4}
+      hitSlop={DOTS_REACH}
       onPress={(event) =>
-        onTurn(dotUnder(placeOf(event), { width: DOT_PLACE, dots: dots.length, at }))
+        onTurn(dotUnder(placeOf(event), { width: width / dots.length, dots: dots.length, at }))
       }
       style={[styles.dots, place]}
     >
@@ -60,6 +64,7 @@ function placeOf({ nativeEvent }: GestureResponderEvent): number | undefined {
 
 const THUMBS = 4;
 const THUMB = 38;
+const THUMB_REACH = { top: 3, bottom: 3, left: 8, right: 8 };
 
 export function PhotoThumbs({ images, at, onTurn }: PhotoSwitchProps) {
   const styles = useStyles(makeStyles);
@@ -70,7 +75,7 @@ export function PhotoThumbs({ images, at, onTurn }: PhotoSwitchProps) {
           key={index}
           accessibilityLabel={`Photo ${index + 1} of ${images.length}`}
           accessibilityState={{ selected: index === at }}
-          hitSlop={3}
+          hitSlop={THUMB_REACH}
           onPress={() => onTurn(index)}
           style={[styles.thumb, index === at && styles.currentThumb]}
         >
@@ -91,13 +96,14 @@ const makeStyles = (t: AppTheme) => {
       height: DOTS_HEIGHT,
       flexDirection: 'row',
       alignItems: 'center',
-      justifyContent: 'space-around',
+      justifyContent: 'center',
+      gap: DOT_PLACE - DOT,
     },
     dot: {
       pointerEvents: 'none',
-      width: 6,
-      height: 6,
-      borderRadius: 3,
+      width: DOT,
+      height: DOT,
+      borderRadius: DOT / 2,
       backgroundColor: '#ffffff',
       boxShadow: '0 0 2px rgba(20,16,8,0.45)',
     },

@@ -6,6 +6,7 @@ import { canTryOn } from '@/screens/product';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
+import { clip } from '@/ui/clip';
 import { serifFace } from '@/ui/faces';
 import { LookContext } from '@/ui/look';
 import { pictureSized } from '@/ui/pictureSize';
@@ -147,7 +148,7 @@ const makeStyles = (t: AppTheme) =>
       borderWidth: 1.2,
       borderColor: alpha(t.primary, t.dark ? 0.22 : 0.14),
       backgroundColor: t.card,
-      overflow: 'hidden',
+      ...clip,
     },
     // The picture stands beside text and foot together, so that neither leaves a gap.
     rowCard: { minHeight: ROW_PICTURE + 2 * FRAME },

@@ -7,6 +7,7 @@ import { trackScreen } from '@/diagnostics/analytics';
 import { onBackKey } from '@/platform/backKey';
 import { lighten } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
+import { clip } from '@/ui/clip';
 import { CoveredBelow, useBottomInset } from '@/ui/insets';
 import { useIsFocused, useNav } from '@/ui/nav';
 import { TabSwitchContext } from '@/ui/tabSwitch';
@@ -105,4 +106,4 @@ function useReports(tab: string) {
   }, [focused, tab]);
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, overflow: 'hidden' }, tabs: { flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1, ...clip }, tabs: { flex: 1 } });

@@ -105,7 +105,7 @@ function useOneAtATime(): { busy: boolean; run: RunAction } {
 const styles = StyleSheet.create({
   badge: {
     maxWidth: '100%',
-    minHeight: 44,
+    minHeight: 48,
     justifyContent: 'center',
     paddingHorizontal: 12,
     paddingVertical: 6,

@@ -154,10 +154,10 @@ const makeStyles = (t: AppTheme) =>
     pointTitle: { color: t.ink, fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
     button: {
       alignSelf: 'flex-start',
-      minHeight: 44,
+      minHeight: 48,
       justifyContent: 'center',
       paddingHorizontal: 20,
-      borderRadius: 22,
+      borderRadius: 24,
       backgroundColor: ACC.gold,
     },
     buttonText: {

@@ -41,11 +41,11 @@ export function Problem({ message, action, label, onAction, center }: ProblemPro
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     message: { color: t.danger, fontSize: 13, lineHeight: 19 },
-    action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center', paddingRight: 16 },
+    action: { alignSelf: 'flex-start', minHeight: 48, justifyContent: 'center', paddingRight: 16 },
     center: { alignItems: 'center', gap: 16, paddingTop: 60, paddingHorizontal: 24 },
     middle: { fontSize: 15, lineHeight: 22, textAlign: 'center' },
     button: {
-      minHeight: 44,
+      minHeight: 48,
       justifyContent: 'center',
       paddingHorizontal: 28,
       borderWidth: 1,

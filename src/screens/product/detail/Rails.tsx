@@ -199,11 +199,11 @@ const makeStyles = (t: AppTheme) =>
     subtitle: { color: t.sub, fontSize: 13, lineHeight: 19, fontStyle: 'italic' },
     note: { color: t.sub, fontSize: 13, lineHeight: 19, paddingVertical: 8 },
     chip: {
-      minHeight: 44,
+      minHeight: 48,
       justifyContent: 'center',
       paddingHorizontal: 15,
       borderWidth: 1,
-      borderRadius: 22,
+      borderRadius: 24,
       borderColor: t.dark ? panelBorder(t) : t.line,
       backgroundColor: t.card,
     },

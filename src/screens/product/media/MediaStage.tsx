@@ -13,6 +13,7 @@ import { useStyles } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
 import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
 import { Text } from '@/ui/Text';
+import { TOUCH } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -130,7 +131,7 @@ interface RoundProps {
   onPress: () => void;
 }
 
-/** A small disc that can be hit on 44 by 44. */
+/** A small disc that can be hit on 48 by 48. */
 function Round({ icon, label, style, onPress }: RoundProps) {
   const styles = useStyles(makeStyles);
   return (
@@ -155,8 +156,8 @@ const makeStyles = (t: AppTheme) =>
     table: { backgroundColor: LIGHT_TABLE },
     round: {
       position: 'absolute',
-      width: 44,
-      height: 44,
+      width: TOUCH,
+      height: TOUCH,
       alignItems: 'center',
       justifyContent: 'center',
     },
@@ -169,9 +170,9 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: 'rgba(255,255,255,0.9)',
       boxShadow: '0 1px 4px rgba(20,16,8,0.16)',
     },
-    back: { top: '50%', left: 2, marginTop: -22 },
-    on: { top: '50%', right: 2, marginTop: -22 },
-    expand: { right: 2, bottom: 2 },
+    back: { top: '50%', left: 0, marginTop: -TOUCH / 2 },
+    on: { top: '50%', right: 0, marginTop: -TOUCH / 2 },
+    expand: { right: 0, bottom: 0 },
     raised: { bottom: 64 },
     counter: {
       position: 'absolute',
