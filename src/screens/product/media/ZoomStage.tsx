@@ -39,9 +39,11 @@ export function ZoomStage({ images, at, size, onTurn, onZoom, left }: ZoomStageP
   useEffect(() => listenToWheel(stage.current, zoom.wheel), [zoom]);
   useEffect(() => listenToKeys(zoom.key), [zoom]);
 
+  // A worklet takes along all that it names, and the gesture beside these values can't go.
+  const { slide } = zoom;
   const sliding = useAnimatedStyle(() => {
     'worklet';
-    return { transform: [{ translateX: zoom.slide.get() }] };
+    return { transform: [{ translateX: slide.get() }] };
   });
   return (
     <GestureHandlerRootView style={size}>
@@ -68,14 +70,15 @@ interface ZoomedPhotoProps {
 }
 
 function ZoomedPhoto({ zoom, index, url, size }: ZoomedPhotoProps) {
+  const { row, x, y, scale } = zoom;
   const moving = useAnimatedStyle(() => {
     'worklet';
-    const isShown = zoom.row.get().at === index;
+    const isShown = row.get().at === index;
     return {
       transform: [
-        { translateX: isShown ? zoom.x.get() : 0 },
-        { translateY: isShown ? zoom.y.get() : 0 },
-        { scale: isShown ? zoom.scale.get() : 1 },
+        { translateX: isShown ? x.get() : 0 },
+        { translateY: isShown ? y.get() : 0 },
+        { scale: isShown ? scale.get() : 1 },
       ],
     };
   });
