@@ -42,7 +42,9 @@ export function Icon({ size = 22, color, style, label, ...glyph }: IconProps) {
 
 const silent = { 'aria-hidden': true, importantForAccessibility: 'no', accessible: false } as const;
 
+// Within a bold text, Android would look for a bold font of that name, and find none.
+const upright = { fontWeight: 'normal', fontStyle: 'normal', textAlign: 'center' } as const;
 const styles = StyleSheet.create({
-  ion: { fontFamily: 'Ionicons', textAlign: 'center' },
-  material: { fontFamily: 'MaterialCommunityIcons', textAlign: 'center' },
+  ion: { ...upright, fontFamily: 'Ionicons' },
+  material: { ...upright, fontFamily: 'MaterialCommunityIcons' },
 });

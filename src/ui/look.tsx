@@ -22,14 +22,16 @@ interface Wishes {
 export interface Look extends Wishes {
   /** Nothing to translate or to dress: texts go straight to the toolkit. */
   plain: boolean;
-  /** For texts within a text, which take its face. */
+  /** For texts within a text, which take its face unless they name a weight of their own. */
   inner: Look | null;
+  isInner: boolean;
 }
 
-const lookOf = (wishes: Wishes): Look => ({
+const lookOf = (wishes: Wishes, isInner = false): Look => ({
   ...wishes,
   plain: wishes.scale === 1 && !wishes.face && wishes.words.code === 'en',
-  inner: wishes.face ? lookOf({ ...wishes, face: null }) : null,
+  inner: wishes.face && !isInner ? lookOf(wishes, true) : null,
+  isInner,
 });
 
 export const asDesigned: Wishes = {
@@ -81,10 +83,10 @@ export function dressed(style: StyleProp<TextStyle>, look: Look): TextStyle | nu
     // Larger letters need higher lines, or they are cut.
     if (typeof lineHeight === 'number') over.lineHeight = Math.round(lineHeight * look.scale);
   }
-  if (look.face && !fontFamily) {
+  if (look.face && !fontFamily && (fontWeight || !look.isInner)) {
     const isBold = fontWeight === 'bold' || Number(fontWeight) >= 600;
     over.fontFamily = (isBold && look.bold) || look.face;
-    // The bold face is bold by itself.
+    // The bold face is bold by itself; asked for a bolder one, Android takes the system's.
     if (isBold && look.bold) over.fontWeight = 'normal';
   }
   return over;

@@ -15,6 +15,7 @@ import { topInset } from '@/theme/insets';
 import { ActionButton } from '@/ui/ActionButton';
 import { BrandLogo } from '@/ui/BrandLogo';
 import { DriftImage } from '@/ui/DriftImage';
+import { headingFace } from '@/ui/faces';
 import { Float } from '@/ui/Float';
 import { GlowHalo } from '@/ui/GlowHalo';
 import { Icon } from '@/ui/Icon';
@@ -181,11 +182,10 @@ const makeStyles = (theme: AppTheme) =>
     line: { width: 32, height: 1.3, backgroundColor: theme.surface },
     welcome: { marginTop: 6, fontSize: 14, fontWeight: '700', letterSpacing: 3, color: theme.ink },
     heading: {
+      ...headingFace(theme),
       marginTop: 4,
-      fontFamily: theme.fontHeading || undefined,
       fontSize: 30,
       lineHeight: 37,
-      fontWeight: '800',
       color: theme.ink,
     },
     lastWord: { color: ACC.gold },
