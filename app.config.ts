@@ -23,6 +23,7 @@ const config: ExpoConfig = {
   platforms: ['android', 'web'],
   android: {
     package: build.packageId,
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     adaptiveIcon: { foregroundImage: build.icon, backgroundColor: '#0B1F1A' },
     // The last two are for the try-on page.
     permissions: [

@@ -36,6 +36,8 @@ export function FilmPlayer({ url, loops = false, ...told }: FilmPlayerProps) {
       nativeControls
       playsInline
       contentFit="contain"
+      // Android's quicker surface shows through what should hide it, and past round corners.
+      surfaceType="textureView"
       onFirstFrameRender={told.onFirstFrame}
       style={StyleSheet.absoluteFill}
     />
