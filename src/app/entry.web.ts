@@ -23,12 +23,13 @@ async function prepareFirstPage() {
   await loadPage(launchRoute(app, app));
 }
 
-refuseOtherBrowsersRules();
-begin();
 /* eslint-disable @typescript-eslint/no-require-imports --
-   Modules run when something of them is first used. These run now, while the servers answer; the
-   first also teaches the bundle to load its parts. */
+   Modules run when something of them is first used; these run now. */
+refuseOtherBrowsersRules();
+// Teaches the bundle to load its parts.
 require('expo');
+begin();
+// While the device and the servers answer.
 require('./App');
 setTimeout(runToolkit);
 
