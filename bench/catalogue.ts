@@ -8,8 +8,9 @@ const STARTS = 5;
 const TAPS = 5;
 const HEART = '[aria-label="Save to wishlist"]';
 const SAVED = '[aria-label="Remove from wishlist"]';
-/** Two rows of two fill the screen. */
-const SCREENFUL = 4;
+/** Of the first page's fifteen pieces, those that are drawn: two rows in sight, and one below them. */
+const SCREENFUL = 6;
+const END = /^All [\d,]+ pieces shown$/;
 
 /** A signed-in trade customer's stock: 600 pieces, with photos and prices. */
 export async function catalogue({ browser, app, empty }: Sides): Promise<Row[]> {
@@ -89,21 +90,25 @@ const atStock = (shop: Shop) => ({
 
 /** Flings until the list says that it has shown everything. */
 async function flingThrough(slow: SlowPage) {
-  const atEnd = slow.page.getByText(/^All [\d,]+ pieces shown$/);
+  const list = await slow.page
+    .locator(HEART)
+    .first()
+    .evaluateHandle((heart) => {
+      let at: Element = heart;
+      while (getComputedStyle(at).overflowY !== 'auto') at = at.parentElement!;
+      return at;
+    });
   for (let fling = 0; fling < 400; fling++) {
     await slow.fling(3000);
-    if ((await atEnd.count()) && (await atEnd.isVisible()) && (await isInView(slow))) return;
+    // A search for the words would hold up the frames that are counted.
+    const rests = await list.evaluate((at) => at.scrollTop + at.clientHeight > at.scrollHeight - 2);
+    if (rests && (await slow.page.getByText(END).count())) return;
   }
   throw new Error('The list has no end.');
 }
 
-const isInView = (slow: SlowPage) =>
-  slow.page
-    .getByText(/^All [\d,]+ pieces shown$/)
-    .evaluate((line) => line.getBoundingClientRect().top < innerHeight);
-
 async function toTop(slow: SlowPage) {
-  await slow.page.getByText(/^All [\d,]+ pieces shown$/).evaluate((line) => {
+  await slow.page.getByText(END).evaluate((line) => {
     for (let at: Element | null = line; at; at = at.parentElement) at.scrollTop = 0;
   });
   await slow.page.waitForTimeout(500);

@@ -74,6 +74,22 @@ test('a search suggests while it is typed, and a refused one can be put right', 
   await expect(stock.getByText('Too many words.')).toBeHidden();
 });
 
+test('what a lost connection kept from the list comes by itself once it is back', async ({
+  page,
+  open,
+}) => {
+  await open();
+  await signIn(page);
+  const stock = await openTab(page, 'Collection');
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  await page.context().setOffline(true);
+  await field(page, 'Search collection').fill('ring');
+  await field(page, 'Search collection').press('Enter');
+  await expect(button(stock, 'Try again')).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+});
+
 test('the pieces stand in order, also for keys and screen readers, however far one scrolls', async ({
   page,
   open,

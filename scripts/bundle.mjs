@@ -1,4 +1,4 @@
-// Builds the app: for the browser into dist/web/, for Android into dist/android/.
+// Builds the app into a folder of dist/: web, android, or phone.
 import { createHash } from 'node:crypto';
 import {
   existsSync,
@@ -25,6 +25,13 @@ const SOURCES = [
   'package-lock.json',
 ];
 
+const OPTIONS = {
+  web: ['-p', 'web'],
+  android: ['-p', 'android'],
+  // The same as a script that Node.js can run, for the journeys on a phone of cardboard.
+  phone: ['-p', 'android', '--dev', '--no-minify', '--no-bytecode'],
+};
+
 /** Builds unless the last build was made of the very same sources and settings. */
 export async function bundle(platform, env = {}) {
   const target = `dist/${platform}`;
@@ -34,10 +41,11 @@ export async function bundle(platform, env = {}) {
 
   // Into a folder of its own first: whoever is being served keeps a whole build meanwhile.
   const fresh = `dist/.${platform}-${process.pid}`;
-  const { code, output } = await run('expo', ['export', '-p', platform, '--output-dir', fresh], {
+  const how = ['export', ...OPTIONS[platform], '--output-dir', fresh];
+  const { code, output } = await run('expo', how, {
     env: {
       ...env,
-      NODE_ENV: 'production',
+      NODE_ENV: platform === 'phone' ? 'development' : 'production',
       CI: '1',
       BUILD_FOR: platform === 'web' ? 'browser' : 'phone',
     },

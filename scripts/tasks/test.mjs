@@ -8,7 +8,7 @@ const UNIT = '.cache/unit.json';
 const JOURNEYS = '.cache/journeys.json';
 const totals = { passed: 0, failed: 0 };
 
-/** Everything: types, linter, format, unit tests, both builds, and the journeys in a browser. */
+/** Everything: types, linter, format, unit tests, all builds, and the journeys. */
 export default async function test() {
   rmSync(UNIT, { force: true });
   rmSync(JOURNEYS, { force: true });
@@ -22,11 +22,11 @@ export default async function test() {
     step('browser build', () => bundle('web')),
   ]);
   await unitTests();
-  await step('Android bundle', () =>
-    bundle('android', {
-      VELMORA_SERVER_ROOT: process.env.VELMORA_SERVER_ROOT ?? 'http://10.0.2.2:8787',
-    }),
-  );
+  const server = {
+    VELMORA_SERVER_ROOT: process.env.VELMORA_SERVER_ROOT ?? 'http://10.0.2.2:8787',
+  };
+  await step('Android bundle', () => bundle('android', server));
+  await step('Android script', () => bundle('phone', server));
   await journeys();
 
   console.log(`\n${totals.passed} passed, ${totals.failed} failed`);

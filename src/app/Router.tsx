@@ -1,16 +1,18 @@
-import { useEffect } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import { useConfig } from '@/context/app';
+import { hasTap } from '@/context/notices';
 import { setPushNavHandler } from '@/context/push';
 import { onSessionTurn } from '@/context/session';
 import { onBackKey } from '@/platform/backKey';
-import { useNav, type NavEntry, type NavValue } from '@/ui/nav';
+import { useIsFocused, useNav, type NavEntry, type NavValue } from '@/ui/nav';
 import { NotifyToast } from '@/ui/NotifyToast';
 import { Stack } from '@/ui/Stack';
 
-import { PageHost } from './PageHost';
 import { openNotice } from './openNotice';
-import { loadPage } from './routes';
+import { PageHost } from './PageHost';
+import { Patient } from './Patient';
+import { PieceAhead } from './PieceAhead';
 
 /** The open pages, the keys and notices that move between them, and what lies above them all. */
 export function Router() {
@@ -18,16 +20,23 @@ export function Router() {
   useBackKey(nav);
   useNotices(nav);
   useSessionTurns(nav);
-  usePieceAhead(nav);
   return (
     <>
       <Stack page={pageOf} />
       <NotifyToast />
+      {nav.stack[0]?.name === 'Splash' ? null : <PieceAhead />}
     </>
   );
 }
 
-const pageOf = ({ name, params }: NavEntry) => <PageHost name={name} params={params} />;
+const pageOf = ({ name, params }: NavEntry) =>
+  name === 'Splash' ? (
+    <PageHost name={name} params={params} />
+  ) : (
+    <AfterNotice>
+      <PageHost name={name} params={params} />
+    </AfterNotice>
+  );
 
 /** With one page left, the key is the system's. */
 function useBackKey({ canGoBack, goBack }: NavValue) {
@@ -41,15 +50,16 @@ function useBackKey({ canGoBack, goBack }: NavValue) {
 }
 
 const AFTER_FIRST_PAGE = 1500;
+/** By then the notice has opened its page, if it leads to one. */
+const NOTICE_OPENS = 300;
 
-/** Cards lead to a piece from nearly everywhere: its page's code is there before the first tap. */
-function usePieceAhead({ stack }: NavValue) {
-  const started = stack[0]?.name !== 'Splash';
-  useEffect(() => {
-    if (!started) return;
-    const timer = setTimeout(() => void loadPage('Product').catch(() => {}), AFTER_FIRST_PAGE);
-    return () => clearTimeout(timer);
-  }, [started]);
+/** When a notice opens the app, its page is drawn first, and only then the one below. */
+function AfterNotice({ children }: { children: ReactNode }) {
+  const isBottom = !useNav()?.canGoBack;
+  const [waits] = useState(() => isBottom && hasTap());
+  const isOnTop = useIsFocused();
+  if (!waits) return children;
+  return <Patient after={isOnTop ? NOTICE_OPENS : AFTER_FIRST_PAGE}>{children}</Patient>;
 }
 
 /** A notice opens its page once the start is over: the splash page would replace it otherwise. */

@@ -33,12 +33,13 @@ export function setRootBackground(colour: string) {
 
 /** Hears each time the phone gets back onto the network. */
 export function onOnline(listener: () => void): Unsubscribe {
-  let online = true;
-  const listening = import('expo-network').then((network) =>
-    network.addNetworkStateListener(({ isConnected }) => {
+  const listening = import('expo-network').then(async (network) => {
+    // Who begins to listen while the phone is offline is told of its return as well.
+    let online = (await network.getNetworkStateAsync()).isConnected === true;
+    return network.addNetworkStateListener(({ isConnected }) => {
       if (isConnected && !online) listener();
       online = isConnected === true;
-    }),
-  );
+    });
+  });
   return () => void listening.then((network) => network.remove());
 }

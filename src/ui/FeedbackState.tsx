@@ -9,6 +9,7 @@ import { GlowSpinner } from './GlowSpinner';
 import { Icon, type IconName } from './Icon';
 import { Text } from './Text';
 import type { Action } from './useActionPress';
+import { useBackOnline } from './useBackOnline';
 import type { LoadState } from './useLoad';
 import { View } from './View';
 
@@ -44,6 +45,7 @@ export function FeedbackState({ state, onRetry, style, ...own }: FeedbackStatePr
   const { loading, error, title, message, icon, children } = said;
   const headline = title || (loading ? 'Loading' : error ? 'Unable to load' : 'Nothing here yet');
   const canRetry = error || state === undefined;
+  useBackOnline(error && onRetry);
 
   return (
     <View aria-live="polite" aria-busy={!!loading} style={[styles.block, style]}>

@@ -11,6 +11,7 @@ import { useBottomRoom } from './insets';
 import { usePull } from './Pull';
 import { PAGE_MARGIN } from './Screen';
 import { Text } from './Text';
+import { useBackOnline } from './useBackOnline';
 import type { Pages } from './usePages';
 import { View } from './View';
 
@@ -81,6 +82,7 @@ function NextPage({
   more,
 }: Pick<Pages<never>, 'growing' | 'moreError' | 'more'>) {
   const { primary, sub } = useTheme();
+  useBackOnline(moreError !== null && more);
   if (growing) return <GlowSpinner color={primary} style={styles.next} />;
   if (!moreError) return null;
   return (

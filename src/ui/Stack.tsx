@@ -77,7 +77,7 @@ export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boo
       aria-hidden={!active}
       accessibilityElementsHidden={!active}
       importantForAccessibility={active ? 'auto' : 'no-hide-descendants'}
-      pointerEvents={active ? 'auto' : 'none'}
+      pointerEvents={active ? 'auto' : under}
       style={[style, covered && parked]}
     />
   );
@@ -96,6 +96,9 @@ function useCovered(active: boolean): boolean {
   }, [active, reducedEffects]);
   return covered && !active;
 }
+
+/** In the browser it would restyle all of the covered page, and the open one lies over it anyway. */
+const under = Platform.select({ web: 'auto', default: 'none' } as const);
 
 const parked = Platform.select({
   web: { visibility: 'hidden', contentVisibility: 'hidden' } as ViewStyle,

@@ -8,6 +8,7 @@ import { headingFace } from '@/ui/faces';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Reveal } from '@/ui/Reveal';
 import { Text } from '@/ui/Text';
+import { useBackOnline } from '@/ui/useBackOnline';
 import { View } from '@/ui/View';
 
 import type { PageState } from './state';
@@ -46,6 +47,7 @@ export function StateCard({ state, onRequest, onRetry }: StateCardProps) {
   const styles = useStyles(makeStyles);
   const card = CARDS[state.kind];
   const message = state.message || card.message;
+  useBackOnline(state.kind === 'error' && onRetry);
   return (
     <Reveal style={styles.card}>
       <View style={styles.disc}>

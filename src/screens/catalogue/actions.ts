@@ -111,7 +111,7 @@ export function pieceActions({ desk, list, context, navigate }: PageOfPieces): P
       track('product.card_click', { product_id: id, module: 'catalog', props: { list } });
       navigate('Product', { id, card: { piece, picture } satisfies OpenedCard });
     },
-    onSave: when(on('wishlist'), (piece) => savePiece(piece, list, desk.note.set)),
+    onSave: when(on('wishlist'), (piece) => savePiece(piece, list, desk.note)),
     onChat: when(on('chat'), (piece) => navigate('ClientChat', { context: chatAbout(piece) })),
     onTryOn: when(on('tryon'), (piece) => {
       track('product.tryon', { product_id: piece.id, props: { step: 'open' } });

@@ -1,6 +1,6 @@
 /** The hearts of the trade portal. */
 import { identity } from '@/context/session';
-import { createStore, useStore } from '@/context/store';
+import { createStore, useStore, type Store } from '@/context/store';
 import { getWishlist } from '@/context/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { wl } from '@/net/portal';
@@ -25,7 +25,7 @@ export async function loadSaved(): Promise<void> {
 }
 
 /** The heart answers at once. Resolves when the portal has answered. */
-export async function savePiece(piece: PieceRecord, list: string, say: (note: Note) => void) {
+export async function savePiece(piece: PieceRecord, list: string, said: Store<Note | null>) {
   const { has, setSaved, bump } = getWishlist();
   const saved = !has(piece.id);
   const stock_id = Number(piece.id);
@@ -39,7 +39,8 @@ export async function savePiece(piece: PieceRecord, list: string, say: (note: No
   });
   setSaved(piece, saved);
   // A note of its own for each tap: every one stays its full time.
-  say({ ...(saved ? SAVED : REMOVED) });
+  const note = { ...(saved ? SAVED : REMOVED) };
+  said.set(note);
   if (!(await hasPortal())) return;
 
   const body = { stock_id, saved, channel: 'app', correlation_id };
@@ -49,6 +50,7 @@ export async function savePiece(piece: PieceRecord, list: string, say: (note: No
     return;
   }
   if (!saved) bump(piece.id);
+  if (said.get() === note) said.set(null);
   showAlert('Could not save', answer.message);
 }
 

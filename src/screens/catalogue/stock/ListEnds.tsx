@@ -11,6 +11,7 @@ import { GlowSpinner } from '@/ui/GlowSpinner';
 import { Icon } from '@/ui/Icon';
 import { useNav } from '@/ui/nav';
 import { Text } from '@/ui/Text';
+import { useBackOnline } from '@/ui/useBackOnline';
 import { View } from '@/ui/View';
 
 import { activeFilterCount, DEFAULT_STOCK_FILTERS } from './filters';
@@ -82,6 +83,7 @@ export function StockFooter({ found, onRetry }: { found: PieceList; onRetry: () 
   const { sub } = useTheme();
   const styles = useStyles(makeStyles);
   const { growing, stuck, pieces, total } = found;
+  useBackOnline(stuck && onRetry);
   return (
     <View style={styles.footer}>
       {growing ? <GlowSpinner color={sub} /> : null}

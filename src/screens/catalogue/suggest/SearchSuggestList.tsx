@@ -230,7 +230,7 @@ const makeStyles = (t: AppTheme) =>
       flexDirection: 'row',
       alignItems: 'center',
       gap: 12,
-      minHeight: 46,
+      minHeight: 48,
       paddingHorizontal: 16,
       paddingVertical: 3,
     },

@@ -13,10 +13,12 @@ import { View } from '@/ui/View';
 
 import { MediaStage, useStageSize } from '../media/MediaStage';
 import { MediaStrip } from '../media/MediaStrip';
+import { TILE } from '../media/Photo';
 import { Spin360Modal } from '../media/Spin360Modal';
 import { useGallery } from '../media/useGallery';
 import { ZoomModal } from '../media/ZoomModal';
 import { AdviceCard, HelpCard } from './Advice';
+import { InTurn } from './InTurn';
 import { Problem } from './Problem';
 import { readRailItem } from './rail';
 import { PortalRail, RelatedRail } from './Rails';
@@ -125,6 +127,8 @@ function Media({ page, standIn, isDressed }: MediaProps) {
             <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
           ) : null}
         </>
+      ) : photos.length ? (
+        <View style={styles.strip} />
       ) : null}
     </View>
   );
@@ -154,26 +158,40 @@ function Below({ page }: { page: PieceDetail }) {
   if (!facts || !detail) return null;
   return (
     <>
-      <Reveal index={2}>
-        <SpecTiles facts={facts} />
-      </Reveal>
-      <Reveal index={3}>
-        <DetailsCard facts={facts} stones={detail.stone} />
-      </Reveal>
-      <AdviceCard isRing={facts.isRing} />
-      <HelpCard page={page} />
-      <PortalRail
-        filtered
-        title="Complete the Look"
-        subtitle="Pairs beautifully with this piece"
-        load={rails.look}
-      />
-      <PortalRail
-        title="Similar Styles"
-        subtitle="Other pieces you may like"
-        load={rails.similar}
-      />
-      <RelatedRail items={asList(detail.related, readRailItem)} />
+      <InTurn>
+        <Reveal index={2}>
+          <SpecTiles facts={facts} />
+        </Reveal>
+      </InTurn>
+      <InTurn>
+        <Reveal index={3}>
+          <DetailsCard facts={facts} stones={detail.stone} />
+        </Reveal>
+      </InTurn>
+      <InTurn>
+        <AdviceCard isRing={facts.isRing} />
+      </InTurn>
+      <InTurn>
+        <HelpCard page={page} />
+      </InTurn>
+      <InTurn>
+        <PortalRail
+          filtered
+          title="Complete the Look"
+          subtitle="Pairs beautifully with this piece"
+          load={rails.look}
+        />
+      </InTurn>
+      <InTurn>
+        <PortalRail
+          title="Similar Styles"
+          subtitle="Other pieces you may like"
+          load={rails.similar}
+        />
+      </InTurn>
+      <InTurn>
+        <RelatedRail items={asList(detail.related, readRailItem)} />
+      </InTurn>
     </>
   );
 }
@@ -183,6 +201,8 @@ const styles = StyleSheet.create({
   spinner: { marginTop: 60, alignSelf: 'center' },
   content: { gap: 14, paddingBottom: 120 },
   media: { gap: 10 },
+  /** The place of the small pictures. */
+  strip: { height: TILE },
   status: {
     position: 'absolute',
     top: 10,

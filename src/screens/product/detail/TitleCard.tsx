@@ -7,10 +7,12 @@ import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { serifFace } from '@/ui/faces';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Text } from '@/ui/Text';
+import { reachOf } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { PieceFacts } from './facts';
+import { InTurn } from './InTurn';
 import { Panel } from './Panel';
 import { PriceBox } from './PriceBox';
 import { RequestButtons } from './RequestButtons';
@@ -58,18 +60,23 @@ function Offer({ page, facts }: { page: PieceDetail; facts: PieceFacts }) {
   return (
     <>
       <View style={styles.chips}>
-        {chips(facts).map((chip) => (
+        {chips(facts, page.loaded.data !== undefined).map((chip) => (
           <Text key={chip} style={styles.chip}>
             {chip}
           </Text>
         ))}
       </View>
       <PriceBox stock={page.stock} certs={facts.certs} />
-      <RequestButtons page={page} />
-      {piece && actions.onSave ? <SaveRow piece={piece} actions={actions} /> : null}
+      <InTurn>
+        <RequestButtons page={page} />
+        {piece && actions.onSave ? <SaveRow piece={piece} actions={actions} /> : null}
+      </InTurn>
     </>
   );
 }
+
+/** Of the quieter buttons. */
+const HIGH = 44;
 
 interface RoundBtnProps {
   icon: IconName;
@@ -83,6 +90,7 @@ function RoundBtn({ icon, color, onPress }: RoundBtnProps) {
   return (
     <Touchable
       accessibilityLabel={icon === 'logo-whatsapp' ? 'Share on WhatsApp' : 'Share piece'}
+      hitSlop={reachOf(HIGH)}
       onPress={onPress}
       style={styles.round}
     >
@@ -101,6 +109,7 @@ function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions
     <Touchable
       noPressLoading
       accessibilityState={{ selected: isSaved }}
+      hitSlop={reachOf(HIGH)}
       onPress={() => actions.onSave?.(piece)}
       style={[styles.save, isSaved && styles.saved]}
     >
@@ -125,8 +134,8 @@ const makeStyles = (t: AppTheme) =>
     title: { ...serifFace(t), color: t.ink, fontSize: 20, lineHeight: 27 },
     number: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
     round: {
-      width: 48,
-      height: 48,
+      width: HIGH,
+      height: HIGH,
       alignItems: 'center',
       justifyContent: 'center',
       borderWidth: 1,
@@ -151,7 +160,7 @@ const makeStyles = (t: AppTheme) =>
       alignItems: 'center',
       justifyContent: 'center',
       gap: 8,
-      minHeight: 48,
+      minHeight: HIGH,
       borderWidth: 1,
       borderRadius: 12,
       borderColor: ACC.a(0.2),

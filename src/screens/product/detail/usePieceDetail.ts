@@ -9,6 +9,7 @@ import { messageOf, type PortalResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import {
   pieceImages,
+  pieceTitle,
   readPiece,
   usePieceActions,
   type OpenedCard,
@@ -85,7 +86,7 @@ const worded = async <Answer extends object>(call: Promise<Answer>, ours: string
 };
 
 const detailOf = (piece: PieceRecord): ProductDetail => ({
-  product: piece,
+  product: { ...piece, ai_title: pieceTitle(piece) },
   images: pieceImages(piece),
   videos: asList(piece.videos, (film) => (typeof film === 'string' ? film : null)),
   stone: [],

@@ -32,13 +32,17 @@ export function stockStatus(product: Fields): { text: string; tint: string } {
     : { text: 'Made to order', tint: GREY };
 }
 
-/** What makes the piece, in a few words each. */
-export function chips({ karat, colour, isPlatinumOnly, gems, diamonds }: PieceFacts): string[] {
+/** What makes the piece, in a few words each. A card knows how heavy the stones are, not how many. */
+export function chips(
+  { karat, colour, isPlatinumOnly, gems, diamonds }: PieceFacts,
+  isCounted = true,
+): string[] {
+  const hasDiamonds = (isCounted ? diamonds.count : diamonds.carats) > 0;
   return [
     karat && !isPlatinumOnly && `${karat} Gold`,
     colour,
     gems.carats > 0 && `Natural ${plural(gems.name, gems.count)}`,
-    diamonds.count > 0 && `${diamonds.isLabGrown ? 'Lab-grown' : 'Natural'} Diamonds`,
+    hasDiamonds && `${diamonds.isLabGrown ? 'Lab-grown' : 'Natural'} Diamonds`,
   ].filter((chip) => typeof chip === 'string' && chip !== '') as string[];
 }
 

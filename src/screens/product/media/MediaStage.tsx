@@ -13,7 +13,7 @@ import { useStyles } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
 import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
 import { Text } from '@/ui/Text';
-import { TOUCH } from '@/ui/touch';
+import { reachOf } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -131,11 +131,18 @@ interface RoundProps {
   onPress: () => void;
 }
 
-/** A small disc that can be hit on 48 by 48. */
+const ROUND = 44;
+
+/** A small disc with room for a finger around it. */
 function Round({ icon, label, style, onPress }: RoundProps) {
   const styles = useStyles(makeStyles);
   return (
-    <Touchable accessibilityLabel={label} onPress={onPress} style={[styles.round, style]}>
+    <Touchable
+      accessibilityLabel={label}
+      hitSlop={reachOf(ROUND)}
+      onPress={onPress}
+      style={[styles.round, style]}
+    >
       <View style={styles.disc}>
         <Icon name={icon} size={18} color="#17243f" />
       </View>
@@ -156,8 +163,8 @@ const makeStyles = (t: AppTheme) =>
     table: { backgroundColor: LIGHT_TABLE },
     round: {
       position: 'absolute',
-      width: TOUCH,
-      height: TOUCH,
+      width: ROUND,
+      height: ROUND,
       alignItems: 'center',
       justifyContent: 'center',
     },
@@ -170,9 +177,9 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: 'rgba(255,255,255,0.9)',
       boxShadow: '0 1px 4px rgba(20,16,8,0.16)',
     },
-    back: { top: '50%', left: 0, marginTop: -TOUCH / 2 },
-    on: { top: '50%', right: 0, marginTop: -TOUCH / 2 },
-    expand: { right: 0, bottom: 0 },
+    back: { top: '50%', left: 2, marginTop: -ROUND / 2 },
+    on: { top: '50%', right: 2, marginTop: -ROUND / 2 },
+    expand: { right: 2, bottom: 2 },
     raised: { bottom: 64 },
     counter: {
       position: 'absolute',
