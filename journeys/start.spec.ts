@@ -148,6 +148,5 @@ test('a start without network shows the shop as it was known, and goes on once i
   await page.unroute('**/api/**');
   await page.evaluate(() => dispatchEvent(new Event('online')));
   await expect(wishlist).toBeVisible();
-  await button(page, 'Try again').click();
   await expect(page.getByText(/Stock no\./).first()).toBeVisible();
 });
