@@ -13,6 +13,9 @@ import { View } from '@/ui/View';
 
 import type { Slide } from './onboarding';
 
+/** Up and down only: beside a dot is the next one. */
+const DOT_REACH = { top: 4, bottom: 4 };
+
 interface SlideCarouselProps {
   slides: Slide[];
   withCards: boolean;
@@ -68,6 +71,7 @@ export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProp
               accessibilityRole="button"
               accessibilityLabel={`Introduction slide ${index + 1} of ${slides.length}`}
               accessibilityState={{ selected: index === page }}
+              hitSlop={DOT_REACH}
               onPress={() => goPage(index)}
               style={styles.reach}
             >
