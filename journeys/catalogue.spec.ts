@@ -122,7 +122,7 @@ test('the pieces stand in order, also for keys and screen readers, however far o
   await expect(button(page, 'Share piece')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Share piece')).toBeHidden();
-  expect(await piece.boundingBox()).toEqual(place);
+  await expect.poll(() => piece.boundingBox()).toEqual(place);
 });
 
 test('saved pieces are found under the wishlist, and leave it at once', async ({
