@@ -5,6 +5,8 @@ import type { Row } from './main';
 import type { Sides } from './start';
 
 const ROUNDS = 5;
+/** Nobody taps on a card before having looked at some. */
+const LOOKING = 2000;
 const CARD = 'img[src*="/media/pieces/"]';
 /** The first frame holds the photo and the name; the rest follows without holding up the phone. */
 const PAGE = '[aria-label="View product image"]';
@@ -18,6 +20,7 @@ export async function piece({ browser, app }: Sides): Promise<Row[]> {
     const slow = await SlowPage.open(browser, atStock(app));
     await slow.timeTo(app.url, CARD);
     await slow.page.waitForLoadState('networkidle');
+    await slow.page.waitForTimeout(LOOKING);
 
     // The answers wait until the page stands with what the card knew.
     let answer = () => {};
