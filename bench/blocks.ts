@@ -2,7 +2,7 @@ import { median, SlowPage } from './browser';
 import type { Row } from './main';
 import type { Sides } from './start';
 
-const ROUNDS = 15;
+const ROUNDS = 40;
 type Draw = (kit: 'ours' | 'plain') => number;
 
 /** A list of 2,000 texts and views, made of the app's own blocks and of the toolkit's plain ones. */
@@ -12,15 +12,17 @@ export async function blocks({ browser, blocks }: Sides): Promise<Row[]> {
   await slow.page.waitForFunction(() => 'draw' in globalThis);
   const draw = (kit: 'ours' | 'plain') =>
     slow.page.evaluate((name) => (globalThis as unknown as { draw: Draw }).draw(name), kit);
-  const ours: number[] = [];
-  const plain: number[] = [];
-  // In turn, so that both feel whatever else the machine does; the first rounds warm the compiler.
-  for (let round = -3; round < ROUNDS; round++) {
-    const times = [await draw('ours'), await draw('plain')] as const;
-    if (round < 0) continue;
-    ours.push(times[0]);
-    plain.push(times[1]);
+  const times = { ours: [] as number[], plain: [] as number[] };
+  // In turn, so that both feel whatever else the machine does and neither clears up after the
+  // other; the first rounds warm the compiler.
+  for (let round = -4; round < ROUNDS; round++) {
+    for (const kit of round % 2 ? (['ours', 'plain'] as const) : (['plain', 'ours'] as const)) {
+      await slow.memory();
+      const time = await draw(kit);
+      if (round >= 0) times[kit].push(time);
+    }
   }
+  const { ours, plain } = times;
   await slow.close();
   return [
     { what: '2,000 texts and views, our own blocks', value: median(ours), unit: 'ms' },
