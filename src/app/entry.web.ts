@@ -18,6 +18,8 @@ async function prepareFirstPage() {
   // Most likely, and on its way while the servers are asked.
   const token = await loadToken();
   void loadPage(token ? 'Main' : 'Login').catch(() => undefined);
+  // The questions to the servers are on their way, too: they wait for the credential.
+  setTimeout(runToolkit);
   await whenRestored();
   const app = appValue.get();
   await loadPage(launchRoute(app, app));
@@ -31,9 +33,8 @@ require('expo');
 begin();
 // While the device and the servers answer.
 require('./App');
-setTimeout(runToolkit);
 
-/** Every first page is drawn with these; they run once the questions are on their way. */
+/** Every first page is drawn with these. */
 function runToolkit() {
   require('react-dom/client');
   require('react-native-web/dist/exports/ScrollView');
