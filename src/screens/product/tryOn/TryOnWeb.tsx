@@ -23,7 +23,8 @@ export function TryOnWeb({ piece, image, onClose }: TryOnProps) {
   if (!piece) return null;
   return (
     <Modal visible animationType="slide" label="Try on" onRequestClose={onClose}>
-      <View style={styles.page}>
+      {/* Has the focus first: the back key isn’t heard from inside the frame. */}
+      <View tabIndex={0} style={styles.page}>
         {frame === 'awaited' ? (
           <GlowSpinner size="large" color="#ffffff" style={styles.middle} />
         ) : frame === 'missing' ? (
