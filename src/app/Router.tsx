@@ -24,7 +24,7 @@ export function Router() {
     <>
       <Stack page={pageOf} />
       <NotifyToast />
-      {nav.stack[0]?.name === 'Splash' ? null : <PieceAhead />}
+      {nav.stack[0]?.name === 'Main' ? <PieceAhead /> : null}
     </>
   );
 }
