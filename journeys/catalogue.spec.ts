@@ -1,16 +1,6 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 
-import { expect, expectAccessible, field, signIn, test } from './kit';
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
-const button = (page: Page | Locator, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: typeof name === 'string' });
-
-/** The tab of all pieces, or that of the saved ones, with its first pieces. */
-async function openTab(page: Page, name: 'Collection' | 'Wishlist') {
-  await tab(page, name).click();
-  return page.getByRole('tabpanel', { name });
-}
+import { button, expect, expectAccessible, field, openTab, signIn, tabPage, test } from './kit';
 
 const amount = (text: string) => Number(/[\d,]+/.exec(text)?.[0].replaceAll(',', ''));
 const countOf = async (piecesLine: Locator) => amount(await piecesLine.innerText());
@@ -138,7 +128,7 @@ test('saved pieces are found under the wishlist, and leave it at once', async ({
   await expect(wishes.getByText(/^Your wishlist is empty/)).toBeVisible();
   await button(wishes, 'Browse stock').click();
 
-  const stock = page.getByRole('tabpanel', { name: 'Collection' });
+  const stock = tabPage(page, 'Collection');
   for (const saved of [1, 2]) {
     await button(stock, 'Save to wishlist').first().click();
     await expect(button(stock, 'Remove from wishlist')).toHaveCount(saved);

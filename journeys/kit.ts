@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { expect, test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Locator, type Page } from '@playwright/test';
 
 import { startShop, type Shop } from '../sample/server';
 
@@ -88,11 +88,24 @@ export { expect };
 /** A field of the page on top: those of the pages below it are still there, out of sight. */
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
+/** By its whole name, or by a part of it where `name` is a pattern. */
+export const button = (place: Page | Locator, name: string | RegExp) =>
+  place.getByRole('button', { name, exact: typeof name === 'string' });
+
+/** In the dock of the main screen. */
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+export const tabPage = (page: Page, name: string) => page.getByRole('tabpanel', { name });
+
+export async function openTab(page: Page, name: string) {
+  await tab(page, name).click();
+  return tabPage(page, name);
+}
+
 /** Fills in the sign-in page and sends it, unless told otherwise for the shop's first customer. */
 export async function signIn(page: Page, email = 'anaya@mehta.example', password = 'brilliant') {
   await field(page, 'Email or mobile number').fill(email);
   await field(page, 'Password').fill(password);
-  await page.getByRole('button', { name: 'Login', exact: true }).click();
+  await button(page, 'Login').click();
 }
 
 /** No serious fault for people who see, hear or move differently. */

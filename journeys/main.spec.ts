@@ -1,9 +1,4 @@
-import type { Page } from '@playwright/test';
-
-import { expect, expectAccessible, signIn, test } from './kit';
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
-const shown = (page: Page, name: string) => page.getByRole('tabpanel', { name });
+import { expect, expectAccessible, signIn, tab, tabPage, test } from './kit';
 
 test('the dock leads from tab to tab, and the back key home', async ({ page, open, device }) => {
   await open();
@@ -12,14 +7,14 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await expectAccessible(page);
 
   await tab(page, 'Wishlist').click();
-  await expect(shown(page, 'Wishlist')).toBeVisible();
-  await expect(shown(page, 'Home')).toBeHidden();
+  await expect(tabPage(page, 'Wishlist')).toBeVisible();
+  await expect(tabPage(page, 'Home')).toBeHidden();
   await device.back();
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
 
   // The dock has no room for the account beside the contact button.
   await page.getByRole('button', { name: 'Your account' }).click();
-  await expect(shown(page, 'Account')).toBeVisible();
+  await expect(tabPage(page, 'Account')).toBeVisible();
   await expect(page.getByRole('tab', { selected: true })).toHaveCount(0);
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
@@ -29,7 +24,7 @@ test('a tab is found as it was left', async ({ page, open }) => {
   await open();
   await signIn(page);
   await tab(page, 'Collection').click();
-  const collection = shown(page, 'Collection');
+  const collection = tabPage(page, 'Collection');
   const lowest = await collection
     .getByText(/Stock no\./)
     .last()
@@ -50,9 +45,9 @@ test('a notice leads back to the main screen, on another tab', async ({ page, op
   await page.getByRole('button', { name: 'Chat with us' }).click();
   await expect(tab(page, 'Home')).toBeHidden();
   await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'Wishlist' });
-  await expect(shown(page, 'Wishlist')).toBeVisible();
+  await expect(tabPage(page, 'Wishlist')).toBeVisible();
   await device.back();
-  await expect(shown(page, 'Home')).toBeVisible();
+  await expect(tabPage(page, 'Home')).toBeVisible();
 });
 
 test('the contact channels unfold above the dock and open their links', async ({
@@ -70,7 +65,7 @@ test('the contact channels unfold above the dock and open their links', async ({
   await expectAccessible(page);
   await device.back();
   await expect(channel).toBeHidden();
-  await expect(shown(page, 'Wishlist')).toBeVisible();
+  await expect(tabPage(page, 'Wishlist')).toBeVisible();
 
   await call.click();
   await channel.click();

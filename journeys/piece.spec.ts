@@ -1,7 +1,5 @@
-import type { Page } from '@playwright/test';
-
 import type { Shop } from '../sample/server';
-import { expect, expectAccessible, test, type DeviceStart } from './kit';
+import { button, expect, expectAccessible, test, type DeviceStart } from './kit';
 
 /** Pieces of the sample shop. */
 const TURNING = 1048; // a film, twelve photos, and a report that the house knows only by its number
@@ -12,8 +10,6 @@ const at = (shop: Shop, id: number): DeviceStart => ({
   storage: { qv_token: shop.state.signIn(shop.state.customers[0]!) },
   launch: { notice: { screen: 'Product', id } },
 });
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 
 test('a card leads to the piece, and the piece to the next one', async ({
   page,

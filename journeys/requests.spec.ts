@@ -1,16 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { tryOnPage } from '../sample/tryOn';
-import { expect, expectAccessible, signIn, test } from './kit';
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { button, expect, expectAccessible, openTab, signIn, tab, tabPage, test } from './kit';
 
 /** Signs in, opens the trade stock and waits for its pieces. */
 async function openStock(page: Page) {
   await signIn(page);
-  await tab(page, 'Collection').click();
-  const stock = page.getByRole('tabpanel', { name: 'Collection' });
+  const stock = await openTab(page, 'Collection');
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
   return stock;
 }
@@ -24,8 +20,7 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
   await signIn(page);
   await tab(page, 'Wishlist').click();
   await expect(page.getByText(/Your wishlist is empty/)).toBeVisible();
-  await tab(page, 'Collection').click();
-  const stock = page.getByRole('tabpanel', { name: 'Collection' });
+  const stock = await openTab(page, 'Collection');
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
   // Whoever asks while the save is on its way hears of the state before it.
   shop.next('GET /api/weblogin/saved', { body: { success: true, ids: [] } });
@@ -36,7 +31,7 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
   await stock.getByRole('button', { name: 'Save to wishlist' }).first().click();
   await button(page, 'View').click();
 
-  const wishes = page.getByRole('tabpanel', { name: 'Wishlist' });
+  const wishes = tabPage(page, 'Wishlist');
   const saved = wishes.getByText(code);
   await expect(saved).toBeVisible();
   const count = await wishes.getByRole('button', { name: 'Remove from wishlist' }).count();

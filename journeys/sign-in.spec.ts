@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, expectAccessible, field, signIn, test } from './kit';
+import { button, expect, expectAccessible, field, signIn, test } from './kit';
 
 const refusal = (page: Page) => page.getByRole('alert').filter({ hasText: /./ });
 const arrived = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test('a customer signs in from the keyboard, and there is nothing to go back to', async ({
   page,

@@ -2,9 +2,8 @@ import type { Page } from '@playwright/test';
 
 import type { Shop } from '../sample/server';
 
-import { expect, expectAccessible, field, signIn, test } from './kit';
+import { button, expect, expectAccessible, field, signIn, test } from './kit';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const home = (page: Page) => page.getByRole('tab', { name: 'Home' });
 /** What a phone holds on which the shop's first customer has signed in. */
