@@ -12,6 +12,4 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-config.transformer.minifierPath = require.resolve('./scripts/minify');
-
 module.exports = config;

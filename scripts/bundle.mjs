@@ -21,7 +21,6 @@ const SOURCES = [
   'babel.config.js',
   'metro.config.js',
   'public',
-  'scripts/minify.js',
   'package-lock.json',
 ];
 

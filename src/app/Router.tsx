@@ -12,7 +12,7 @@ import { Stack } from '@/ui/Stack';
 import { openNotice } from './openNotice';
 import { PageHost } from './PageHost';
 import { Patient } from './Patient';
-import { PieceAhead } from './PieceAhead';
+import { loadPage } from './routes';
 
 /** The open pages, the keys and notices that move between them, and what lies above them all. */
 export function Router() {
@@ -20,11 +20,11 @@ export function Router() {
   useBackKey(nav);
   useNotices(nav);
   useSessionTurns(nav);
+  usePreloadProduct(nav.stack[0]?.name === 'Main');
   return (
     <>
       <Stack page={pageOf} />
       <NotifyToast />
-      {nav.stack[0]?.name === 'Main' ? <PieceAhead /> : null}
     </>
   );
 }
@@ -52,6 +52,15 @@ function useBackKey({ canGoBack, goBack }: NavValue) {
 const AFTER_FIRST_PAGE = 1500;
 /** By then the notice has opened its page, if it leads to one. */
 const NOTICE_OPENS = 300;
+
+/** Cards lead to a piece from nearly everywhere, so its code is loaded before the first tap. */
+function usePreloadProduct(enabled: boolean) {
+  useEffect(() => {
+    if (!enabled) return;
+    const timer = setTimeout(() => void loadPage('Product').catch(() => {}), AFTER_FIRST_PAGE);
+    return () => clearTimeout(timer);
+  }, [enabled]);
+}
 
 /** When a notice opens the app, its page is drawn first, and only then the one below. */
 function AfterNotice({ children }: { children: ReactNode }) {

@@ -12,7 +12,6 @@ import { LookContext } from '@/ui/look';
 import { pictureSized } from '@/ui/pictureSize';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { useTurn } from '@/ui/turns';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from './actions';
@@ -52,7 +51,6 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
   const hold = useMyHold(a, it);
   const [turned, turn] = useState({ to: 0, of: it.id });
   const [presses] = useState(createPresses);
-  const hasControls = useTurn();
 
   const images = pieceImages(it);
   const at = turned.of === it.id ? turned.to : 0;
@@ -84,17 +82,16 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
           below={hold || it.on_hold ? HOLD_TAG : 0}
         />
       ) : null}
-      {hasControls ? (
-        <CardControls
-          it={it}
-          a={a}
-          presses={presses}
-          isSelected={isSelected}
-          mayTry={images.length > 0 && canTryOn(it)}
-          compact={compact}
-          row={row}
-        />
-      ) : null}
+
+      <CardControls
+        it={it}
+        a={a}
+        presses={presses}
+        isSelected={isSelected}
+        mayTry={images.length > 0 && canTryOn(it)}
+        compact={compact}
+        row={row}
+      />
       <CardFoot
         a={a}
         presses={presses}

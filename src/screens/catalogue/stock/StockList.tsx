@@ -5,7 +5,6 @@ import { useImpressions } from '@/diagnostics/impressions';
 import { usePull } from '@/ui/Pull';
 import { Rows } from '@/ui/Rows';
 import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
-import { useTurn } from '@/ui/turns';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from '../actions';
@@ -92,12 +91,11 @@ interface PieceRowProps {
 
 /** The list draws a row again with other pieces as it scrolls; nothing here may belong to one. */
 function PieceRow({ left, right, a, prices, width, isList }: PieceRowProps) {
-  const hasRight = useTurn();
   const look = { a, priceVisible: prices, width, row: isList };
   return (
     <View style={styles.row}>
       <PieceCard it={left} {...look} />
-      {right && hasRight ? <PieceCard it={right} {...look} /> : null}
+      {right ? <PieceCard it={right} {...look} /> : null}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { asList, type Id } from '@/net/reading';
@@ -13,12 +13,10 @@ import { View } from '@/ui/View';
 
 import { MediaStage, useStageSize } from '../media/MediaStage';
 import { MediaStrip } from '../media/MediaStrip';
-import { TILE } from '../media/Photo';
 import { Spin360Modal } from '../media/Spin360Modal';
 import { useGallery } from '../media/useGallery';
 import { ZoomModal } from '../media/ZoomModal';
 import { AdviceCard, HelpCard } from './Advice';
-import { InTurn } from './InTurn';
 import { Problem } from './Problem';
 import { readRailItem } from './rail';
 import { PortalRail, RelatedRail } from './Rails';
@@ -40,10 +38,6 @@ export const PieceDetailScreen = (props: PieceDetailProps) => (
 
 function PiecePage({ id, card }: PieceDetailProps) {
   const page = usePieceDetail(id, card);
-  // The first frame shows the piece and its name; what can be done with it follows in the next.
-  const isDressed = useDeferredValue(true, false);
-  // When an answer comes, title and price go first.
-  const later = useDeferredValue(page);
   const { facts, loaded } = page;
   if (!facts) return <NoPiece error={loaded.error} onRetry={page.again} />;
   return (
@@ -53,11 +47,11 @@ function PiecePage({ id, card }: PieceDetailProps) {
         subtitle={`Stock & prices › ${facts.number || facts.code}`}
         style={styles.content}
       >
-        <Media page={later} standIn={card?.picture} isDressed={isDressed} />
-        <TitleCard page={page} isDressed={isDressed} />
-        {isDressed && later.loaded.data ? <Below page={later} /> : null}
+        <Media page={page} standIn={card?.picture} />
+        <TitleCard page={page} />
+        {loaded.data ? <Below page={page} /> : null}
       </Screen>
-      {isDressed ? page.host : null}
+      {page.host}
     </View>
   );
 }
@@ -84,11 +78,10 @@ function NoPiece({ error, onRetry }: { error: string | null; onRetry: () => unkn
 interface MediaProps {
   page: PieceDetail;
   standIn?: string;
-  isDressed: boolean;
 }
 
 /** The stage with all that can be seen of the piece, and the viewers that open over the page. */
-function Media({ page, standIn, isDressed }: MediaProps) {
+function Media({ page, standIn }: MediaProps) {
   const { films, photos, loaded, detail, piece, actions } = page;
   const { width } = useStageSize();
   const gallery = useGallery(films.length + photos.length, width);
@@ -106,29 +99,23 @@ function Media({ page, standIn, isDressed }: MediaProps) {
         standIn={standIn}
         onFirstIn={() => setFirstIn(true)}
         onZoom={() => open('photos')}
-        isDressed={isDressed}
       >
         {loaded.data && detail ? <Status {...stockStatus(detail.product)} /> : null}
         {piece && actions.onSave ? <Heart piece={piece} page={page} /> : null}
       </MediaStage>
-      {isDressed ? (
-        <>
-          <MediaStrip {...media} onSpin={() => open('spin')} />
-          {used.photos ? (
-            <ZoomModal
-              visible={viewer === 'photos'}
-              images={photos}
-              index={Math.max(0, gallery.at - films.length)}
-              trackId={detail?.product.id ?? ''}
-              onClose={close}
-            />
-          ) : null}
-          {used.spin ? (
-            <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
-          ) : null}
-        </>
-      ) : photos.length ? (
-        <View style={styles.strip} />
+
+      <MediaStrip {...media} onSpin={() => open('spin')} />
+      {used.photos ? (
+        <ZoomModal
+          visible={viewer === 'photos'}
+          images={photos}
+          index={Math.max(0, gallery.at - films.length)}
+          trackId={detail?.product.id ?? ''}
+          onClose={close}
+        />
+      ) : null}
+      {used.spin ? (
+        <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
       ) : null}
     </View>
   );
@@ -158,40 +145,32 @@ function Below({ page }: { page: PieceDetail }) {
   if (!facts || !detail) return null;
   return (
     <>
-      <InTurn>
-        <Reveal index={2}>
-          <SpecTiles facts={facts} />
-        </Reveal>
-      </InTurn>
-      <InTurn>
-        <Reveal index={3}>
-          <DetailsCard facts={facts} stones={detail.stone} />
-        </Reveal>
-      </InTurn>
-      <InTurn>
-        <AdviceCard isRing={facts.isRing} />
-      </InTurn>
-      <InTurn>
-        <HelpCard page={page} />
-      </InTurn>
-      <InTurn>
-        <PortalRail
-          filtered
-          title="Complete the Look"
-          subtitle="Pairs beautifully with this piece"
-          load={rails.look}
-        />
-      </InTurn>
-      <InTurn>
-        <PortalRail
-          title="Similar Styles"
-          subtitle="Other pieces you may like"
-          load={rails.similar}
-        />
-      </InTurn>
-      <InTurn>
-        <RelatedRail items={asList(detail.related, readRailItem)} />
-      </InTurn>
+      <Reveal index={2}>
+        <SpecTiles facts={facts} />
+      </Reveal>
+
+      <Reveal index={3}>
+        <DetailsCard facts={facts} stones={detail.stone} />
+      </Reveal>
+
+      <AdviceCard isRing={facts.isRing} />
+
+      <HelpCard page={page} />
+
+      <PortalRail
+        filtered
+        title="Complete the Look"
+        subtitle="Pairs beautifully with this piece"
+        load={rails.look}
+      />
+
+      <PortalRail
+        title="Similar Styles"
+        subtitle="Other pieces you may like"
+        load={rails.similar}
+      />
+
+      <RelatedRail items={asList(detail.related, readRailItem)} />
     </>
   );
 }
@@ -201,8 +180,6 @@ const styles = StyleSheet.create({
   spinner: { marginTop: 60, alignSelf: 'center' },
   content: { gap: 14, paddingBottom: 120 },
   media: { gap: 10 },
-  /** The place of the small pictures. */
-  strip: { height: TILE },
   status: {
     position: 'absolute',
     top: 10,

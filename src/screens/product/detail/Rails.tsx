@@ -13,7 +13,6 @@ import { Touchable } from '@/ui/Touchable';
 import type { Load } from '@/ui/useLoad';
 import { View } from '@/ui/View';
 
-import { InTurn } from './InTurn';
 import { panelBorder } from './Panel';
 import { Problem } from './Problem';
 import { categoriesOf, categoryOf, type RailItem } from './rail';
@@ -129,9 +128,7 @@ function Cards({ items, priced }: { items: readonly RailItem[]; priced?: boolean
       contentContainerStyle={frame.strip}
     >
       {items.map((item) => (
-        <InTurn key={item.id}>
-          <RailCard item={item} priced={priced} />
-        </InTurn>
+        <RailCard key={item.id} item={item} priced={priced} />
       ))}
     </ScrollView>
   );

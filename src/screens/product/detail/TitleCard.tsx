@@ -12,7 +12,6 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { PieceFacts } from './facts';
-import { InTurn } from './InTurn';
 import { Panel } from './Panel';
 import { PriceBox } from './PriceBox';
 import { RequestButtons } from './RequestButtons';
@@ -21,7 +20,7 @@ import type { PieceDetail } from './usePieceDetail';
 import { chips } from './words';
 
 /** What the piece is, what it costs, and how to get it. */
-export function TitleCard({ page, isDressed }: { page: PieceDetail; isDressed: boolean }) {
+export function TitleCard({ page }: { page: PieceDetail }) {
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
   const { facts, asked } = page;
@@ -38,18 +37,11 @@ export function TitleCard({ page, isDressed }: { page: PieceDetail; isDressed: b
             <Text translate={false} style={styles.number}>{`Piece no. ${facts.number}`}</Text>
           ) : null}
         </View>
-        {isDressed ? (
-          <>
-            <RoundBtn
-              icon="share-social-outline"
-              color={primary}
-              onPress={() => sharePiece(asked)}
-            />
-            <RoundBtn icon="logo-whatsapp" color="#25D366" onPress={() => sendByWhatsApp(asked)} />
-          </>
-        ) : null}
+
+        <RoundBtn icon="share-social-outline" color={primary} onPress={() => sharePiece(asked)} />
+        <RoundBtn icon="logo-whatsapp" color="#25D366" onPress={() => sendByWhatsApp(asked)} />
       </View>
-      {isDressed ? <Offer page={page} facts={facts} /> : null}
+      <Offer page={page} facts={facts} />
     </Panel>
   );
 }
@@ -67,10 +59,9 @@ function Offer({ page, facts }: { page: PieceDetail; facts: PieceFacts }) {
         ))}
       </View>
       <PriceBox stock={page.stock} certs={facts.certs} />
-      <InTurn>
-        <RequestButtons page={page} />
-        {piece && actions.onSave ? <SaveRow piece={piece} actions={actions} /> : null}
-      </InTurn>
+
+      <RequestButtons page={page} />
+      {piece && actions.onSave ? <SaveRow piece={piece} actions={actions} /> : null}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { mediaUrl } from '@/config/media';
 import { track } from '@/diagnostics/analytics';
@@ -37,10 +37,9 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
     (answer) => readDetail(answer, id),
   );
   const stock = useStock(id, actions.sym);
-  // Title and price are drawn before anybody asks what goes with the piece.
-  const isThere = useDeferredValue(loaded.data !== undefined);
-  const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isThere);
-  const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isThere);
+  const isLoaded = loaded.data !== undefined;
+  const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isLoaded);
+  const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isLoaded);
 
   const accepted = loaded.data;
   useEffect(() => {

@@ -38,15 +38,13 @@ export interface MediaStageProps {
   isFirstIn: boolean;
   onFirstIn: () => void;
   onZoom: () => void;
-  /** False for the very first frame: the photo alone. */
-  isDressed: boolean;
   /** What stands in the upper corners. */
   children?: ReactNode;
 }
 
 /** The films and photos of a piece, to be swiped through. */
 export function MediaStage(props: MediaStageProps) {
-  const { gallery, films, photos, standIn, isFirstIn, onFirstIn, onZoom, isDressed } = props;
+  const { gallery, films, photos, standIn, isFirstIn, onFirstIn, onZoom } = props;
   const styles = useStyles(makeStyles);
   const size = useStageSize();
   const { at: shown, hold, onScroll, step } = gallery;
@@ -73,7 +71,7 @@ export function MediaStage(props: MediaStageProps) {
             size={size}
           />
         ))}
-        {(isDressed ? photos : photos.slice(0, 1)).map((url, index) => {
+        {photos.map((url, index) => {
           const at = films.length + index;
           const isShown = at === shown;
           return (
@@ -97,8 +95,8 @@ export function MediaStage(props: MediaStageProps) {
         })}
         {count ? null : <Photo url={undefined} size={size} />}
       </ScrollView>
-      {isDressed ? props.children : null}
-      {isDressed && count > 1 ? (
+      {props.children}
+      {count > 1 ? (
         <>
           <Round
             icon="chevron-back"
@@ -112,7 +110,7 @@ export function MediaStage(props: MediaStageProps) {
           </Text>
         </>
       ) : null}
-      {isDressed && photos.length ? (
+      {photos.length ? (
         <Round
           icon="expand-outline"
           label="View full screen"
