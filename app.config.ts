@@ -1,8 +1,7 @@
 import 'tsx/cjs';
 
-import path from 'node:path';
-
 import type { ExpoConfig } from 'expo/config';
+import path from 'node:path';
 
 import { checkPhoneBuild, chosenBuild } from './editions';
 import { withOpenableLinks } from './scripts/with-openable-links';

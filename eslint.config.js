@@ -3,7 +3,7 @@ const hooks = require('eslint-plugin-react-hooks');
 const { defineConfig } = require('eslint/config');
 const globals = require('globals');
 
-const walls = require('./scripts/eslint-walls');
+const local = require('./scripts/eslint-layers');
 
 module.exports = defineConfig([
   { ignores: ['dist/**', 'android/**', '.expo/**', '.cache/**', 'bench/empty/**'] },
@@ -11,10 +11,10 @@ module.exports = defineConfig([
   hooks.configs.flat['recommended-latest'] ?? {},
   {
     files: ['src/**/*.{ts,tsx}'],
-    plugins: { house: walls },
+    plugins: { local },
     rules: {
-      'house/walls': 'error',
-      'house/wrapped': 'error',
+      'local/layers': 'error',
+      'local/use-wrappers': 'error',
       'no-restricted-syntax': [
         'error',
         {
@@ -27,16 +27,29 @@ module.exports = defineConfig([
   {
     files: ['**/*.{ts,tsx}'],
     rules: {
+      'import/order': [
+        'error',
+        {
+          groups: [['builtin', 'external'], 'internal', ['parent', 'sibling', 'index']],
+          pathGroups: [
+            { pattern: '@{,test}/**', group: 'internal' },
+            { pattern: '@assets/**', group: 'external' },
+          ],
+          pathGroupsExcludedImportTypes: [],
+          'newlines-between': 'always',
+          alphabetize: { order: 'asc', caseInsensitive: true },
+        },
+      ],
       'no-console': ['error', { allow: ['warn', 'error'] }],
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
     },
   },
   {
-    files: ['{sample,scripts,bench,journeys,editions}/**', '*.{js,ts,mts}'],
+    files: ['{sample,scripts,bench,e2e,editions,test}/**', '*.{js,ts,mts}'],
     languageOptions: { globals: globals.node },
     rules: { 'no-console': 'off' },
   },
   // A fixture's `use` is no hook.
-  { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
+  { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
 ]);

@@ -3,8 +3,8 @@ import { defineConfig, devices } from '@playwright/test';
 import { findChromium } from './scripts/chromium.mjs';
 
 export default defineConfig({
-  testDir: 'journeys',
-  outputDir: '.cache/journeys',
+  testDir: 'e2e',
+  outputDir: '.cache/e2e',
   fullyParallel: true,
   workers: 4,
   forbidOnly: !!process.env.CI,

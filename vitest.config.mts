@@ -7,6 +7,7 @@ export default defineConfig({
     extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js', '.json'],
     alias: {
       '@assets': path.resolve(import.meta.dirname, 'assets'),
+      '@test': path.resolve(import.meta.dirname, 'test'),
       '@': path.resolve(import.meta.dirname, 'src'),
       'react-native': 'react-native-web',
     },

@@ -1,8 +1,7 @@
-import type { Shop } from '../sample/server';
-
 import { median, SlowPage } from './browser';
 import type { Row } from './main';
 import type { Sides } from './start';
+import type { Shop } from '../sample/server';
 
 const STARTS = 5;
 const TAPS = 5;

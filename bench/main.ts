@@ -1,11 +1,10 @@
-import { startShop } from '../sample/server';
-
 import { blocks } from './blocks';
 import { launch } from './browser';
 import { catalogue } from './catalogue';
 import { piece } from './piece';
 import { stack } from './stack';
 import { start } from './start';
+import { startShop } from '../sample/server';
 
 /** One line of the report. `limit` is the most that `value` may be. */
 export interface Row {

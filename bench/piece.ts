@@ -1,8 +1,7 @@
-import type { RecordedRequest, Shop } from '../sample/server';
-
 import { median, SlowPage } from './browser';
 import type { Row } from './main';
 import type { Sides } from './start';
+import type { RecordedRequest, Shop } from '../sample/server';
 
 const ROUNDS = 5;
 /** Nobody taps on a card before having looked at some. */

@@ -1,9 +1,8 @@
 import type { Browser } from '@playwright/test';
 
-import type { Shop } from '../sample/server';
-
 import { median, SlowPage } from './browser';
 import type { Row } from './main';
+import type { Shop } from '../sample/server';
 
 const ROUNDS = 7;
 

@@ -74,7 +74,7 @@ export function answer(shop: ShopState, enquiry: Enquiry, text = ANSWERS[enquiry
 
 function changed(shop: ShopState, enquiry: Enquiry, change: Partial<Enquiry>) {
   Object.assign(enquiry, change);
-  shop.tell(enquiry.customer, 'customer:status', { kind: 'enquiry', id: enquiry.id });
+  shop.emit(enquiry.customer, 'customer:status', { kind: 'enquiry', id: enquiry.id });
 }
 
 const minute = (at: number) => new Date(at).toISOString().slice(0, 16).replace('T', ' ');

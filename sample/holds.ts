@@ -35,7 +35,7 @@ export function hold(shop: ShopState, customer: number, piece: number, hours: nu
   shop.holds.push(placed);
   shop.after(CONFIRMING, () => {
     placed.confirmed = true;
-    shop.tell(customer, 'customer:status', { kind: 'hold', stock_id: piece });
+    shop.emit(customer, 'customer:status', { kind: 'hold', stock_id: piece });
   });
   return placed;
 }

@@ -3,7 +3,7 @@ import { parseArgs } from 'node:util';
 
 import { people } from './data/people';
 import { allPieces } from './data/pieces';
-import { photograph } from './pictures/studio';
+import { photograph } from './images/studio';
 import { startShop } from './server';
 import { openTryOnSites } from './tryOn';
 

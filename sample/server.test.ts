@@ -1,5 +1,4 @@
 import { request } from 'node:http';
-
 import sharp from 'sharp';
 import { io } from 'socket.io-client';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
@@ -95,7 +94,7 @@ describe('sign-in', () => {
     expect(await verify(first)).toMatchObject({ success: true, customer: { id: 101 } });
     expect(await verify(first)).toMatchObject({ success: false });
     const late = await code();
-    shop.state.later(6 * 60_000);
+    shop.state.advanceClock(6 * 60_000);
     expect(await verify(late)).toMatchObject({ success: false });
   });
 });
@@ -106,7 +105,7 @@ it('tells a customer’s open apps over the socket, and nobody without a credent
   const own = connect(shop.state.signIn(shop.state.customers[0]!));
   await new Promise((done) => own.once('live:ready', done));
   const told = new Promise((done) => own.once('customer:status', done));
-  shop.state.tell(101, 'customer:status', { order: 7 });
+  shop.state.emit(101, 'customer:status', { order: 7 });
   expect(await told).toEqual({ order: 7 });
   own.close();
 

@@ -1,7 +1,6 @@
+import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-
-import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 
 import { Refusal } from './family';
 import { garbled, Levers, pause, type How, type RecordedRequest } from './levers';

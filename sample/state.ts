@@ -1,9 +1,8 @@
 import { randomBytes, randomInt } from 'node:crypto';
-
 import type { Server } from 'socket.io';
 
-import { people, type Customer, type Staff } from './data/people';
 import { shopConfig } from './data/config';
+import { people, type Customer, type Staff } from './data/people';
 import { seededEnquiries, type Enquiry } from './enquiries';
 import type { Hold } from './holds';
 
@@ -27,13 +26,13 @@ const CODE_LIFE = 5 * 60_000;
 /** All that one running shop knows. Tests may read and change it. */
 export class ShopState {
   /** What a person at the screen of the server would read. */
-  constructor(readonly say: (line: string) => void = () => undefined) {}
+  constructor(readonly log: (line: string) => void = () => undefined) {}
 
   private skipped = 0;
   private due: { at: number; run: () => void }[] = [];
   now = () => Date.now() + this.skipped;
   /** Winds the shop's clock on, so that codes and holds run out and the house gets round to answer. */
-  later(ms: number) {
+  advanceClock(ms: number) {
     this.skipped += ms;
     this.catchUp();
   }
@@ -92,7 +91,7 @@ export class ShopState {
   readonly messages: Message[] = [];
   send(message: Message) {
     this.messages.push(message);
-    this.say(`To ${message.to}: ${message.text}`);
+    this.log(`To ${message.to}: ${message.text}`);
   }
 
   private readonly codes = new Map<string, Code>();
@@ -133,7 +132,7 @@ export class ShopState {
   /** What people sent in, by its address. */
   readonly files = new Map<string, { data: Buffer; type: string }>();
   /** Keeps a file, also one in the form of a data address, and answers where it can be opened. */
-  keep(file: Buffer | string, type = 'application/octet-stream') {
+  storeFile(file: Buffer | string, type = 'application/octet-stream') {
     const [, named = type, base64 = ''] = /^data:([^;,]+);base64,(.*)$/s.exec(String(file)) ?? [];
     const data = typeof file === 'string' ? Buffer.from(base64, 'base64') : file;
     const kind = typeof file === 'string' ? named : type;
@@ -149,7 +148,7 @@ export class ShopState {
 
   live?: Server;
   /** Tells a customer's open apps that something about the account has changed. */
-  tell(customer: number, event = 'customer:status', payload: object = {}) {
+  emit(customer: number, event = 'customer:status', payload: object = {}) {
     this.live?.to(`customer:${customer}`).emit(event, payload);
   }
 }

@@ -70,9 +70,9 @@ it('holds a piece for one customer until the time is up', async () => {
   expect(await portal('request', ask)).toMatchObject({ success: true });
   expect(await status()).toBe('Requested');
   expect(await portal('request', ask, other)).toMatchObject({ success: false });
-  shop.state.later(60_000);
+  shop.state.advanceClock(60_000);
   expect([await status(), await seen()]).toEqual(['Held for you', true]);
-  shop.state.later(24 * 3_600_000);
+  shop.state.advanceClock(24 * 3_600_000);
   expect([await status(), await seen()]).toEqual(['Expired', false]);
 });
 
@@ -86,6 +86,6 @@ it('answers an enquiry after a while, and keeps the replies in its text', async 
   expect((await find()).body).toMatch(
     /\n• V\S+ — .+ × 2\n↳ In rose gold\n• V\S+ — .+ × 1\nNote: By Friday\n\n💬 Customer reply \(.+\): Any news\?$/,
   );
-  shop.state.later(60_000);
+  shop.state.advanceClock(60_000);
   expect(await find()).toMatchObject({ status: 'answered', answer: expect.stringMatching(/./) });
 });

@@ -24,6 +24,11 @@ const SOURCES = [
   'package-lock.json',
 ];
 
+/** An Android build needs a server; this is the host machine as an emulator sees it. */
+export const TEST_SERVER = {
+  VELMORA_SERVER_ROOT: process.env.VELMORA_SERVER_ROOT ?? 'http://10.0.2.2:8787',
+};
+
 const OPTIONS = {
   web: ['-p', 'web'],
   android: ['-p', 'android'],

@@ -3,7 +3,7 @@ import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { StyleSheet, Text as PlainText, View as PlainView, type StyleProp } from 'react-native';
 
-import { LookProvider } from '@/ui/look';
+import { DisplayPrefsProvider } from '@/ui/displayPrefs';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -44,7 +44,7 @@ function Blocks() {
     };
     Object.assign(globalThis, { draw });
   }, []);
-  return <LookProvider>{kit && <List kit={kit} />}</LookProvider>;
+  return <DisplayPrefsProvider>{kit && <List kit={kit} />}</DisplayPrefsProvider>;
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
-import { chance, type Chance } from './random';
 import { GEMS, type Cut, type Gem, type Look, type Stone } from './look';
+import { chance, type Chance } from './random';
 
 export interface Design {
   code: string;

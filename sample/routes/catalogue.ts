@@ -4,9 +4,9 @@ import { CATEGORIES } from '../data/designs';
 import { GEMS } from '../data/look';
 import { allPieces, idIn, LISTS, pieceOfId, shapeOf, type Piece } from '../data/pieces';
 import { refuse, storefront } from '../family';
-import type { ShopState } from '../state';
 import { film, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
 import { finds, suggestions } from '../search';
+import type { ShopState } from '../state';
 import { sorted } from '../stock';
 
 type Query = Record<string, string | undefined>;

@@ -3,8 +3,8 @@ import type { FastifyInstance } from 'fastify';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { refuse, storefront, text, type Body } from '../family';
 import { pdf } from '../pdf';
-import type { ShopState } from '../state';
 import { pieceRecord } from '../records';
+import type { ShopState } from '../state';
 
 /** Papers that staff filed with pieces, and the laboratories' reports. */
 export function certificates(shop: ShopState, app: FastifyInstance) {
@@ -46,7 +46,7 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
       refuse('Choose a JPG, PNG or WebP image.');
     const certificate = {
       ...fields,
-      ...{ id: shop.newId(), item_ref: text(body.item_ref), url: shop.keep(text(data_url)) },
+      ...{ id: shop.newId(), item_ref: text(body.item_ref), url: shop.storeFile(text(data_url)) },
       created_at: new Date(shop.now()).toISOString(),
     };
     filed.unshift(certificate);

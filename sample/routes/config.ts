@@ -1,7 +1,6 @@
+import type { FastifyInstance } from 'fastify';
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
-
-import type { FastifyInstance } from 'fastify';
 
 import { CURRENCIES, firmOf } from '../data/config';
 import { storefront } from '../family';

@@ -2,8 +2,8 @@ import type { FastifyInstance } from 'fastify';
 
 import { pieceOfId, type Piece } from '../data/pieces';
 import { refuse, storefront, text } from '../family';
-import type { ShopState } from '../state';
 import { photo, shopRecord, inStock } from '../records';
+import type { ShopState } from '../state';
 import { sorted } from '../stock';
 
 const BIRTHSTONES = [

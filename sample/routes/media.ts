@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyReply } from 'fastify';
 
 import { pieceOfId } from '../data/pieces';
-import { filmed, photograph } from '../pictures/studio';
+import { filmed, photograph } from '../images/studio';
 import type { ShopState } from '../state';
 
 /** Photos and films of the pieces, drawn when somebody first looks at them. */

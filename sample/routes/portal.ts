@@ -3,8 +3,8 @@ import type { FastifyInstance } from 'fastify';
 import { allPieces } from '../data/pieces';
 import { day, invoicesOf, outstandingOf, statementOf } from '../data/purchases';
 import { portal, refuse } from '../family';
-import type { ShopState } from '../state';
 import { photo, symbolOf, tradePrice } from '../records';
+import type { ShopState } from '../state';
 
 const DAY = 86_400_000;
 

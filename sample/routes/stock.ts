@@ -3,9 +3,9 @@ import type { FastifyInstance } from 'fastify';
 import type { Customer } from '../data/people';
 import { pieceOfId, type Piece } from '../data/pieces';
 import { portal, refuse } from '../family';
-import type { ShopState } from '../state';
 import { stockRecord, inStock } from '../records';
 import { suggestions } from '../search';
+import type { ShopState } from '../state';
 import { facets, searchStock, sorted } from '../stock';
 
 /** The stock as the customer who asks may see it: own prices, filters, what goes with what. */

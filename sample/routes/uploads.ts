@@ -8,7 +8,7 @@ export function uploads(shop: ShopState, app: FastifyInstance) {
   storefront(shop, app).open.post('/upload', async ({ body }) => {
     if (!(body.file instanceof Blob) || !body.file.size) refuse('There is no file.');
     const data = Buffer.from(await body.file.arrayBuffer());
-    const url = shop.keep(data, body.file.type);
+    const url = shop.storeFile(data, body.file.type);
     return { url, path: url, size: data.length };
   });
 

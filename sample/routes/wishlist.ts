@@ -3,8 +3,8 @@ import type { FastifyInstance } from 'fastify';
 import type { Customer } from '../data/people';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { refuse, storefront, text, type Body } from '../family';
-import type { ShopState } from '../state';
 import { pieceRecord } from '../records';
+import type { ShopState } from '../state';
 
 interface Line {
   id: number;

@@ -3,20 +3,20 @@ import { Suspense, type ReactNode } from 'react';
 import { Platform } from 'react-native';
 
 import { AppProviders, useAppearance } from '@/context/app';
-import { FlyProvider } from '@/ui/Fly';
-import { LookProvider } from '@/ui/look';
-import { SavePicker } from '@/ui/SavePicker';
+import { DisplayPrefsProvider } from '@/ui/displayPrefs';
+import { FlyProvider } from '@/ui/motion/Fly';
+import { SavePicker } from '@/ui/overlays/SavePicker';
 
+import { Delayed } from './Delayed';
+import { devScreen } from './dev/devScreen';
 import { ErrorBoundary } from './ErrorBoundary';
-import { Gate } from './Gate';
-import { Ground } from './Ground';
-import { ModuleLoading } from './ModuleLoading';
-import { Patient } from './Patient';
-import { UpdateGate } from './UpdateGate';
-import { devPage } from './devPage';
 import { PresetFonts, useFontsSettled } from './fonts';
+import { Gate } from './gates/Gate';
+import { UpdateGate } from './gates/UpdateGate';
+import { LaunchBackground } from './LaunchBackground';
+import { ModuleLoading } from './ModuleLoading';
 
-const DevPage = __DEV__ && Platform.OS === 'web' ? devPage() : null;
+const DevPage = __DEV__ && Platform.OS === 'web' ? devScreen() : null;
 
 /** For what only ever lies above a page that is already there. */
 const AFTER_FIRST_PAGE = 100;
@@ -30,9 +30,9 @@ export function App() {
         {fontsSettled && appearanceReady ? (
           <Pages />
         ) : (
-          <Patient meanwhile={<Ground />}>
+          <Delayed fallback={<LaunchBackground />}>
             <ModuleLoading />
-          </Patient>
+          </Delayed>
         )}
       </AppProviders>
     </ErrorBoundary>
@@ -41,28 +41,28 @@ export function App() {
 
 const Pages = () => (
   <FlyProvider>
-    <Looks>
+    <DisplayRoot>
       <Suspense fallback={<ModuleLoading />}>{DevPage ? <DevPage /> : <Gate />}</Suspense>
-      <Patient after={AFTER_FIRST_PAGE}>
+      <Delayed after={AFTER_FIRST_PAGE}>
         {() => (
           <>
             <SavePicker />
             <UpdateGate />
           </>
         )}
-      </Patient>
-    </Looks>
+      </Delayed>
+    </DisplayRoot>
   </FlyProvider>
 );
 
 /** The look in force, for every text and view, and for the phone's own status bar. */
-function Looks({ children }: { children: ReactNode }) {
+function DisplayRoot({ children }: { children: ReactNode }) {
   const { theme, fontScale } = useAppearance();
   return (
-    <LookProvider fontScale={fontScale}>
+    <DisplayPrefsProvider fontScale={fontScale}>
       <StatusBar style={theme.dark ? 'light' : 'dark'} />
       <PresetFonts />
       {children}
-    </LookProvider>
+    </DisplayPrefsProvider>
   );
 }

@@ -3,7 +3,7 @@ import { Component, Fragment, type ErrorInfo, type ReactNode } from 'react';
 import { reportError } from '@/diagnostics/errors';
 import { getAppearanceTheme } from '@/theme/build';
 
-import { StopPage } from './StopPage';
+import { ErrorScreen } from './ErrorScreen';
 
 interface State {
   error: unknown;
@@ -37,7 +37,7 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, State> {
     if (!error) return <Fragment key={tries}>{this.props.children}</Fragment>;
     const theme = getAppearanceTheme();
     return (
-      <StopPage
+      <ErrorScreen
         theme={theme}
         icon="warning-outline"
         iconColour={theme.warn}

@@ -1,9 +1,9 @@
 import { useTheme } from '@/theme/current';
-import { GlowSpinner } from '@/ui/GlowSpinner';
+import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { Patient } from './Patient';
+import { Delayed } from './Delayed';
 
 export function ModuleLoading() {
   const { bg, primary, sub } = useTheme();
@@ -20,10 +20,10 @@ export function ModuleLoading() {
         backgroundColor: bg,
       }}
     >
-      <Patient>
+      <Delayed>
         <GlowSpinner size={30} color={primary} />
         <Text style={{ fontSize: 14, color: sub }}>Opening workspace…</Text>
-      </Patient>
+      </Delayed>
     </View>
   );
 }

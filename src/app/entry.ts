@@ -1,7 +1,7 @@
 import { registerRootComponent } from 'expo';
 
 import { App } from './App';
-import { begin } from './begin';
+import { bootstrap } from './bootstrap';
 
-begin();
+bootstrap();
 registerRootComponent(App);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { deployment } from '@/config';
 import { useConfig } from '@/context/app';
-import { createStore } from '@/context/store';
+import { createStore } from '@/lib/store';
 import { drawsWithoutFonts, loadFonts } from '@/platform/fonts';
 import { fontFiles } from '@/theme/fonts';
 import { iconFonts } from '@/ui/Icon';

@@ -1,6 +1,7 @@
 import halcyra from '@assets/brand/halcyra/icon.png';
 import quenza from '@assets/brand/quenza/logo.png';
 import velmora from '@assets/brand/velmora/logo.png';
+
 import { keyValue } from '@/platform/store';
 
 import { APP_KEY, BUNDLED_LOGO_CODE, WEB_CCODE } from '.';

@@ -4,16 +4,17 @@
  */
 import { useEffect, type ReactNode } from 'react';
 
-import { appearanceValue } from './appearance';
-import { configValue } from './configuration';
-import { currencyValue } from './currency';
-import { languageValue } from './language';
-import { completeOnboarding, seenOnboarding } from './onboarding';
-import { isAdministrator } from './people';
-import { session } from './session';
-import { actions } from './signIn';
+import { derive, useStore } from '@/lib/store';
+
+import { configValue } from './config/configuration';
+import { appearanceValue } from './preferences/appearance';
+import { currencyValue } from './preferences/currency';
+import { languageValue } from './preferences/language';
+import { completeOnboarding, seenOnboarding } from './preferences/onboarding';
+import { session } from './session/session';
+import { actions } from './session/signIn';
+import { isAdministrator } from './session/user';
 import { start } from './start';
-import { derive, useStore } from './store';
 import type { AppContextValue, SessionValue } from './types';
 
 const sessionValue = derive<SessionValue>([session, seenOnboarding], () => {

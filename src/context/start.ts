@@ -1,21 +1,21 @@
 /** Brings everything that pages share to life, and keeps it up to date. */
 import { onForeground, onOnline } from '@/platform/appState';
 
-import { startAppearance } from './appearance';
-import { startCart } from './cart';
 import {
   busy,
   isConfigurationOld,
   loadConfiguration,
   loadFirstConfiguration,
   showKnownLogo,
-} from './configuration';
-import { startCurrency } from './currency';
-import { followPerson, followPush, registerAgain } from './followers';
-import { restoreLanguage, startLanguage } from './language';
-import { readSeenOnboarding } from './onboarding';
-import { askAgain, restoreSession, watchCredentials } from './session';
-import { startWishlist } from './wishlist';
+} from './config/configuration';
+import { startAppearance } from './preferences/appearance';
+import { startCurrency } from './preferences/currency';
+import { restoreLanguage, startLanguage } from './preferences/language';
+import { readSeenOnboarding } from './preferences/onboarding';
+import { revalidateSession, restoreSession, watchCredentials } from './session/session';
+import { followPerson, followPush, registerAgain } from './session/sessionEffects';
+import { startCart } from './shopping/cart';
+import { startWishlist } from './shopping/wishlist';
 
 /** All that the first page waits for, side by side. */
 async function restore() {
@@ -41,7 +41,7 @@ export const whenRestored = () =>
 function catchUp() {
   if (busy.get().restoring) return;
   if (isConfigurationOld()) void loadConfiguration({ keep: true });
-  void askAgain();
+  void revalidateSession();
   registerAgain();
 }
 

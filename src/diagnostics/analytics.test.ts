@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
+import { newRun, onPhone, stubServers } from '@test/diagnostics';
+
 import type { AnalyticsEvent } from './events';
-import { newRun, onPhone, stubServers } from './testRun';
 
 const SITE = 'https://portal.test';
 const GRANTED = { act_consent: 'granted', act_anon: 'someone' };

@@ -3,7 +3,7 @@
  * the tracker behind it is loaded once the first page is up, and catches up on what it missed.
  */
 import { APP_KEY, APP_MODE } from '@/config';
-import { kept } from '@/platform/kept';
+import { deviceStorage } from '@/platform/deviceStorage';
 
 import type { EventFields } from './events';
 import { newId } from './ids';
@@ -108,11 +108,11 @@ export function searchExecuted(query: string, outcome: SearchOutcome = {}): stri
 }
 
 export async function getConsent(): Promise<boolean> {
-  return (await kept.usageConsent.read()) === 'granted';
+  return (await deviceStorage.usageConsent.read()) === 'granted';
 }
 
 export async function setConsent(on: boolean): Promise<void> {
-  await kept.usageConsent.write(on ? 'granted' : 'denied');
+  await deviceStorage.usageConsent.write(on ? 'granted' : 'denied');
   if (ENABLED)
     await load().then(
       (ready) => ready.changeConsent(on),

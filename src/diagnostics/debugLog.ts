@@ -2,7 +2,7 @@
  * Turns screen changes and server calls into error reports while debug mode is on. This build
  * ships with debug mode off.
  */
-import { kept } from '@/platform/kept';
+import { deviceStorage } from '@/platform/deviceStorage';
 
 import { diagnosticPath, sanitizeDiagnostics, sanitizeText } from './clean';
 import { reportError } from './errors';
@@ -32,7 +32,7 @@ export const debugScreen = (): string => screen;
 /** Stays off, whatever is asked for, in a build that doesn't allow it; listeners hear the truth. */
 export async function setDebugMode(_on: boolean): Promise<void> {
   on = DEBUG_MODE_ALLOWED;
-  await kept.debugMode.write(on ? '1' : '0');
+  await deviceStorage.debugMode.write(on ? '1' : '0');
   for (const listener of [...listeners]) {
     try {
       listener(on);

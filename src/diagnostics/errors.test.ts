@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
+import { newRun, onPhone, stubServers } from '@test/diagnostics';
+
 import type { ErrorReport } from './errors';
-import { newRun, onPhone, stubServers } from './testRun';
 
 const QUEUE = 'qv_error_queue_v2';
 const ORIGIN = 'https://shop.test';

@@ -3,7 +3,7 @@
  * server that each report names.
  */
 import { embeddedLaunch, installedVersion, osVersion, updateId } from '@/platform/appInfo';
-import { kept } from '@/platform/kept';
+import { deviceStorage } from '@/platform/deviceStorage';
 import { keyValue } from '@/platform/store';
 import { onUncaught } from '@/platform/uncaught';
 
@@ -65,7 +65,7 @@ let fallbackOrigin = '';
 let sessionId: string | null = null;
 let user: { id: string | null } | null = null;
 
-const queue = createStoredList<'id', ErrorReport>(kept.errorQueue, 'id');
+const queue = createStoredList<'id', ErrorReport>(deviceStorage.errorQueue, 'id');
 let loading: Promise<void> | null = null;
 const repeats = new Map<string, { id: string; count: number; at: number }>();
 

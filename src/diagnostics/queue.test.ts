@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 
-import type { Kept } from '@/platform/kept';
+import type { StorageEntry } from '@/platform/deviceStorage';
 
 import { cleanProps, createOnce, createQueue, type SendAnswer } from './queue';
 
@@ -14,7 +14,7 @@ beforeEach(() => {
   batches = [];
 });
 
-function place(held: readonly unknown[] | null = null): Kept<readonly unknown[]> {
+function place(held: readonly unknown[] | null = null): StorageEntry<readonly unknown[]> {
   return {
     name: 'events',
     read: async () => held,

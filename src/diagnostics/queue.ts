@@ -1,5 +1,5 @@
 /** Events that wait for the server: kept over a restart, sent in batches, held back after failures. */
-import type { Kept } from '@/platform/kept';
+import type { StorageEntry } from '@/platform/deviceStorage';
 
 import { createStoredList } from './storedList';
 
@@ -15,7 +15,7 @@ export const QCFG = {
 export type SendAnswer = 'ok' | 'drop' | 'retry';
 
 interface QueueOptions<T> {
-  storage: Kept<readonly unknown[]>;
+  storage: StorageEntry<readonly unknown[]>;
   send: (batch: readonly T[]) => Promise<SendAnswer>;
   now?: () => number;
   random?: () => number;

@@ -1,4 +1,4 @@
-import type { Kept } from '@/platform/kept';
+import type { StorageEntry } from '@/platform/deviceStorage';
 
 /** What an earlier run left, followed by what this run has made since, each entry once. */
 export function joinStored<Id extends string, T extends Record<Id, string>>(
@@ -19,7 +19,7 @@ export function joinStored<Id extends string, T extends Record<Id, string>>(
  * and one write runs at a time: what changes meanwhile goes out together with the next one.
  */
 export function createStoredList<Id extends string, T extends Record<Id, string>>(
-  place: Kept<readonly unknown[]>,
+  place: StorageEntry<readonly unknown[]>,
   id: Id,
   delay = 0,
 ) {

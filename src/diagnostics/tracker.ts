@@ -4,7 +4,7 @@
  */
 import { COMPANY_CODE } from '@/config';
 import { isForeground, onBackground, onForeground } from '@/platform/appState';
-import { kept } from '@/platform/kept';
+import { deviceStorage } from '@/platform/deviceStorage';
 
 import { accountHash, makeEvent, routeOf, type AnalyticsEvent, type EventFields } from './events';
 import { newId } from './ids';
@@ -36,7 +36,7 @@ let account: { hash: string; token: string | null } | null = null;
 const impressions = createOnce();
 
 const queue = createQueue<AnalyticsEvent>({
-  storage: kept.usageQueue,
+  storage: deviceStorage.usageQueue,
   send: (batch) => send(batch, link.token() ?? null),
 });
 
@@ -79,7 +79,7 @@ function touchSession(): boolean {
   const now = Date.now();
   const current = session && now - session.last <= SESSION_IDLE ? session.id : null;
   session = { id: current ?? newId(), last: now };
-  void kept.usageSession.write(session);
+  void deviceStorage.usageSession.write(session);
   return !current;
 }
 
@@ -142,7 +142,7 @@ export function checkAccount(): void {
     }
   }
   session = view = null;
-  void kept.usageAccount.write(account.hash);
+  void deviceStorage.usageAccount.write(account.hash);
 }
 
 /** Follows the choice that the person has made; a refusal removes every trace. */
@@ -157,7 +157,11 @@ export async function changeConsent(on: boolean): Promise<void> {
   }
   anonymousId = session = null;
   activeSince = 0;
-  await Promise.all([queue.clear(), kept.usagePerson.remove(), kept.usageSession.remove()]);
+  await Promise.all([
+    queue.clear(),
+    deviceStorage.usagePerson.remove(),
+    deviceStorage.usageSession.remove(),
+  ]);
 }
 
 function tick() {
@@ -171,10 +175,10 @@ function tick() {
 export async function startTracker(to: Link): Promise<void> {
   link = to;
   const [storedConsent, storedId, storedSession, storedAccount] = await Promise.all([
-    kept.usageConsent.read(),
-    kept.usagePerson.read(),
-    kept.usageSession.read(),
-    kept.usageAccount.read(),
+    deviceStorage.usageConsent.read(),
+    deviceStorage.usagePerson.read(),
+    deviceStorage.usageSession.read(),
+    deviceStorage.usageAccount.read(),
   ]);
   consent = storedConsent === 'granted';
   if (consent) anonymousId = storedId || makeAnonymousId();
@@ -202,6 +206,6 @@ export async function startTracker(to: Link): Promise<void> {
 
 function makeAnonymousId(): string {
   const id = newId();
-  void kept.usagePerson.write(id);
+  void deviceStorage.usagePerson.write(id);
   return id;
 }

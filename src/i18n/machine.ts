@@ -2,7 +2,7 @@
 import { HRM_BASE } from '@/config';
 import { asRecord } from '@/net/reading';
 import { exchange } from '@/net/request';
-import { kept } from '@/platform/kept';
+import { deviceStorage } from '@/platform/deviceStorage';
 
 const BATCH = 10;
 /** For each language: more than the app has texts, and still written in a moment. */
@@ -26,7 +26,7 @@ let onChange = () => {};
 /** Reads what earlier runs have learned of a language. */
 export async function ensureLang(code: string): Promise<void> {
   if (memories.has(code)) return;
-  const stored = await kept.translations.of(code).read();
+  const stored = await deviceStorage.translations.of(code).read();
   if (memories.has(code)) return;
   const memory: Memory = { known: new Map(), asked: new Set() };
   learn(memory, stored ?? {});
@@ -83,7 +83,7 @@ async function flush() {
 
   const answer = asRecord(outcome.end === 'answer' && outcome.json);
   if (answer.success !== true || !learn(memory, asRecord(answer.map))) return;
-  void kept.translations.of(to).write(Object.fromEntries(memory.known));
+  void deviceStorage.translations.of(to).write(Object.fromEntries(memory.known));
   onChange();
 }
 

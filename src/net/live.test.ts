@@ -48,7 +48,7 @@ it('tells all pages over one connection, and stays in step with who is signed in
   await soon(() => expect(one.names()).toContain('live:ready'));
   expect(connections()).toBe(1);
 
-  shop.state.tell(mia!, 'customer:status', { order: 5 });
+  shop.state.emit(mia!, 'customer:status', { order: 5 });
   await soon(() => expect(two.heard).toHaveBeenCalledWith('customer:status', { order: 5 }));
   expect(one.names()).toEqual(two.names());
 
@@ -58,8 +58,8 @@ it('tells all pages over one connection, and stays in step with who is signed in
 
   await signIn(1);
   await soon(() => expect(one.names().slice(2)).toEqual(['live:ready']));
-  shop.state.tell(mia!, 'customer:status', { order: 6 });
-  shop.state.tell(ravi!, 'customer:status', { order: 7 });
+  shop.state.emit(mia!, 'customer:status', { order: 6 });
+  shop.state.emit(ravi!, 'customer:status', { order: 7 });
   await soon(() => expect(one.heard).toHaveBeenLastCalledWith('customer:status', { order: 7 }));
   expect(one.names()).toHaveLength(4);
   expect(connections()).toBe(1);

@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { openServer, type Reply } from './testServer';
+import { openServer, type Reply } from '@test/server';
 
 vi.mock('@/platform/appInfo', async (original) => ({
   ...(await original<object>()),
-  ...(await import('./testServer')).testBuild,
+  ...(await import('@test/server')).testBuild,
 }));
 
 const { erpapi } = await import('./erp');

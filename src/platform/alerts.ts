@@ -19,5 +19,3 @@ onForeground(queue.showAgain);
 export function showAlert(title: string, message?: string, buttons?: AlertButton[]) {
   queue.add(title, message, buttons);
 }
-
-export { confirm } from './confirm';

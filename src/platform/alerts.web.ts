@@ -15,8 +15,6 @@ export function showAlert(title: string, message?: string, buttons?: AlertButton
   queue.add(title, message, buttons);
 }
 
-export { confirm } from './confirm';
-
 const STYLE = `
 .alert { box-sizing: border-box; width: min(400px, calc(100vw - 48px)); max-height: 80vh;
   padding: 24px; border: 0; border-radius: 20px; font: 16px/1.5 system-ui, sans-serif;

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { confirm, showAlert } from './alerts';
+import { showAlert } from './alerts';
 import { isForeground } from './appState';
 import { onBackKey } from './backKey';
+import { confirm } from './confirm';
 import { resetDevice } from './device';
 import { canOpenLink, launchLink, onLink, openLink } from './links';
 import {

@@ -1,7 +1,8 @@
 /** The accent for code outside the pages: one record that always holds the theme's primary colour. */
+import { createEmitter } from '@/lib/emitter';
+
 import type { AppTheme } from './build';
 import { alpha, darken, lighten } from './colour';
-import { createListeners } from './listeners';
 
 const FIRST_GOLD = '#E07820';
 
@@ -16,12 +17,12 @@ const shadesOf = (gold: string) => ({
 export const ACC = { ...shadesOf(FIRST_GOLD), lite: '#f3d68f', deep: '#A85A12' };
 export const accentOf = ({ primary }: AppTheme) => shadesOf(primary);
 
-const listeners = createListeners<[accent: typeof ACC]>();
-export const onAccentChange = listeners.add;
+const listeners = createEmitter<[accent: typeof ACC]>();
+export const onAccentChange = listeners.subscribe;
 
 export function setAccentPalette(colour?: unknown): void {
   const gold = String(colour || FIRST_GOLD);
   if (gold === ACC.gold) return;
   Object.assign(ACC, shadesOf(gold));
-  listeners.tell(ACC);
+  listeners.emit(ACC);
 }

@@ -1,6 +1,7 @@
 /** The theme that every page reads, and the one in force. */
+import { createEmitter } from '@/lib/emitter';
+
 import { resolvePreset, type FontFace } from './fonts';
-import { createListeners } from './listeners';
 import { appearanceTokens, type AppearanceTokens } from './tokens';
 
 export interface AppTheme extends AppearanceTokens {
@@ -62,8 +63,8 @@ export function buildTheme(source?: ThemeSource | null): AppTheme {
 }
 
 let current: AppTheme | undefined;
-const listeners = createListeners<[]>();
-export const onAppearanceTheme = listeners.add;
+const listeners = createEmitter<[]>();
+export const onAppearanceTheme = listeners.subscribe;
 
 export const getAppearanceTheme = (): AppTheme => (current ??= buildTheme());
 
@@ -72,5 +73,5 @@ export function setAppearanceTheme(theme: AppTheme): void {
   // A theme built anew from the same choices is no change of look.
   if (JSON.stringify(theme) === JSON.stringify(getAppearanceTheme())) return;
   current = theme;
-  listeners.tell();
+  listeners.emit();
 }

@@ -1,5 +1,6 @@
+import { createEmitter } from '@/lib/emitter';
+
 import type { AppTheme } from './build';
-import { createListeners } from './listeners';
 
 /**
  * Keeps a shared palette in step with the theme. The record is changed in place, so whoever holds
@@ -9,17 +10,17 @@ export function createThemedPalette(
   palette: object,
   ownNames: (theme: AppTheme) => Record<string, string>,
 ) {
-  const listeners = createListeners<[]>();
+  const listeners = createEmitter<[]>();
   let last = '';
   return {
-    onChange: listeners.add,
+    onChange: listeners.subscribe,
     follow(theme: AppTheme): void {
       const { presetId, mode, primary, reducedEffects } = theme;
       const look = JSON.stringify([presetId, mode, primary, reducedEffects]);
       if (look === last) return;
       last = look;
       Object.assign(palette, theme, ownNames(theme));
-      listeners.tell();
+      listeners.emit();
     },
   };
 }

@@ -3,7 +3,7 @@ import { Text as NativeText, type TextProps as NativeTextProps } from 'react-nat
 
 import { translatePhrase } from '@/i18n/phrases';
 
-import { dressed, LookContext } from './look';
+import { textOverrides, DisplayPrefsContext } from './displayPrefs';
 
 export interface TextProps extends NativeTextProps {
   /** False for people's names and what they write: never sent for translation. */
@@ -13,11 +13,11 @@ export interface TextProps extends NativeTextProps {
 
 /** A text in the person's own language and text size. */
 export function Text({ translate = true, ...props }: TextProps) {
-  const look = use(LookContext);
+  const look = use(DisplayPrefsContext);
   if (look.plain) return <NativeText {...props} />;
 
   const { style, children } = props;
-  const over = dressed(style, look);
+  const over = textOverrides(style, look);
   const words =
     typeof children === 'string' && translate ? translatePhrase(children, look.words) : children;
   const text = (
@@ -26,5 +26,9 @@ export function Text({ translate = true, ...props }: TextProps) {
     </NativeText>
   );
   const holdsTexts = typeof children === 'object' && children !== null;
-  return look.inner && holdsTexts ? <LookContext value={look.inner}>{text}</LookContext> : text;
+  return look.inner && holdsTexts ? (
+    <DisplayPrefsContext value={look.inner}>{text}</DisplayPrefsContext>
+  ) : (
+    text
+  );
 }

@@ -3,7 +3,7 @@ import { TextInput as NativeTextInput, type TextInputProps as NativeProps } from
 
 import { translatePhrase } from '@/i18n/phrases';
 
-import { dressed, LookContext, useShaped, useSpoken } from './look';
+import { textOverrides, DisplayPrefsContext, useCornerShape, useA11yLabel } from './displayPrefs';
 
 export interface TextInputProps extends NativeProps {
   ref?: React.Ref<NativeTextInput>;
@@ -11,14 +11,14 @@ export interface TextInputProps extends NativeProps {
 
 /** A field to write in; its placeholder and label are translated, what people write never is. */
 export function TextInput({ placeholder, accessibilityLabel, style, ...props }: TextInputProps) {
-  const look = use(LookContext);
-  const shaped = useShaped(style);
+  const look = use(DisplayPrefsContext);
+  const shaped = useCornerShape(style);
   return (
     <NativeTextInput
       {...props}
       placeholder={placeholder && translatePhrase(placeholder, look.words)}
-      accessibilityLabel={useSpoken(accessibilityLabel)}
-      style={[shaped, dressed(style, look)]}
+      accessibilityLabel={useA11yLabel(accessibilityLabel)}
+      style={[shaped, textOverrides(style, look)]}
     />
   );
 }

@@ -9,10 +9,10 @@ import {
 
 import { useTheme } from '@/theme/current';
 
-import { stateFor } from './aria';
-import { useShaped, useSpoken } from './look';
-import { useKeptFocus } from './pageFocus';
-import { Reach } from './Reach';
+import { stateFor } from './a11y/aria';
+import { HitSlop } from './a11y/HitSlop';
+import { useKeptFocus } from './a11y/screenFocus';
+import { useCornerShape, useA11yLabel } from './displayPrefs';
 import { View } from './View';
 
 type PressHandler = (event: GestureResponderEvent) => unknown;
@@ -56,13 +56,13 @@ export function Touchable({
       })}
       {...rest}
       accessibilityRole={accessibilityRole}
-      accessibilityLabel={useSpoken(accessibilityLabel)}
+      accessibilityLabel={useA11yLabel(accessibilityLabel)}
       disabled={off}
       hitSlop={hitSlop}
       onPress={onPress && press}
-      style={useShaped(style)}
+      style={useCornerShape(style)}
     >
-      {hitSlop ? <Reach by={hitSlop} /> : null}
+      {hitSlop ? <HitSlop by={hitSlop} /> : null}
       {children}
       {busy && <Working />}
     </TouchableOpacity>

@@ -1,6 +1,6 @@
 import { View as NativeView, type ViewProps as NativeViewProps } from 'react-native';
 
-import { useShaped } from './look';
+import { useCornerShape } from './displayPrefs';
 
 export interface ViewProps extends NativeViewProps {
   ref?: React.Ref<NativeView>;
@@ -8,5 +8,5 @@ export interface ViewProps extends NativeViewProps {
 
 /** A box whose corners follow the person's chosen corner shape. */
 export function View(props: ViewProps) {
-  return <NativeView {...props} style={useShaped(props.style)} />;
+  return <NativeView {...props} style={useCornerShape(props.style)} />;
 }

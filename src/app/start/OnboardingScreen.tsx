@@ -12,16 +12,17 @@ import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
-import { ActionButton } from '@/ui/ActionButton';
-import { BrandLogo } from '@/ui/BrandLogo';
-import { DriftImage } from '@/ui/DriftImage';
-import { headingFace } from '@/ui/faces';
-import { Float } from '@/ui/Float';
-import { GlowHalo } from '@/ui/GlowHalo';
+import { headingFont } from '@/theme/typography';
+import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon } from '@/ui/Icon';
-import { useBottomInset } from '@/ui/insets';
-import { useNav } from '@/ui/nav';
-import { Reveal } from '@/ui/Reveal';
+import { useBottomInset } from '@/ui/layout/insets';
+import { BrandLogo } from '@/ui/media/BrandLogo';
+import { DriftImage } from '@/ui/motion/DriftImage';
+import { Float } from '@/ui/motion/Float';
+import { GlowHalo } from '@/ui/motion/GlowHalo';
+import { Reveal } from '@/ui/motion/Reveal';
+import { useNav } from '@/ui/navigation/nav';
+import type { RouteName } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -143,7 +144,7 @@ export function OnboardingScreen() {
 function useLeave() {
   const { completeOnboarding } = useSession();
   const nav = useNav();
-  return async (route: string) => {
+  return async (route: RouteName) => {
     await completeOnboarding();
     nav?.replace(portalOf(APP_MODE) ?? route);
   };
@@ -182,7 +183,7 @@ const makeStyles = (theme: AppTheme) =>
     line: { width: 32, height: 1.3, backgroundColor: theme.surface },
     welcome: { marginTop: 6, fontSize: 14, fontWeight: '700', letterSpacing: 3, color: theme.ink },
     heading: {
-      ...headingFace(theme),
+      ...headingFont(theme),
       marginTop: 4,
       fontSize: 30,
       lineHeight: 37,

@@ -4,11 +4,11 @@ import { StyleSheet, type ScrollView } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
-import { GlowHalo } from '@/ui/GlowHalo';
 import { Icon } from '@/ui/Icon';
+import { GlowHalo } from '@/ui/motion/GlowHalo';
+import { NATIVE_DRIVER } from '@/ui/motion/useLoop';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { useNativeDriver } from '@/ui/useLoop';
 import { View } from '@/ui/View';
 
 import type { Slide } from './onboarding';
@@ -49,7 +49,7 @@ export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProp
               showsHorizontalScrollIndicator={false}
               scrollEventThrottle={16}
               onScroll={Animated.event([{ nativeEvent: { contentOffset: { x } } }], {
-                useNativeDriver,
+                useNativeDriver: NATIVE_DRIVER,
                 // A browser says nothing when a swipe comes to rest.
                 listener: ({ nativeEvent }: { nativeEvent: { contentOffset: { x: number } } }) =>
                   setPage(Math.round(nativeEvent.contentOffset.x / width)),

@@ -8,30 +8,30 @@ import { useConfig, useSession } from '@/context/app';
 import { asText } from '@/net/reading';
 import { darken } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
-import { BrandLogo } from '@/ui/BrandLogo';
-import { DriftImage } from '@/ui/DriftImage';
-import { Float } from '@/ui/Float';
-import { GlowHalo } from '@/ui/GlowHalo';
-import { GlowSpinner } from '@/ui/GlowSpinner';
+import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { Icon } from '@/ui/Icon';
-import { useNav } from '@/ui/nav';
-import { Reveal } from '@/ui/Reveal';
+import { BrandLogo } from '@/ui/media/BrandLogo';
+import { DriftImage } from '@/ui/motion/DriftImage';
+import { Float } from '@/ui/motion/Float';
+import { GlowHalo } from '@/ui/motion/GlowHalo';
+import { Reveal } from '@/ui/motion/Reveal';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { Ground } from '../Ground';
-import { Patient } from '../Patient';
-import { loadPage } from '../routes';
+import { Delayed } from '../Delayed';
+import { LaunchBackground } from '../LaunchBackground';
 import { launchRoute } from './nextRoute';
+import { loadScreen } from '../routing/routes';
 
 /** Shows the brand while the session and the configuration are read, then makes way. */
 export function SplashScreen() {
   const duration = asText(useConfig().moduleConfig('splash').duration_ms);
   const least = useHandOver(duration);
   return (
-    <Patient after={least ? 0 : undefined} meanwhile={<Ground />}>
+    <Delayed after={least ? 0 : undefined} fallback={<LaunchBackground />}>
       <Brand />
-    </Patient>
+    </Delayed>
   );
 }
 
@@ -107,7 +107,7 @@ function useHandOver(duration: string) {
   const replace = nav?.replace;
   useEffect(() => {
     // The page that comes next is fetched while the server is still thinking.
-    void loadPage(route).catch(() => undefined);
+    void loadScreen(route).catch(() => undefined);
     if (ready && !config.loading) replace?.(route);
   }, [ready, config.loading, route, replace]);
   return least;

@@ -1,5 +1,6 @@
 import { APP_MODE } from '@/config';
 import type { ConfigValue, SessionValue } from '@/context/types';
+import type { RouteName } from '@/ui/navigation/routeTypes';
 
 interface Launch {
   mode: string;
@@ -9,7 +10,7 @@ interface Launch {
   isAuthed: boolean;
 }
 
-const PORTALS: Record<string, string> = {
+const PORTALS: Record<string, RouteName> = {
   hrms: 'HrmPortal',
   reports: 'ErpPortal',
   rider: 'RiderPortal',
@@ -17,7 +18,7 @@ const PORTALS: Record<string, string> = {
 export const portalOf = (mode: string) => PORTALS[mode];
 
 /** Where a launch goes once the session is known. */
-export function nextRoute(launch: Launch) {
+export function nextRoute(launch: Launch): RouteName {
   if (launch.wantsOnboarding && !launch.seenOnboarding) return 'Onboarding';
   const wayIn = launch.loginRequired && !launch.isAuthed ? 'Login' : 'Main';
   return portalOf(launch.mode) ?? wayIn;

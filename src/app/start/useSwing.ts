@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Easing } from 'react-native';
 
 import { Animated } from '@/ui/Animated';
-import { useNativeDriver } from '@/ui/useLoop';
+import { NATIVE_DRIVER } from '@/ui/motion/useLoop';
 
 /** From 0 to 1 and back without end, also with reduced effects: it shows that the app is alive. */
 export function useSwing(duration: number) {
@@ -10,7 +10,7 @@ export function useSwing(duration: number) {
   useEffect(() => {
     const easing = Easing.inOut(Easing.quad);
     const to = (toValue: number) =>
-      Animated.timing(value, { toValue, duration, easing, useNativeDriver });
+      Animated.timing(value, { toValue, duration, easing, useNativeDriver: NATIVE_DRIVER });
     const swing = Animated.loop(Animated.sequence([to(1), to(0)]));
     swing.start();
     return () => swing.stop();

@@ -1,7 +1,7 @@
 /** Addresses for viewers that can't send headers: there alone the credential is in the address. */
 import { API_BASE, API_ORIGIN } from '@/config';
-import { mediaUrl } from '@/config/media';
 import { originOf } from '@/config/edition';
+import { mediaUrl } from '@/config/media';
 
 import { path, withQuery } from '../path';
 import { wlOrigin } from '../portalOrigin';

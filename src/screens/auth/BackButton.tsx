@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
-import { IconButton } from '@/ui/IconButton';
-import { paper } from '@/ui/paper';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
 
 /** White like the card below it, in light and dark. */
 export function BackButton({ onPress }: { onPress?: () => void }) {
-  const sheet = paper(useTheme());
+  const sheet = lightCardTheme(useTheme());
   return (
     <IconButton
       icon="arrow-back"

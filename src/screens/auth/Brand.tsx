@@ -4,8 +4,8 @@ import { StyleSheet, type ImageStyle, type StyleProp } from 'react-native';
 import { useConfig } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { BrandLogo } from '@/ui/BrandLogo';
-import { Ornament } from '@/ui/Ornament';
+import { Ornament } from '@/ui/layout/Ornament';
+import { BrandLogo } from '@/ui/media/BrandLogo';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 

@@ -1,4 +1,4 @@
-import { Field, type FieldProps } from '@/ui/fields';
+import { Field, type FieldProps } from '@/ui/forms/Field';
 
 /** For the code that was sent; the phone offers it from the message. */
 export const CodeField = (props: FieldProps) => (

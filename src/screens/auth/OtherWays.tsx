@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
+import { useActionPress, type Action } from '@/ui/buttons/useActionPress';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { useActionPress, type Action } from '@/ui/useActionPress';
 import { View } from '@/ui/View';
 
 interface Way {

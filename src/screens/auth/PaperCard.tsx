@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
-import { Card } from '@/ui/Card';
-import { serifFace } from '@/ui/faces';
-import { Ornament } from '@/ui/Ornament';
-import { paper } from '@/ui/paper';
-import { Reveal } from '@/ui/Reveal';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { serifFont } from '@/theme/typography';
+import { Card } from '@/ui/layout/Card';
+import { Ornament } from '@/ui/layout/Ornament';
+import { Reveal } from '@/ui/motion/Reveal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -21,7 +21,7 @@ interface PaperCardProps {
 
 /** A sheet of white paper to fill in, in light and dark alike. */
 export function PaperCard({ title, subtitle, headed = true, children }: PaperCardProps) {
-  const sheet = paper(useTheme());
+  const sheet = lightCardTheme(useTheme());
   const styles = stylesFor(sheet, makeStyles);
   return (
     <Reveal rise={20} duration={650}>
@@ -51,6 +51,6 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 24,
       boxShadow: '0 12px 40px rgba(0,0,0,0.08)',
     },
-    title: { ...serifFace(t), color: t.ink, fontSize: 26, lineHeight: 34, textAlign: 'center' },
+    title: { ...serifFont(t), color: t.ink, fontSize: 26, lineHeight: 34, textAlign: 'center' },
     subtitle: { marginTop: 4, color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
   });

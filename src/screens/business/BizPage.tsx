@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
-import { GlowSpinner } from '@/ui/GlowSpinner';
-import { useNav } from '@/ui/nav';
-import { Screen } from '@/ui/Screen';
-import { ScreenHeader } from '@/ui/ScreenHeader';
+import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { Screen } from '@/ui/layout/Screen';
+import { ScreenHeader } from '@/ui/layout/ScreenHeader';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 

@@ -3,12 +3,12 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
-import { ActionButton } from '@/ui/ActionButton';
-import { headingFace } from '@/ui/faces';
+import { headingFont } from '@/theme/typography';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { useOnReconnect } from '@/ui/data/useOnReconnect';
 import { Icon, type IconName } from '@/ui/Icon';
-import { Reveal } from '@/ui/Reveal';
+import { Reveal } from '@/ui/motion/Reveal';
 import { Text } from '@/ui/Text';
-import { useBackOnline } from '@/ui/useBackOnline';
 import { View } from '@/ui/View';
 
 import type { PageState } from './state';
@@ -47,7 +47,7 @@ export function StateCard({ state, onRequest, onRetry }: StateCardProps) {
   const styles = useStyles(makeStyles);
   const card = CARDS[state.kind];
   const message = state.message || card.message;
-  useBackOnline(state.kind === 'error' && onRetry);
+  useOnReconnect(state.kind === 'error' && onRetry);
   return (
     <Reveal style={styles.card}>
       <View style={styles.disc}>
@@ -89,7 +89,7 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: alpha(t.gold, 0.12),
     },
     words: { alignItems: 'center', gap: 4, maxWidth: 420 },
-    title: { ...headingFace(t), color: t.ink, fontSize: 16, lineHeight: 23, textAlign: 'center' },
+    title: { ...headingFont(t), color: t.ink, fontSize: 16, lineHeight: 23, textAlign: 'center' },
     message: { color: t.sub, fontSize: 13, lineHeight: 19, textAlign: 'center' },
     button: { minWidth: 150 },
   });

@@ -1,6 +1,6 @@
 /** The pages of a trade customer, and who sees which. */
 import type { IconName } from '@/ui/Icon';
-import type { Params } from '@/ui/stack';
+import type { RouteName, RouteParams } from '@/ui/navigation/routeTypes';
 
 import { featureOn, type BizContext } from './context';
 
@@ -10,8 +10,8 @@ export const BIZ_GROUPS = ['Overview', 'My business', 'Orders & enquiries'] as c
 export interface BizPageEntry {
   /** Also the key of its switch in the firm's configuration. */
   key: string;
-  route: string;
-  params?: Params;
+  route: RouteName;
+  params?: RouteParams['BizDocs'];
   label: string;
   sub: string;
   icon: IconName;

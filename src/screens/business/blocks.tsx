@@ -5,15 +5,15 @@ import { ScrollView, StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
-import { AmountRow } from '@/ui/AmountRow';
-import { Badge } from '@/ui/Badge';
-import { Card, SectionTitle } from '@/ui/Card';
-import { Chip } from '@/ui/Chip';
-import { headingFace } from '@/ui/faces';
+import { headingFont } from '@/theme/typography';
+import { Chip } from '@/ui/forms/Chip';
+import { Segmented } from '@/ui/forms/Segmented';
 import { Icon, type IconName } from '@/ui/Icon';
-import { useNav } from '@/ui/nav';
-import { Reveal } from '@/ui/Reveal';
-import { Segmented } from '@/ui/Segmented';
+import { AmountRow } from '@/ui/layout/AmountRow';
+import { Badge } from '@/ui/layout/Badge';
+import { Card, SectionTitle } from '@/ui/layout/Card';
+import { Reveal } from '@/ui/motion/Reveal';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -240,7 +240,7 @@ const makeStyles = (t: AppTheme) => {
       fontWeight: '700',
       letterSpacing: 0.3,
     },
-    headline: { ...headingFace(t), fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
+    headline: { ...headingFont(t), fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
     section: { marginBottom: 12 },
     heading: { flex: 1 },
     seg: { flexGrow: 0, marginBottom: 12 },

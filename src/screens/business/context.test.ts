@@ -2,7 +2,7 @@ import { createElement } from 'react';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, it, vi } from 'vitest';
 
-import { newPhone, openShop } from '@/context/testApp';
+import { newPhone, openShop } from '@test/app';
 
 it('knows a trade customer for a minute, and nobody else by them', async () => {
   const shop = await openShop();

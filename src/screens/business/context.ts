@@ -1,8 +1,8 @@
 /** Who the signed-in trade customer is to the house: role, ledger, currency, what is switched on. */
 import { useEffect, useState } from 'react';
 
-import { configValue } from '@/context/configuration';
-import { session } from '@/context/session';
+import { configValue } from '@/context/config/configuration';
+import { session } from '@/context/session/session';
 import { wl } from '@/net/portal';
 import { asRecord, asText, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';

@@ -1,9 +1,9 @@
 /** Amounts, dates and colours as the trade customer's pages write them. */
+import { MONTHS, shortDate } from '@/lib/dates';
 import { asNumber } from '@/net/reading';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { contrastRatio } from '@/theme/colour';
-import { MONTHS, shortDate } from '@/theme/dates';
 import { groupNumber } from '@/theme/money';
 
 /** An amount in the customer's own currency: "−$1,234.5". */

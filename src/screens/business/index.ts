@@ -3,5 +3,5 @@ export { featureOn, hasPortal, loadBizContext, useBizContext, type BizContext } 
 export { amt, dmy, monthName, readableTint, statusTint } from './figures';
 export { bizMenuOn } from './menu';
 export { stateOf, type PageState } from './state';
-export { tellPortal, type Told } from './tell';
+export { postToPortal, type PortalReply } from './post';
 export { StateCard, type StateCardProps } from './StateCard';

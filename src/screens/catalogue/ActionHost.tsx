@@ -1,14 +1,14 @@
-import { useStore } from '@/context/store';
+import { useStore } from '@/lib/store';
 import { TryOnWeb } from '@/screens/product';
 
-import type { Desk } from './actions';
+import type { PieceActionState } from './actions';
 import { pieceImages, pieceTitle } from './piece';
 import { QuoteSheet } from './QuoteSheet';
 import { SavedNote } from './SavedNote';
 import { BAR_BOTTOM } from './SelectionBar';
 
 /** What the actions of a page's pieces open above it. */
-export function ActionHost({ desk }: { desk: Desk }) {
+export function ActionHost({ desk }: { desk: PieceActionState }) {
   const worn = useStore(desk.tryOn);
   const { quote, selection } = desk;
   const barHeight = useStore(desk.barHeight);

@@ -3,9 +3,9 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { hitSlopFor, MIN_TOUCH_SIZE } from '@/ui/a11y/touchTarget';
 import { Icon } from '@/ui/Icon';
-import { paper } from '@/ui/paper';
-import { reachOf, TOUCH } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -13,8 +13,8 @@ import type { PieceActions } from './actions';
 import { FRAME } from './CardPicture';
 import type { Presses } from './cardPresses';
 import { HeartBtn } from './HeartBtn';
-import { useIsSaved } from './marks';
 import type { PieceRecord } from './piece';
+import { useIsSaved } from './usePieceStatus';
 
 interface CardControlsProps {
   it: PieceRecord;
@@ -104,7 +104,12 @@ function Quiet({ label, size, ground, onPress, children }: QuietProps) {
   return (
     <Touchable
       accessibilityLabel={label}
-      hitSlop={{ top: 0, bottom: TOUCH - size, left: reachOf(size), right: reachOf(size) }}
+      hitSlop={{
+        top: 0,
+        bottom: MIN_TOUCH_SIZE - size,
+        left: hitSlopFor(size),
+        right: hitSlopFor(size),
+      }}
       onPress={onPress}
       style={[styles.quiet, ground, { width: size, height: size, borderRadius: size / 2 }]}
     >
@@ -117,7 +122,7 @@ const INK = '#4a4234';
 const SELECT_REACH = { top: 8, left: 8, right: 18, bottom: 18 };
 
 const makeStyles = (t: AppTheme) => {
-  const accent = paper(t).primary;
+  const accent = lightCardTheme(t).primary;
   return StyleSheet.create({
     side: { position: 'absolute', top: 8, right: 8, gap: 7 },
     compactSide: { top: 6, right: 6 },

@@ -4,8 +4,8 @@ import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
-import { pictureSized } from '@/ui/pictureSize';
-import { SafeImage } from '@/ui/SafeImage';
+import { sizedImageUrl } from '@/ui/media/imageSize';
+import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -27,7 +27,7 @@ export function CardPicture({ it, image, size, held, row }: CardPictureProps) {
   return (
     <View style={[styles.ground, row && styles.framed, { width: size, height: size }]}>
       <SafeImage
-        uri={pictureSized(image, size)}
+        uri={sizedImageUrl(image, size)}
         recyclingKey={String(it.id)}
         label=""
         iconName="diamond-outline"

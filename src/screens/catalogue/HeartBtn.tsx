@@ -2,12 +2,12 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
-import { paper } from '@/ui/paper';
-import { reachOf } from '@/ui/touch';
+import { useAnimated, useCanAnimate, NATIVE_DRIVER } from '@/ui/motion/useLoop';
 import { Touchable } from '@/ui/Touchable';
-import { useAnimated, useMotion, useNativeDriver } from '@/ui/useLoop';
 
 export interface HeartBtnProps {
   /** Across. */
@@ -25,7 +25,7 @@ const NOTHING = Symbol('nothing');
 
 /** The round heart on a picture. It answers at once, and every tap counts. */
 export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProps) {
-  const { primary } = paper(useTheme());
+  const { primary } = lightCardTheme(useTheme());
   // Only what was turned on here springs, not what is saved when it comes in sight.
   const [turnedOn, turnOn] = useState<unknown>(NOTHING);
   const press = () => {
@@ -40,7 +40,7 @@ export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProp
       noPressLoading
       accessibilityLabel={on ? 'Remove from wishlist' : 'Save to wishlist'}
       accessibilityState={{ selected: on }}
-      hitSlop={reachOf(size)}
+      hitSlop={hitSlopFor(size)}
       onPress={press}
       style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}
     >
@@ -50,10 +50,15 @@ export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProp
 }
 
 function Spring({ children }: { children: React.ReactNode }) {
-  const moves = useMotion();
+  const moves = useCanAnimate();
   const scale = useAnimated(moves ? 0.6 : 1);
   useEffect(() => {
-    Animated.spring(scale, { toValue: 1, friction: 3, tension: 180, useNativeDriver }).start();
+    Animated.spring(scale, {
+      toValue: 1,
+      friction: 3,
+      tension: 180,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
   }, [scale]);
   return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
 }

@@ -3,10 +3,10 @@ import { StyleSheet, type GestureResponderEvent } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { Image } from '@/ui/Image';
-import { paper } from '@/ui/paper';
-import { pictureSized } from '@/ui/pictureSize';
-import { TOUCH } from '@/ui/touch';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { MIN_TOUCH_SIZE } from '@/ui/a11y/touchTarget';
+import { Image } from '@/ui/media/Image';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -33,7 +33,7 @@ const DOTS_REACH = { top: 10, bottom: 12 };
 export function PhotoDots({ images, at, onTurn, size, inset, below }: PhotoSwitchProps) {
   const styles = useStyles(makeStyles);
   const dots = images.slice(0, DOTS);
-  const width = Math.max(TOUCH, dots.length * DOT_PLACE);
+  const width = Math.max(MIN_TOUCH_SIZE, dots.length * DOT_PLACE);
   const top = inset + size - below - DOTS_HEIGHT;
   const place = { width, top, left: inset + (size - width) / 2 };
   return (
@@ -79,7 +79,7 @@ export function PhotoThumbs({ images, at, onTurn }: PhotoSwitchProps) {
           onPress={() => onTurn(index)}
           style={[styles.thumb, index === at && styles.currentThumb]}
         >
-          <Image source={pictureSized(image, THUMB)} style={styles.picture} />
+          <Image source={sizedImageUrl(image, THUMB)} style={styles.picture} />
         </Touchable>
       ))}
     </View>
@@ -89,7 +89,7 @@ export function PhotoThumbs({ images, at, onTurn }: PhotoSwitchProps) {
 const DOTS_HEIGHT = 26;
 
 const makeStyles = (t: AppTheme) => {
-  const accent = paper(t).primary;
+  const accent = lightCardTheme(t).primary;
   return StyleSheet.create({
     dots: {
       position: 'absolute',

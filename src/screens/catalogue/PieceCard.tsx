@@ -6,10 +6,10 @@ import { canTryOn } from '@/screens/product';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
+import { serifFont } from '@/theme/typography';
 import { clip } from '@/ui/clip';
-import { serifFace } from '@/ui/faces';
-import { LookContext } from '@/ui/look';
-import { pictureSized } from '@/ui/pictureSize';
+import { DisplayPrefsContext } from '@/ui/displayPrefs';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -20,9 +20,9 @@ import { CardFoot } from './CardFoot';
 import { CardPicture, FRAME, HOLD_TAG } from './CardPicture';
 import { createPresses } from './cardPresses';
 import { codeLine, designLine, priceText, weightsLine } from './cardText';
-import { useIsSelected, useMyHold } from './marks';
 import { PhotoDots, PhotoThumbs } from './PhotoSwitch';
 import { metalName, pieceImages, pieceTitle, type PieceRecord } from './piece';
+import { useIsSelected, useMyHold } from './usePieceStatus';
 
 export interface PieceCardProps {
   it: PieceRecord;
@@ -56,7 +56,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
   const at = turned.of === it.id ? turned.to : 0;
   const price = priceText(it, a.sym, priceVisible);
   const size = row ? ROW_PICTURE : width;
-  const picture = pictureSized(images[0], size);
+  const picture = sizedImageUrl(images[0], size);
   useEffect(() => presses.show({ it, a, picture }));
 
   const Photos = compact || row || width < WIDE ? PhotoDots : PhotoThumbs;
@@ -65,7 +65,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
       <Touchable activeOpacity={0.85} onPress={presses.open}>
         <CardPicture
           it={it}
-          image={at ? pictureSized(images[at], size) : picture}
+          image={at ? sizedImageUrl(images[at], size) : picture}
           size={size}
           held={!!hold}
           row={row}
@@ -115,7 +115,7 @@ interface CardTextProps {
 
 function CardText({ it, price, compact, row }: CardTextProps) {
   const styles = useStyles(makeStyles);
-  const { words } = use(LookContext);
+  const { words } = use(DisplayPrefsContext);
   // One text for all the small lines: a card has few views.
   const facts = [
     codeLine(it),
@@ -153,7 +153,7 @@ const makeStyles = (t: AppTheme) =>
     text: { flexShrink: 1, padding: 12, paddingBottom: 6 },
     compactText: { padding: 9, paddingBottom: 4 },
     rowText: { marginLeft: ROW_PICTURE + FRAME, paddingRight: 50 },
-    title: { ...serifFace(t), color: t.ink, fontSize: 15.5, lineHeight: 21 },
+    title: { ...serifFont(t), color: t.ink, fontSize: 15.5, lineHeight: 21 },
     compactTitle: { fontSize: 13.5, lineHeight: 19 },
     facts: { color: t.sub, fontSize: 11.5, lineHeight: 17 },
     price: { marginTop: 4, color: t.ink, fontSize: 15, lineHeight: 21, fontWeight: '700' },

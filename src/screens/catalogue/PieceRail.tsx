@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
-import { SectionTitle } from '@/ui/Card';
 import type { IconName } from '@/ui/Icon';
-import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
+import { SectionTitle } from '@/ui/layout/Card';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from './actions';
@@ -28,7 +28,7 @@ export function PieceRail({ items, a, priceVisible, keepAll, ...head }: PieceRai
   const shown = keepAll ? items : withPhotosFirst(items);
   if (!shown.length) return null;
   // Two cards, and enough of the third to show that there is one.
-  const width = Math.round((Math.min(window.width, PAGE_WIDTH) - 40) / 2.1);
+  const width = Math.round((Math.min(window.width, SCREEN_WIDTH) - 40) / 2.1);
   return (
     <View style={styles.rail}>
       <SectionTitle {...head} style={styles.head} />
@@ -54,6 +54,6 @@ export function PieceRail({ items, a, priceVisible, keepAll, ...head }: PieceRai
 
 const styles = StyleSheet.create({
   rail: { gap: 8 },
-  head: { paddingHorizontal: PAGE_MARGIN },
-  cards: { gap: 12, paddingHorizontal: PAGE_MARGIN },
+  head: { paddingHorizontal: SCREEN_MARGIN },
+  cards: { gap: 12, paddingHorizontal: SCREEN_MARGIN },
 });

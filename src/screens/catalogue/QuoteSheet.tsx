@@ -5,17 +5,17 @@ import { track } from '@/diagnostics/analytics';
 import { showAlert } from '@/platform/alerts';
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
-import { headingFace } from '@/ui/faces';
-import { Field } from '@/ui/fields';
-import { GradientButton } from '@/ui/GradientButton';
-import { paper } from '@/ui/paper';
-import { pictureSized } from '@/ui/pictureSize';
-import { SafeImage } from '@/ui/SafeImage';
-import { Sheet } from '@/ui/Sheet';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { headingFont } from '@/theme/typography';
+import { GradientButton } from '@/ui/buttons/GradientButton';
+import { useWrite } from '@/ui/data/useWrite';
+import { Field } from '@/ui/forms/Field';
+import { sizedImageUrl } from '@/ui/media/imageSize';
+import { SafeImage } from '@/ui/media/SafeImage';
+import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { TextInput } from '@/ui/TextInput';
 import { Touchable } from '@/ui/Touchable';
-import { useWrite } from '@/ui/useWrite';
 import { View } from '@/ui/View';
 
 import {
@@ -66,7 +66,7 @@ export function QuoteSheet({ q, ...ends }: QuoteSheetProps) {
 type RequestProps = Omit<QuoteSheetProps, 'q'> & { q: QuoteRequest; open: boolean };
 
 function Request({ q, open, onClose, onSent }: RequestProps) {
-  const theme = paper(useTheme());
+  const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
   const [kind, setKind] = useState(q.kind);
   const [entries, setEntries] = useState(NOTHING);
@@ -183,7 +183,7 @@ function PieceEntry({ piece, hint, theme, entries, onChange }: PieceEntryProps) 
     <View style={styles.piece}>
       <View style={styles.line}>
         <SafeImage
-          uri={pictureSized(pieceImages(piece)[0], THUMB)}
+          uri={sizedImageUrl(pieceImages(piece)[0], THUMB)}
           iconName="diamond-outline"
           label=""
           style={styles.thumb}
@@ -250,7 +250,7 @@ const makeStyles = (t: AppTheme) =>
     line: { flexDirection: 'row', alignItems: 'center', gap: 11 },
     thumb: { width: THUMB, height: THUMB, borderRadius: 12 },
     names: { flex: 1, minWidth: 0 },
-    title: { ...headingFace(t), color: t.ink, fontSize: 15, lineHeight: 21 },
+    title: { ...headingFont(t), color: t.ink, fontSize: 15, lineHeight: 21 },
     code: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
     quantity: {
       width: 54,

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useStore, type Store } from '@/context/store';
+import { useStore, type Store } from '@/lib/store';
 import { Icon } from '@/ui/Icon';
-import { useTabSwitch } from '@/ui/tabSwitch';
+import { useTabSwitch } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';

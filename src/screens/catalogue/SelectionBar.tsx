@@ -1,20 +1,25 @@
 import { StyleSheet } from 'react-native';
 
-import { useStore } from '@/context/store';
+import { useStore } from '@/lib/store';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
-import { ActionButton } from '@/ui/ActionButton';
-import { useCorner } from '@/ui/corner';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
-import { IconButton } from '@/ui/IconButton';
-import { pictureSized } from '@/ui/pictureSize';
-import { SafeImage } from '@/ui/SafeImage';
+import { useCorner } from '@/ui/layout/fabCorner';
+import { sizedImageUrl } from '@/ui/media/imageSize';
+import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { selectedPieces, toggleSelected, type Desk, type PieceActions } from './actions';
+import {
+  selectedPieces,
+  toggleSelected,
+  type PieceActionState,
+  type PieceActions,
+} from './actions';
 import { codeOf, type QuoteKind } from './enquiry';
 import { pieceImages } from './piece';
 
@@ -23,7 +28,7 @@ const SHOWN = 3;
 export const BAR_BOTTOM = 84;
 
 /** What can be done with the selected pieces together. */
-export function SelectionBar({ desk, actions }: { desk: Desk; actions: PieceActions }) {
+export function SelectionBar({ desk, actions }: { desk: PieceActionState; actions: PieceActions }) {
   const styles = useStyles(makeStyles);
   const { ink } = useTheme();
   useCorner();
@@ -46,7 +51,7 @@ export function SelectionBar({ desk, actions }: { desk: Desk; actions: PieceActi
             style={styles.thumb}
           >
             <SafeImage
-              uri={pictureSized(pieceImages(piece)[0], THUMB)}
+              uri={sizedImageUrl(pieceImages(piece)[0], THUMB)}
               iconName="diamond-outline"
               iconSize={14}
               label=""

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
+import { newPhone, openShop } from '@test/app';
+
 import type { Shop } from '../../../sample/server';
-import { newPhone, openShop } from '@/context/testApp';
 
 // Its font is the bundler's to load.
 vi.mock('@/ui/Icon', () => ({ Icon: () => null }));
@@ -25,11 +26,11 @@ async function cards(email = 'anaya@mehta.example') {
   const app = await phone.launch(shop);
   await app.ready();
   await app.now().login(email, 'brilliant');
-  const { createDesk, pieceActions } = await import('./actions');
+  const { createPieceActionState, pieceActions } = await import('./actions');
   const { loadBizContext } = await import('@/screens/business');
   const { allPieces } = await import('../../../sample/data/pieces');
   const { readPiece } = await import('./piece');
-  const desk = createDesk();
+  const desk = createPieceActionState();
   const navigate = vi.fn();
   const context = await loadBizContext();
   const free = allPieces().filter(({ reserved }) => !reserved);

@@ -1,12 +1,13 @@
 /** What the cards of one page can do with their pieces. */
 import type { ReactElement } from 'react';
 
-import { createStore, type Store } from '@/context/store';
-import { getWishlist } from '@/context/wishlist';
+import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
-import { confirm, showAlert } from '@/platform/alerts';
-import { featureOn, tellPortal, type BizContext, type Told } from '@/screens/business';
-import type { NavMoves } from '@/ui/nav';
+import { createStore, type Store } from '@/lib/store';
+import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
+import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
+import type { NavMoves } from '@/ui/navigation/nav';
 
 import { codeOf, type QuoteRequest } from './enquiry';
 import { addHold, dropHold, HOLD_HOURS, holdOn, loadHolds, type PieceHold } from './holds';
@@ -67,7 +68,7 @@ export interface Note {
 export type Selection = ReadonlyMap<string, PieceRecord>;
 
 /** What is chosen, open or said on one page. */
-export const createDesk = () => ({
+export const createPieceActionState = () => ({
   selection: createStore<Selection>(new Map()),
   quote: createStore<QuoteRequest | null>(null),
   tryOn: createStore<PieceRecord | null>(null),
@@ -75,20 +76,20 @@ export const createDesk = () => ({
   /** The height of the bar of the selected pieces. */
   barHeight: createStore(0),
 });
-export type Desk = ReturnType<typeof createDesk>;
+export type PieceActionState = ReturnType<typeof createPieceActionState>;
 
 /** In the order of their ids, which is also that of the request. */
 export const selectedPieces = (selection: Selection) =>
   [...selection.values()].sort((a, b) => Number(a.id) - Number(b.id));
 
-export function toggleSelected({ selection }: Desk, piece: PieceRecord): void {
+export function toggleSelected({ selection }: PieceActionState, piece: PieceRecord): void {
   const rest = new Map(selection.get());
   if (!rest.delete(String(piece.id))) rest.set(String(piece.id), piece);
   selection.set(rest);
 }
 
 interface PageOfPieces {
-  desk: Desk;
+  desk: PieceActionState;
   /** Names the page in usage events. */
   list: string;
   context: BizContext | null;
@@ -141,8 +142,11 @@ export function chatAbout(piece: PieceRecord) {
   };
 }
 
-const say = ({ success, message }: Told, done: [title: string, text: string], failed: string) =>
-  success ? showAlert(...done) : showAlert(failed, message);
+const say = (
+  { success, message }: PortalReply,
+  done: [title: string, text: string],
+  failed: string,
+) => (success ? showAlert(...done) : showAlert(failed, message));
 
 /** One id ties the request to its usage event. */
 function attempt(piece: PieceRecord, action: 'hold' | 'release') {
@@ -155,7 +159,7 @@ function attempt(piece: PieceRecord, action: 'hold' | 'release') {
 async function hold(piece: PieceRecord): Promise<void> {
   const item = { id: piece.id, code: codeOf(piece), name: pieceTitle(piece) };
   const body = { ...attempt(piece, 'hold'), type: 'hold', hours: HOLD_HOURS, items: [item] };
-  const answer = await tellPortal('request', body);
+  const answer = await postToPortal('request', body);
   if (answer.success) {
     addHold(Number(piece.id));
     void loadHolds();
@@ -172,7 +176,7 @@ async function release(piece: PieceRecord): Promise<void> {
   const choice = { yes: 'Release', no: 'Keep hold', destructive: true };
   if (!(await confirm('Release hold?', question, choice))) return;
   const body = { ...attempt(piece, 'release'), stock_id: piece.id };
-  const answer = await tellPortal('holds/release', body);
+  const answer = await postToPortal('holds/release', body);
   if (answer.success) dropHold(Number(piece.id));
   say(answer, ['Hold released', 'Other clients can now hold this piece.'], 'Could not release');
 }

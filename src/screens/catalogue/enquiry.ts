@@ -1,6 +1,6 @@
 /** Asking the house for a quotation or sending it an order. */
 import { newCorrelationId, track } from '@/diagnostics/analytics';
-import { tellPortal } from '@/screens/business';
+import { postToPortal } from '@/screens/business';
 
 import { pieceTitle, type PieceRecord } from './piece';
 
@@ -55,5 +55,5 @@ export function sendEnquiry(enquiry: ReturnType<typeof enquiryOf>) {
     correlation_id,
     props: { kind: enquiry.kind, items: enquiry.items.length },
   });
-  return tellPortal('enquiries', { channel: 'app', correlation_id, ...enquiry });
+  return postToPortal('enquiries', { channel: 'app', correlation_id, ...enquiry });
 }

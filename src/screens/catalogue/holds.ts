@@ -1,10 +1,10 @@
 /** The holds that keep pieces for this customer, for all pages that show pieces. */
-import { atSignOut, identity } from '@/context/session';
-import { createStore } from '@/context/store';
+import { atSignOut, identity } from '@/context/session/session';
+import { readDate } from '@/lib/dates';
+import { createStore } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { hasPortal } from '@/screens/business';
-import { readDate } from '@/theme/dates';
 
 export interface PieceHold {
   stock_id: number;

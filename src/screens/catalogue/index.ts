@@ -2,7 +2,7 @@ export type { OpenedCard, PieceActions, PieceActionsOnPage } from './actions';
 export { enquiryOf, sendEnquiry, type QuoteKind } from './enquiry';
 export { HeartBtn, type HeartBtnProps } from './HeartBtn';
 export type { PieceHold } from './holds';
-export { useIsSaved, useIsSelected, useMyHold } from './marks';
+export { useIsSaved, useIsSelected, useMyHold } from './usePieceStatus';
 export * from './piece';
 export { PieceCard, type PieceCardProps } from './PieceCard';
 export { PieceRail, type PieceRailProps } from './PieceRail';

@@ -1,8 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
 
 import { codeLine, designLine, priceText, weightsLine } from './cardText';
-import { enquiryOf } from './enquiry';
 import { dotUnder } from './dots';
+import { enquiryOf } from './enquiry';
 import { holdLine, readHolds } from './holds';
 import {
   metalName,

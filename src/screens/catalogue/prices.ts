@@ -1,4 +1,4 @@
-import { useMyAccess } from '@/context/access';
+import { useMyAccess } from '@/context/access/access';
 import { useSession } from '@/context/app';
 
 export const useIsAdminUser = (): boolean => useSession().isAdmin;

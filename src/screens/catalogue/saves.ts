@@ -1,12 +1,12 @@
 /** The hearts of the trade portal. */
-import { identity } from '@/context/session';
-import { createStore, useStore, type Store } from '@/context/store';
-import { getWishlist } from '@/context/wishlist';
+import { identity } from '@/context/session/session';
+import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { createStore, useStore, type Store } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asId, asList, type Id } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
-import { hasPortal, tellPortal } from '@/screens/business';
+import { hasPortal, postToPortal } from '@/screens/business';
 
 import type { Note } from './actions';
 import type { PieceRecord } from './piece';
@@ -44,7 +44,7 @@ export async function savePiece(piece: PieceRecord, list: string, said: Store<No
   if (!(await hasPortal())) return;
 
   const body = { stock_id, saved, channel: 'app', correlation_id };
-  const answer = await inTurn(piece.id, () => tellPortal('saved', body));
+  const answer = await inTurn(piece.id, () => postToPortal('saved', body));
   if (answer.success) {
     answered.set(answered.get() + 1);
     return;

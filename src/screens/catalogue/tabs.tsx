@@ -1,20 +1,21 @@
 import { useConfig, useSession } from '@/context/app';
 import { bizMenuOn } from '@/screens/business';
-import { LaterTab, type MainTabProps } from '@/screens/main';
+import { ComingSoon } from '@/ui/feedback/ComingSoon';
+import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { BizStockScreen } from './stock/BizStockScreen';
-import type { CategoryWish } from './stock/wishes';
+import type { CategoryParam } from './stock/filterPresets';
 
 function useIsTrade() {
   const { feat } = useConfig();
   return bizMenuOn(feat, useSession().isAuthed);
 }
 
-export function ShopTab({ tabKey, params }: MainTabProps) {
+export function ShopTab({ params }: MainTabProps) {
   const { category, category_name } = params;
-  const wish = category ? ({ id: category, name: category_name } as CategoryWish) : undefined;
-  return useIsTrade() ? <BizStockScreen tab category={wish} /> : <LaterTab tabKey={tabKey} />;
+  const wish = category ? ({ id: category, name: category_name } as CategoryParam) : undefined;
+  return useIsTrade() ? <BizStockScreen tab category={wish} /> : <ComingSoon title="Shop" />;
 }
 
-export const WishlistTab = ({ tabKey }: MainTabProps) =>
-  useIsTrade() ? <BizStockScreen tab saved /> : <LaterTab tabKey={tabKey} />;
+export const WishlistTab = () =>
+  useIsTrade() ? <BizStockScreen tab saved /> : <ComingSoon title="Wishlist" />;

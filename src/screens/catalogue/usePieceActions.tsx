@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 
-import { useStore } from '@/context/store';
+import { useStore } from '@/lib/store';
 import { featureOn, useBizContext } from '@/screens/business';
-import { useNav } from '@/ui/nav';
+import { useNav } from '@/ui/navigation/nav';
 
 import { ActionHost } from './ActionHost';
-import { createDesk, pieceActions, type PieceActionsOnPage } from './actions';
+import { createPieceActionState, pieceActions, type PieceActionsOnPage } from './actions';
 import { loadHolds } from './holds';
 import { loadSaved } from './saves';
 import { SelectionBar } from './SelectionBar';
@@ -16,7 +16,7 @@ const nowhere = () => {};
 export function usePieceActions(list = 'card'): PieceActionsOnPage {
   const navigate = useNav()?.navigate ?? nowhere;
   const [context] = useBizContext();
-  const [desk] = useState(createDesk);
+  const [desk] = useState(createPieceActionState);
   const selectedCount = useStore(desk.selection).size;
   const actions = pieceActions({ desk, list, context, navigate });
 

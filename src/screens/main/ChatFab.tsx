@@ -3,12 +3,12 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
-import { useIsCornerFree } from '@/ui/corner';
-import { DraggableFab } from '@/ui/DraggableFab';
+import { DraggableFab } from '@/ui/buttons/DraggableFab';
 import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
-import { useBottomInset } from '@/ui/insets';
-import { useNav } from '@/ui/nav';
+import { useIsCornerFree } from '@/ui/layout/fabCorner';
+import { useBottomInset } from '@/ui/layout/insets';
+import { useNav } from '@/ui/navigation/nav';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 

@@ -2,15 +2,15 @@ import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
-import { cartRemoved } from '@/context/cart';
+import { cartRemoved } from '@/context/shopping/cart';
 import { trackScreen } from '@/diagnostics/analytics';
 import { onBackKey } from '@/platform/backKey';
 import { lighten } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { clip } from '@/ui/clip';
-import { CoveredBelow, useBottomInset } from '@/ui/insets';
-import { useIsFocused, useNav } from '@/ui/nav';
-import { TabSwitchContext } from '@/ui/tabSwitch';
+import { BottomOverlayContext, useBottomInset } from '@/ui/layout/insets';
+import { useIsFocused, useNav } from '@/ui/navigation/nav';
+import { TabSwitchContext } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
 import { ChatFab } from './ChatFab';
@@ -43,7 +43,7 @@ export function MainScreen(asked: MainParams) {
   return (
     <View style={[styles.page, { backgroundColor: ground }]}>
       <TabSwitchContext value={switchTab}>
-        <CoveredBelow value={hasDock ? dockHeight : 0}>
+        <BottomOverlayContext value={hasDock ? dockHeight : 0}>
           <View style={styles.tabs}>
             {drawn.open.map((tab) => (
               <TabLayer
@@ -55,7 +55,7 @@ export function MainScreen(asked: MainParams) {
               />
             ))}
           </View>
-        </CoveredBelow>
+        </BottomOverlayContext>
       </TabSwitchContext>
       {hasDock ? (
         <SmartMenu

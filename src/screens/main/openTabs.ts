@@ -1,7 +1,7 @@
 /** Which tabs are open, and which of them is shown. */
-import { cartRemoved } from '@/context/cart';
+import { cartRemoved } from '@/context/shopping/cart';
 import type { TabEntry } from '@/context/types';
-import type { Params } from '@/ui/nav';
+import type { Params } from '@/ui/navigation/nav';
 
 export interface OpenTab {
   key: string;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { TabSwitch } from '@/ui/tabSwitch';
+import type { TabSwitch } from '@/ui/navigation/tabSwitch';
 
 import { askedTab, showTab, type MainParams } from './openTabs';
 

@@ -4,24 +4,24 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 
-import { ActionButton } from '../ActionButton';
-import { FeedbackState } from '../FeedbackState';
-import { Field } from '../fields';
-import { Float } from '../Float';
-import { useFly } from '../Fly';
-import { Glow } from '../GlowHalo';
-import { GlowSpinner } from '../GlowSpinner';
+import { ActionButton } from '../buttons/ActionButton';
+import { useLoad } from '../data/useLoad';
+import { usePages } from '../data/usePages';
+import { useWrite } from '../data/useWrite';
+import { FeedbackState } from '../feedback/FeedbackState';
+import { GlowSpinner } from '../feedback/GlowSpinner';
+import { Field } from '../forms/Field';
 import { Icon } from '../Icon';
-import { Image } from '../Image';
-import { Reveal } from '../Reveal';
-import { Sheet } from '../Sheet';
-import { ShineSweep } from '../ShineSweep';
+import { Image } from '../media/Image';
+import { Float } from '../motion/Float';
+import { useFly } from '../motion/Fly';
+import { Glow } from '../motion/GlowHalo';
+import { Reveal } from '../motion/Reveal';
+import { ShineSweep } from '../motion/ShineSweep';
+import { Sheet } from '../overlays/Sheet';
+import { showToast } from '../overlays/Toast';
 import { Text } from '../Text';
-import { showToast } from '../Toast';
 import { Touchable } from '../Touchable';
-import { useLoad } from '../useLoad';
-import { usePages } from '../usePages';
-import { useWrite } from '../useWrite';
 import { View } from '../View';
 
 const soon = <T,>(answer: T, delay = 900) =>
@@ -187,11 +187,11 @@ function Loading() {
       ))}
       <View style={styles.row}>
         <ActionButton
-          title={list.moreError ? `${list.moreError}. Try again` : 'Load more'}
+          title={list.loadMoreError ? `${list.loadMoreError}. Try again` : 'Load more'}
           variant="outline"
           onPress={() => {
             setTries(tries + 1);
-            return list.more();
+            return list.loadMore();
           }}
         />
         <ActionButton title="Save" loading={save.busy} onPress={() => save.run()} />

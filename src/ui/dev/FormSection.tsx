@@ -1,15 +1,15 @@
 import { useState } from 'react';
 
-import { ActionButton } from '../ActionButton';
-import { Chip, Chips } from '../Chip';
-import { CheckRow, Field, PasswordField, SearchField } from '../fields';
-import { GradientButton, OutlineButton } from '../GradientButton';
-import { IconButton } from '../IconButton';
-import { Segmented } from '../Segmented';
-import { SelectSheet } from '../SelectSheet';
-import { SwitchRow } from '../SwitchRow';
-import { View } from '../View';
 import { Group, State } from './Group';
+import { ActionButton } from '../buttons/ActionButton';
+import { GradientButton, OutlineButton } from '../buttons/GradientButton';
+import { IconButton } from '../buttons/IconButton';
+import { Chip, Chips } from '../forms/Chip';
+import { CheckRow, Field, PasswordField, SearchField } from '../forms/Field';
+import { Segmented } from '../forms/Segmented';
+import { SelectSheet } from '../forms/SelectSheet';
+import { SwitchRow } from '../forms/SwitchRow';
+import { View } from '../View';
 
 const later = () => new Promise((resolve) => setTimeout(resolve, 1600));
 const refused = () => Promise.reject(new Error('refused'));

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 
-import { SectionTitle } from '../Card';
+import { SectionTitle } from '../layout/Card';
 import { Text } from '../Text';
 import { View } from '../View';
 

@@ -3,12 +3,12 @@ import { StyleSheet } from 'react-native';
 import { useConfig, useLanguage } from '@/context/app';
 import { useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
-import { Field, PasswordField } from '@/ui/fields';
-import { FormMessage } from '@/ui/FormMessage';
-import { GlowButton } from '@/ui/GlowButton';
-import { useNav } from '@/ui/nav';
-import { paper } from '@/ui/paper';
-import { Screen } from '@/ui/Screen';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { GlowButton } from '@/ui/buttons/GlowButton';
+import { Field, PasswordField } from '@/ui/forms/Field';
+import { FormMessage } from '@/ui/forms/FormMessage';
+import { Screen } from '@/ui/layout/Screen';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -25,7 +25,7 @@ export function ForgotScreen() {
   const { feat } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
-  const sheet = paper(useTheme());
+  const sheet = lightCardTheme(useTheme());
   const { form, busy, asksEmail, info, resend, backToEmail } = useReset();
   const button = asksEmail
     ? ({ title: 'Send Code', icon: 'paper-plane-outline' } as const)

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { useNav } from '@/ui/nav';
-import { useForm, type Refusal } from '@/ui/useForm';
+import { useForm, type Refusal } from '@/ui/forms/useForm';
+import { useNav } from '@/ui/navigation/nav';
 
 type Typed = { email: string; code: string; password: string };
 type Done = Promise<Refusal<keyof Typed> | null>;

@@ -1,6 +1,6 @@
 import { useConfig, useLanguage } from '@/context/app';
 import { showAlert } from '@/platform/alerts';
-import { useNav } from '@/ui/nav';
+import { useNav } from '@/ui/navigation/nav';
 
 import { onOff } from '../onOff';
 import { OtherWays } from '../OtherWays';

@@ -5,14 +5,14 @@ import { asText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
-import { Card } from '@/ui/Card';
-import { serifFace } from '@/ui/faces';
-import { IconButton } from '@/ui/IconButton';
-import { LanguageSwitch } from '@/ui/LanguageSwitch';
-import { useNav } from '@/ui/nav';
-import { Ornament } from '@/ui/Ornament';
-import { Reveal } from '@/ui/Reveal';
-import { Screen } from '@/ui/Screen';
+import { serifFont } from '@/theme/typography';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { LanguageSwitch } from '@/ui/forms/LanguageSwitch';
+import { Card } from '@/ui/layout/Card';
+import { Ornament } from '@/ui/layout/Ornament';
+import { Screen } from '@/ui/layout/Screen';
+import { Reveal } from '@/ui/motion/Reveal';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -92,7 +92,7 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 24,
       boxShadow: `0 12px 40px rgba(0,0,0,${t.dark ? 0.28 : 0.07})`,
     },
-    title: { ...serifFace(t), color: t.ink, fontSize: 28, lineHeight: 36, textAlign: 'center' },
+    title: { ...serifFont(t), color: t.ink, fontSize: 28, lineHeight: 36, textAlign: 'center' },
     subtitle: { marginTop: 2, color: t.sub, fontSize: 14, lineHeight: 20, textAlign: 'center' },
     note: { paddingBottom: 10, color: t.sub, fontSize: 13, lineHeight: 19, textAlign: 'center' },
   });

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useLanguage } from '@/context/app';
-import { Segmented } from '@/ui/Segmented';
+import { Segmented } from '@/ui/forms/Segmented';
 
 import type { LoginRole } from './roles';
 

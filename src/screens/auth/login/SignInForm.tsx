@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
-import { CheckRow, Field, PasswordField } from '@/ui/fields';
-import { FormMessage } from '@/ui/FormMessage';
-import { GlowButton } from '@/ui/GlowButton';
-import { useNav } from '@/ui/nav';
+import { GlowButton } from '@/ui/buttons/GlowButton';
+import { CheckRow, Field, PasswordField } from '@/ui/forms/Field';
+import { FormMessage } from '@/ui/forms/FormMessage';
+import { useNav } from '@/ui/navigation/nav';
 import { View } from '@/ui/View';
 
 import { onOff } from '../onOff';

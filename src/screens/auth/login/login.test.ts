@@ -4,10 +4,10 @@ import { hrm } from '@/net/hrm';
 import type { HrmResult } from '@/net/result';
 
 import { onOff } from '../onOff';
-import { toE164 } from '../phone/phoneNumber';
 import { getLoginGeo } from './loginGeo';
 import { rolesFor } from './roles';
 import { workplaceLogin } from './workplace';
+import { toE164 } from '../phone/phoneNumber';
 
 it.each([
   ['storefront', 'admin', 1, 'customer'],

@@ -1,4 +1,5 @@
 import type { IconName } from '@/ui/Icon';
+import type { RouteName } from '@/ui/navigation/routeTypes';
 
 export type RoleKey = 'customer' | 'hrm' | 'admin' | 'rider' | 'onboarding';
 
@@ -9,7 +10,7 @@ export interface LoginRole {
   title: string;
   sub: string;
   /** The route that a sign-in leads to. */
-  portal: string;
+  portal: RouteName;
   titleKey: string;
   subKey: string;
   /** Stands below the button for those who came to the wrong door. */

@@ -4,8 +4,8 @@ import { APP_MODE } from '@/config';
 import { useConfig, useSession } from '@/context/app';
 import type { AuthResult } from '@/context/types';
 import { takeAuthNotice } from '@/net/authNotice';
-import { useNav } from '@/ui/nav';
-import { useForm, type Refusal } from '@/ui/useForm';
+import { useForm, type Refusal } from '@/ui/forms/useForm';
+import { useNav } from '@/ui/navigation/nav';
 
 import { getLoginGeo } from './loginGeo';
 import { rolesFor, type LoginRole } from './roles';

@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
-import { Dialog } from '@/ui/Dialog';
-import { Field } from '@/ui/fields';
-import { FormMessage } from '@/ui/FormMessage';
-import { GlowButton } from '@/ui/GlowButton';
-import { paper } from '@/ui/paper';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { GlowButton } from '@/ui/buttons/GlowButton';
+import { Field } from '@/ui/forms/Field';
+import { FormMessage } from '@/ui/forms/FormMessage';
+import { Dialog } from '@/ui/overlays/Dialog';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -32,7 +32,7 @@ export function PhoneAuthModal(props: PhoneAuthModalProps) {
 }
 
 function PhoneSteps({ visible, onClose = () => {}, onSuccess }: PhoneAuthModalProps) {
-  const sheet = paper(useTheme());
+  const sheet = lightCardTheme(useTheme());
   const styles = stylesFor(sheet, makeStyles);
   const { form, step, info, countryCode, phone, startOver } = usePhoneCode(() => {
     onClose();

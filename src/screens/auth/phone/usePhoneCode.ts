@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { useConfig, useSession } from '@/context/app';
 import type { AuthResult } from '@/context/types';
-import { useForm, type Refusal } from '@/ui/useForm';
+import { useForm, type Refusal } from '@/ui/forms/useForm';
 
 import { configureFirebase, fbSendOtp, firebaseReady, type Confirmation } from './firebase';
 import { isPhoneNumber, toE164 } from './phoneNumber';

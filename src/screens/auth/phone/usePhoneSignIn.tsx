@@ -1,6 +1,6 @@
 import { useState, type ComponentType } from 'react';
 
-import { useNav } from '@/ui/nav';
+import { useNav } from '@/ui/navigation/nav';
 
 import type { PhoneAuthModalProps } from './PhoneAuthModal';
 

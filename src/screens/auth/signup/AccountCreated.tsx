@@ -2,11 +2,11 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { Card } from '@/ui/Card';
-import { serifFace } from '@/ui/faces';
-import { GlowButton } from '@/ui/GlowButton';
+import { serifFont } from '@/theme/typography';
+import { GlowButton } from '@/ui/buttons/GlowButton';
 import { Icon } from '@/ui/Icon';
-import { Modal } from '@/ui/Modal';
+import { Card } from '@/ui/layout/Card';
+import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -55,7 +55,7 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 22,
       boxShadow: '0 18px 50px rgba(0,0,0,0.28)',
     },
-    title: { ...serifFace(t), color: t.ink, fontSize: 22, lineHeight: 29 },
+    title: { ...serifFont(t), color: t.ink, fontSize: 22, lineHeight: 29 },
     text: { color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
     email: {
       // Not as wide as a long address, which has to break.

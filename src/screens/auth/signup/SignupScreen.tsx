@@ -6,12 +6,12 @@ import { asText } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
-import { Field, PasswordField } from '@/ui/fields';
-import { FormMessage } from '@/ui/FormMessage';
-import { GlowButton } from '@/ui/GlowButton';
-import { useNav } from '@/ui/nav';
-import { paper } from '@/ui/paper';
-import { Screen } from '@/ui/Screen';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+import { GlowButton } from '@/ui/buttons/GlowButton';
+import { Field, PasswordField } from '@/ui/forms/Field';
+import { FormMessage } from '@/ui/forms/FormMessage';
+import { Screen } from '@/ui/layout/Screen';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -32,7 +32,7 @@ export function SignupScreen() {
   const { config, feat, moduleConfig } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
-  const sheet = paper(useTheme());
+  const sheet = lightCardTheme(useTheme());
   const { form, rules, accepted, setAccepted, created } = useSignup();
   const [shown, setShown] = useState(false);
   const own = moduleConfig('signup');
@@ -147,7 +147,7 @@ function OtherSignups() {
   return (
     <>
       <OtherWays
-        theme={paper(useTheme())}
+        theme={lightCardTheme(useTheme())}
         title="Or sign up with"
         ways={[
           shows('social_google') && {

@@ -5,10 +5,10 @@ import { useConfig } from '@/context/app';
 import { asText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { stylesFor } from '@/theme/current';
-import { CheckRow } from '@/ui/fields';
+import { useActionPress } from '@/ui/buttons/useActionPress';
+import { CheckRow } from '@/ui/forms/Field';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { useActionPress } from '@/ui/useActionPress';
 import { View } from '@/ui/View';
 
 import type { LegalDialogProps } from './legal/LegalDialog';

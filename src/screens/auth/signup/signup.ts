@@ -1,5 +1,5 @@
 import type { Fields } from '@/net/reading';
-import type { Refusal } from '@/ui/useForm';
+import type { Refusal } from '@/ui/forms/useForm';
 
 import { onOff } from '../onOff';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useConfig, useSession } from '@/context/app';
-import { useForm } from '@/ui/useForm';
+import { useForm } from '@/ui/forms/useForm';
 
 import { rulesOf, whyNot, type Details } from './signup';
 

@@ -4,34 +4,34 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { topInset } from '@/theme/insets';
-import { AppBg } from '@/ui/AppBg';
-import { headingFace } from '@/ui/faces';
-import { IconButton } from '@/ui/IconButton';
-import { useNav } from '@/ui/nav';
-import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
-import { ScreenHeader } from '@/ui/ScreenHeader';
-import { SelectSheet } from '@/ui/SelectSheet';
+import { headingFont } from '@/theme/typography';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { SelectSheet } from '@/ui/forms/SelectSheet';
+import { AppBg } from '@/ui/layout/AppBg';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { ScreenHeader } from '@/ui/layout/ScreenHeader';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { usePieceActions } from '../usePieceActions';
 import { EnquiriesSheet } from './EnquiriesSheet';
+import type { CategoryParam } from './filterPresets';
 import { FilterSheet } from './FilterSheet';
-import { sortsFor } from './query';
 import { NoPieces, StockCount, StockFooter } from './ListEnds';
+import { sortsFor } from './query';
 import { StockList } from './StockList';
 import { StockSearch } from './StockSearch';
 import { StockTools, type StockView } from './StockTools';
 import { useSaved, type Saved } from './useSaved';
 import { useStock } from './useStock';
-import type { CategoryWish } from './wishes';
 
 export interface BizStockProps {
   /** Only the pieces that the customer saved. */
   saved?: boolean;
   /** Shown as a tab of the main screen. */
   tab?: boolean;
-  category?: CategoryWish;
+  category?: CategoryParam;
 }
 
 /** The firm's stock with the customer's own prices. */
@@ -87,7 +87,7 @@ function StockPage({
         prices={found.prices}
         below={selectedCount ? 170 : 90}
         onEnd={stock.more}
-        onPull={reload}
+        onRefresh={reload}
         header={
           <View style={styles.header}>
             <StockSearch stock={stock} />
@@ -172,11 +172,11 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     titles: {
       width: '100%',
-      maxWidth: PAGE_WIDTH,
+      maxWidth: SCREEN_WIDTH,
       alignSelf: 'center',
-      paddingHorizontal: PAGE_MARGIN,
+      paddingHorizontal: SCREEN_MARGIN,
       paddingBottom: 10,
     },
-    title: { ...headingFace(t), color: t.ink, fontSize: 24, lineHeight: 31 },
+    title: { ...headingFont(t), color: t.ink, fontSize: 24, lineHeight: 31 },
     subtitle: { color: t.sub, fontSize: 13, lineHeight: 18 },
   });

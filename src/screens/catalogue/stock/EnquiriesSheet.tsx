@@ -5,12 +5,12 @@ import { stateOf, StateCard } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
-import { GlowSpinner } from '@/ui/GlowSpinner';
-import { legible } from '@/ui/readableOn';
-import { Sheet } from '@/ui/Sheet';
+import { legible } from '@/theme/readableOn';
+import { useLoad } from '@/ui/data/useLoad';
+import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { useLoad } from '@/ui/useLoad';
 import { View } from '@/ui/View';
 
 import { readRequests, type Request } from './requests';

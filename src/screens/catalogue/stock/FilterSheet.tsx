@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { ActionButton } from '@/ui/ActionButton';
-import { Chips } from '@/ui/Chip';
-import { Field } from '@/ui/fields';
-import { Sheet } from '@/ui/Sheet';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { Chips } from '@/ui/forms/Chip';
+import { Field } from '@/ui/forms/Field';
+import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 

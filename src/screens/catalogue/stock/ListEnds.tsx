@@ -6,12 +6,12 @@ import { StateCard } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
-import { ActionButton } from '@/ui/ActionButton';
-import { GlowSpinner } from '@/ui/GlowSpinner';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { useOnReconnect } from '@/ui/data/useOnReconnect';
+import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { Icon } from '@/ui/Icon';
-import { useNav } from '@/ui/nav';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
-import { useBackOnline } from '@/ui/useBackOnline';
 import { View } from '@/ui/View';
 
 import { activeFilterCount, DEFAULT_STOCK_FILTERS } from './filters';
@@ -83,7 +83,7 @@ export function StockFooter({ found, onRetry }: { found: PieceList; onRetry: () 
   const { sub } = useTheme();
   const styles = useStyles(makeStyles);
   const { growing, stuck, pieces, total } = found;
-  useBackOnline(stuck && onRetry);
+  useOnReconnect(stuck && onRetry);
   return (
     <View style={styles.footer}>
       {growing ? <GlowSpinner color={sub} /> : null}

@@ -2,11 +2,11 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { ActionButton } from '@/ui/ActionButton';
-import { headingFace } from '@/ui/faces';
+import { legible } from '@/theme/readableOn';
+import { headingFont } from '@/theme/typography';
+import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon, type IconName } from '@/ui/Icon';
-import { useNav } from '@/ui/nav';
-import { legible } from '@/ui/readableOn';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -85,7 +85,7 @@ const makeStyles = (t: AppTheme) =>
       letterSpacing: 0.6,
       textTransform: 'uppercase',
     },
-    title: { ...headingFace(t), color: t.ink, fontSize: 16, lineHeight: 21 },
+    title: { ...headingFont(t), color: t.ink, fontSize: 16, lineHeight: 21 },
     text: { marginTop: 10, color: t.sub, fontSize: 13, lineHeight: 19 },
     points: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 6, marginTop: 10 },
     point: { flexDirection: 'row', alignItems: 'center', gap: 5 },

@@ -2,9 +2,9 @@ import type { ReactElement } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { useImpressions } from '@/diagnostics/impressions';
-import { usePull } from '@/ui/Pull';
-import { Rows } from '@/ui/Rows';
-import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
+import { usePullToRefresh } from '@/ui/layout/RefreshScrollView';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { List } from '@/ui/lists/List';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from '../actions';
@@ -28,14 +28,14 @@ interface StockListProps {
   /** Room below the last row for what lies over the list. */
   below: number;
   onEnd: () => void;
-  onPull: () => unknown;
+  onRefresh: () => unknown;
 }
 
 export function StockList(props: StockListProps) {
-  const { pieces, view, actions, prices, header, empty, footer, below, onEnd, onPull } = props;
-  const { control, button } = usePull(onPull);
+  const { pieces, view, actions, prices, header, empty, footer, below, onEnd, onRefresh } = props;
+  const { control, button } = usePullToRefresh(onRefresh);
   const window = useWindowDimensions();
-  const content = Math.min(window.width, PAGE_WIDTH) - 2 * PAGE_MARGIN;
+  const content = Math.min(window.width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN;
   const width = view === 'grid' ? (content - GAP) / 2 : content;
   const seen = useImpressions('stock', ({ id }: PieceRecord) => id);
 
@@ -48,7 +48,7 @@ export function StockList(props: StockListProps) {
       <PieceRow {...row} a={actions} prices={prices} width={width} isList={view === 'list'} />
     );
   return (
-    <Rows
+    <List
       key={view}
       rows={rowsOf(pieces, view, actions.on('chat'))}
       keyOf={keyOf}

@@ -1,11 +1,11 @@
-import { useStore } from '@/context/store';
+import { useStore } from '@/lib/store';
 import { wl } from '@/net/portal';
-import { SearchField } from '@/ui/fields';
-import { useNav } from '@/ui/nav';
+import { SearchField } from '@/ui/forms/Field';
+import { useNav } from '@/ui/navigation/nav';
 
+import type { Stock } from './useStock';
 import { SearchSuggestList } from '../suggest/SearchSuggestList';
 import type { Suggestion } from '../suggest/suggestions';
-import type { Stock } from './useStock';
 
 const suggest = (term: string) => wl(`search-suggest?q=${encodeURIComponent(term)}`);
 
@@ -14,7 +14,9 @@ export function StockSearch({ stock }: { stock: Stock }) {
   const nav = useNav();
   const { search, searchFor } = stock;
   const typed = useStore(stock.typed);
-  const open = ({ id }: Suggestion) => nav?.navigate('Product', { id });
+  const open = ({ id }: Suggestion) => {
+    if (id !== null) nav?.navigate('Product', { id });
+  };
   const submit = () => searchFor(typed.trim());
   return (
     <>

@@ -3,9 +3,9 @@ import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
+import { DisplayPrefsContext } from '@/ui/displayPrefs';
 import { Icon, type IconName } from '@/ui/Icon';
-import { LookContext } from '@/ui/look';
-import { legible } from '@/ui/readableOn';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -36,7 +36,7 @@ export function StockTools(props: StockToolsProps) {
   const active = activeFilterCount(stock.filters, stock.allowed);
   const sort = sortInForce(stock.sort, stock.allowed);
   const other = view === 'grid' ? 'list' : 'grid';
-  const isNarrow = useWindowDimensions().width < ROOMY * use(LookContext).scale;
+  const isNarrow = useWindowDimensions().width < ROOMY * use(DisplayPrefsContext).scale;
   const sortTool = (
     <Tool
       icon="swap-vertical"

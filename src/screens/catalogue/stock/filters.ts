@@ -1,6 +1,6 @@
 /** The filters that a person sets on the stock, and how a query tells the portal of them. */
 import { groupNumber } from '@/theme/money';
-import type { ChipItem } from '@/ui/Chip';
+import type { ChipItem } from '@/ui/forms/Chip';
 
 import type { FacetBase, FacetGroup } from './facets';
 

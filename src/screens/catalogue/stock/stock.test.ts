@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 
 import { mayUsePrices, normFilters, type FacetBase } from './facets';
+import { categoryKey, suggestedFilter } from './filterPresets';
 import {
   activeFilterCount,
   DEFAULT_STOCK_FILTERS,
@@ -11,7 +12,6 @@ import {
 import { createPieceList } from './pieceList';
 import { countsAddress, stockAddress, type StockWish } from './query';
 import { rowsOf } from './rows';
-import { categoryKey, suggestedFilter } from './wishes';
 
 // Its font is a file that only the bundler can read.
 vi.mock('@/ui/Icon', () => ({ Icon: () => null }));

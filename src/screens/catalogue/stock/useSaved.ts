@@ -1,10 +1,10 @@
-import { useWishlist } from '@/context/wishlist';
+import { useWishlist } from '@/context/shopping/wishlist';
 import { wl } from '@/net/portal';
 import { asList, asNumber } from '@/net/reading';
 import type { PortalResult } from '@/net/result';
 import type { PageState } from '@/screens/business';
-import { Failure } from '@/ui/answers';
-import { useLoad } from '@/ui/useLoad';
+import { Failure } from '@/ui/data/unwrap';
+import { useLoad } from '@/ui/data/useLoad';
 
 import { useSavesAnswered } from '../saves';
 
@@ -26,7 +26,7 @@ export function useSaved(): Saved {
   // A heart changes what is saved, on whichever page it is; the portal knows once it has answered.
   const { count } = useWishlist();
   const on = [count, useSavesAnswered()];
-  const { data, error, reload } = useLoad(() => wl('saved'), on, readIds, { keep: true });
+  const { data, error, reload } = useLoad(() => wl('saved'), on, readIds, { keepPrevious: true });
   const state = data || !error ? null : ({ kind: 'error', message: error } as const);
   return { ids: data ?? null, state, reload };
 }

@@ -1,18 +1,18 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
-import { createStore } from '@/context/store';
+import { createStore } from '@/lib/store';
 import { wl } from '@/net/portal';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/data/useLoad';
 
-import type { Suggestion } from '../suggest/suggestions';
 import { mayFilterImages, mayUsePrices, normFilters, type FacetBase } from './facets';
+import { categoryKey, suggestedFilter, type CategoryParam } from './filterPresets';
 import { DEFAULT_STOCK_FILTERS, type StockFilters } from './filters';
 import { createPieceList, type Ids } from './pieceList';
 import { stockAddress, type StockSort } from './query';
-import { categoryKey, suggestedFilter, type CategoryWish } from './wishes';
+import type { Suggestion } from '../suggest/suggestions';
 
 /** What a person looks for in the stock, and what is found. `ids` are the saved pieces, if only those. */
-export function useStock(ids: Ids, category?: CategoryWish) {
+export function useStock(ids: Ids, category?: CategoryParam) {
   // Only the search field redraws with every letter.
   const [typed] = useState(() => createStore(''));
   const [search, seek] = useState('');
@@ -61,7 +61,7 @@ export type Stock = ReturnType<typeof useStock>;
 /** Chooses the category that the page was opened for, as soon as the portal's names are known. */
 function usePickedCategory(
   base: FacetBase | null,
-  category: CategoryWish | undefined,
+  category: CategoryParam | undefined,
   pick: (key: string) => void,
 ) {
   const wish = base && category ? JSON.stringify(category) : '';

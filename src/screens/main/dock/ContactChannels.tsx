@@ -4,7 +4,7 @@ import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { onBackKey } from '@/platform/backKey';
 import { openLink } from '@/platform/links';
 import { Icon } from '@/ui/Icon';
-import { Reveal } from '@/ui/Reveal';
+import { Reveal } from '@/ui/motion/Reveal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';

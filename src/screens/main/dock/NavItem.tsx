@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { channels, mix } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
 import { Icon, type IconName } from '@/ui/Icon';
-import { legible } from '@/ui/readableOn';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 

@@ -5,9 +5,9 @@ import type { TabEntry } from '@/context/types';
 import { api } from '@/net/storefront';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { useLoad } from '@/ui/data/useLoad';
 import { Gradient } from '@/ui/Gradient';
-import { useBottomInset } from '@/ui/insets';
-import { useLoad } from '@/ui/useLoad';
+import { useBottomInset } from '@/ui/layout/insets';
 import { View } from '@/ui/View';
 
 import { useUiPackV2 } from '../uiPack';
@@ -107,7 +107,7 @@ export function SmartMenu({
 /** Until the server has said whether there are any, their place is kept: no tab moves under a finger. */
 function useContacts(enabled: boolean) {
   const wanted = !useUiPackV2() && enabled;
-  const load = useLoad(() => api.floatingContact(), [], readContacts, { when: wanted });
+  const load = useLoad(() => api.floatingContact(), [], readContacts, { enabled: wanted });
   const contacts = (wanted && load.data) || [];
   const isAwaited = wanted && load.loading && !load.data;
   return { contacts, hasPlace: isAwaited || contacts.length > 0 };

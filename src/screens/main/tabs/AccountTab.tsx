@@ -3,15 +3,15 @@ import { StyleSheet } from 'react-native';
 import { useLanguage, useSession } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { Card } from '@/ui/Card';
-import { LanguageSwitch } from '@/ui/LanguageSwitch';
-import { MenuRow } from '@/ui/MenuRow';
-import { useNav } from '@/ui/nav';
+import { LanguageSwitch } from '@/ui/forms/LanguageSwitch';
+import { Card } from '@/ui/layout/Card';
+import { MenuRow } from '@/ui/layout/MenuRow';
+import { useNav } from '@/ui/navigation/nav';
+import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { LaterTab } from './LaterTab';
-import type { MainTabProps } from './tabPages';
 
 export function AccountTab({ tabKey }: MainTabProps) {
   const { isAuthed, logout } = useSession();

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import { useConfig } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { ActionButton } from '@/ui/ActionButton';
+import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon, type IconName } from '@/ui/Icon';
-import { Screen } from '@/ui/Screen';
+import { Screen } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 
 import { topInset } from '@/theme/insets';
-import { IconButton } from '@/ui/IconButton';
-import { useTabSwitch } from '@/ui/tabSwitch';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { useTabSwitch } from '@/ui/navigation/tabSwitch';
+import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
 import { LaterTab } from './LaterTab';
-import type { MainTabProps } from './tabPages';
 
 /** The dock doesn't always have room for the account, so home leads there too. */
 export function HomeTab({ tabKey }: MainTabProps) {

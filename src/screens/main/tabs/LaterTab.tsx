@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useLanguage } from '@/context/app';
-import { ComesLater } from '@/ui/ComesLater';
-import { Screen } from '@/ui/Screen';
+import { ComingSoon } from '@/ui/feedback/ComingSoon';
+import { Screen } from '@/ui/layout/Screen';
+import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { dockItem } from '../dock/items';
-import type { MainTabProps } from './tabPages';
 
 interface LaterTabProps extends Pick<MainTabProps, 'tabKey'> {
   header?: ReactNode;
@@ -19,7 +19,7 @@ export function LaterTab({ tabKey, header = null, children }: LaterTabProps) {
   const item = dockItem(tabKey);
   return (
     <Screen header={header} style={styles.middle}>
-      <ComesLater icon={item?.icon} title={t(tabKey, item?.label)} />
+      <ComingSoon icon={item?.icon} title={t(tabKey, item?.label)} />
       {children}
     </Screen>
   );

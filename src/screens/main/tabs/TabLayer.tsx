@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
-import { FocusProvider, useIsFocused } from '@/ui/nav';
-import { ScreenTransition } from '@/ui/ScreenTransition';
-import { KeepScroll } from '@/ui/Stack';
+import { FocusProvider, useIsFocused } from '@/ui/navigation/nav';
+import { ScreenTransition } from '@/ui/navigation/ScreenTransition';
+import { KeepScroll } from '@/ui/navigation/Stack';
 
 import type { OpenTab } from '../openTabs';
-import { TabPage } from './TabPage';
+import { TabScreen } from './TabScreen';
 
 interface TabLayerProps {
   tab: OpenTab;
@@ -26,7 +26,7 @@ export function TabLayer({ tab, label, active, onHome }: TabLayerProps) {
     >
       <FocusProvider focused={focused && active}>
         <ScreenTransition covered={!active}>
-          <TabPage tabKey={tab.key} params={tab.params} onHome={onHome} />
+          <TabScreen tabKey={tab.key} params={tab.params} onHome={onHome} />
         </ScreenTransition>
       </FocusProvider>
     </KeepScroll>

@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import { shareText } from '@/platform/share';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
-import { Dialog } from '@/ui/Dialog';
 import { Icon, type IconName } from '@/ui/Icon';
+import { Dialog } from '@/ui/overlays/Dialog';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -43,7 +43,7 @@ export function CertList({ info, visible, onClose, busy, run, colours }: CertLis
       icon="ribbon-outline"
       closeLabel="Close certificates"
       onClose={onClose}
-      onBeside={onClose}
+      onBackdropPress={onClose}
       theme={{ ...theme, primary: accent, ink, sub, card }}
       style={styles.list}
     >

@@ -4,7 +4,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { Card } from '@/ui/Card';
+import { Card } from '@/ui/layout/Card';
 
 export const panelBorder = ({ dark }: AppTheme) => (dark ? 'rgba(255,255,255,0.08)' : ACC.a(0.12));
 

@@ -4,26 +4,26 @@ import { StyleSheet } from 'react-native';
 import { asList, type Id } from '@/net/reading';
 import { HeartBtn, useIsSaved, type OpenedCard, type PieceRecord } from '@/screens/catalogue';
 import { useAccent } from '@/theme/current';
-import { GlowSpinner } from '@/ui/GlowSpinner';
-import { legible } from '@/ui/readableOn';
-import { Reveal } from '@/ui/Reveal';
-import { Screen } from '@/ui/Screen';
+import { legible } from '@/theme/readableOn';
+import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { Screen } from '@/ui/layout/Screen';
+import { Reveal } from '@/ui/motion/Reveal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { MediaStage, useStageSize } from '../media/MediaStage';
-import { MediaStrip } from '../media/MediaStrip';
-import { Spin360Modal } from '../media/Spin360Modal';
-import { useGallery } from '../media/useGallery';
-import { ZoomModal } from '../media/ZoomModal';
 import { AdviceCard, HelpCard } from './Advice';
+import { stockStatus } from './labels';
 import { Problem } from './Problem';
 import { readRailItem } from './rail';
 import { PortalRail, RelatedRail } from './Rails';
 import { DetailsCard, SpecTiles } from './Specs';
 import { TitleCard } from './TitleCard';
 import { usePieceDetail, type PieceDetail } from './usePieceDetail';
-import { stockStatus } from './words';
+import { MediaStage, useStageSize } from '../media/MediaStage';
+import { MediaStrip } from '../media/MediaStrip';
+import { Spin360Modal } from '../media/Spin360Modal';
+import { useGallery } from '../media/useGallery';
+import { ZoomModal } from '../media/ZoomModal';
 
 interface PieceDetailProps {
   id: Id;

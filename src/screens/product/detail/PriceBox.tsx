@@ -3,15 +3,15 @@ import { StyleSheet } from 'react-native';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { useNav } from '@/ui/nav';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { CertBadge } from '../certificates/CertBadge';
-import type { PieceCertSummary } from '../certificates/certs';
 import { Problem } from './Problem';
 import { tradePriceText } from './tradePrice';
-import { barred, type PieceDetail } from './usePieceDetail';
+import { blockedReason, type PieceDetail } from './usePieceDetail';
+import { CertBadge } from '../certificates/CertBadge';
+import type { PieceCertSummary } from '../certificates/certs';
 
 interface PriceBoxProps {
   stock: PieceDetail['stock'];
@@ -43,7 +43,7 @@ export function PriceBox({ stock, certs }: PriceBoxProps) {
 
 function PriceProblem({ stock, message }: { stock: PieceDetail['stock']; message: string }) {
   const nav = useNav();
-  const reason = barred(stock);
+  const reason = blockedReason(stock);
   if (reason === 'disabled') return <Problem message={message} />;
   return reason === 'signedOut' ? (
     <Problem message={message} action="Sign in" onAction={() => nav?.navigate('Login')} />

@@ -3,20 +3,20 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles } from '@/theme/current';
-import { headingFace } from '@/ui/faces';
-import { useNav } from '@/ui/nav';
-import { pictureSized } from '@/ui/pictureSize';
-import { SafeImage } from '@/ui/SafeImage';
-import { PAGE_MARGIN } from '@/ui/Screen';
+import { headingFont } from '@/theme/typography';
+import type { Load } from '@/ui/data/useLoad';
+import { SCREEN_MARGIN } from '@/ui/layout/Screen';
+import { sizedImageUrl } from '@/ui/media/imageSize';
+import { SafeImage } from '@/ui/media/SafeImage';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import type { Load } from '@/ui/useLoad';
 import { View } from '@/ui/View';
 
 import { panelBorder } from './Panel';
 import { Problem } from './Problem';
 import { categoriesOf, categoryOf, type RailItem } from './rail';
-import { barred } from './usePieceDetail';
+import { blockedReason } from './usePieceDetail';
 
 interface RailProps {
   title: string;
@@ -33,7 +33,7 @@ export function PortalRail({ title, subtitle, load, filtered }: RailProps) {
   const items = load.data ?? [];
   const categories = filtered ? categoriesOf(items) : [];
   const category = categories.includes(chosen) ? chosen : '';
-  if (barred(load) || (!items.length && !load.loading && load.error === null)) return null;
+  if (blockedReason(load) || (!items.length && !load.loading && load.error === null)) return null;
   return (
     <View>
       <Head title={title} subtitle={subtitle} />
@@ -139,7 +139,7 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
   const styles = useStyles(makeStyles);
   const nav = useNav();
   const { id, piece, reason, code, metal, price } = item;
-  const picture = pictureSized(item.image, CARD);
+  const picture = sizedImageUrl(item.image, CARD);
   const kind = priced ? categoryOf(item) : item.category;
   const card = piece && { piece, picture };
   return (
@@ -186,8 +186,8 @@ const CARD = 164;
 
 const frame = StyleSheet.create({
   head: { marginBottom: 10 },
-  wide: { marginHorizontal: -PAGE_MARGIN },
-  strip: { gap: 10, paddingHorizontal: PAGE_MARGIN },
+  wide: { marginHorizontal: -SCREEN_MARGIN },
+  strip: { gap: 10, paddingHorizontal: SCREEN_MARGIN },
   chips: { gap: 8, paddingBottom: 12 },
   picture: { width: '100%', aspectRatio: 1, backgroundColor: '#ffffff' },
   words: { padding: 10 },
@@ -195,7 +195,7 @@ const frame = StyleSheet.create({
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    title: { ...headingFace(t), color: t.ink, fontSize: 18, lineHeight: 24 },
+    title: { ...headingFont(t), color: t.ink, fontSize: 18, lineHeight: 24 },
     subtitle: { color: t.sub, fontSize: 13, lineHeight: 19, fontStyle: 'italic' },
     note: { color: t.sub, fontSize: 13, lineHeight: 19, paddingVertical: 8 },
     chip: {

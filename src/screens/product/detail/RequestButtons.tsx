@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { canTryOn } from '../tryOn/piece';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -10,6 +9,7 @@ import { View } from '@/ui/View';
 
 import { panelBorder } from './Panel';
 import type { PieceDetail } from './usePieceDetail';
+import { canTryOn } from '../tryOn/piece';
 
 /** One tap asks for a price or orders the piece. */
 export function RequestButtons({ page }: { page: PieceDetail }) {

@@ -3,15 +3,15 @@ import { StyleSheet } from 'react-native';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles } from '@/theme/current';
-import { SectionTitle } from '@/ui/Card';
 import { Icon } from '@/ui/Icon';
+import { SectionTitle } from '@/ui/layout/Card';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import type { StoneRow } from './answer';
 import type { PieceFacts } from './facts';
+import { details, stoneLines, tiles } from './labels';
 import { Panel } from './Panel';
-import { details, stoneLines, tiles } from './words';
+import type { StoneRow } from './readDetail';
 
 /** The four things that a jeweller asks first. */
 export function SpecTiles({ facts }: { facts: PieceFacts }) {

@@ -4,20 +4,20 @@ import { useIsSaved, type PieceActions, type PieceRecord } from '@/screens/catal
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
-import { serifFace } from '@/ui/faces';
+import { serifFont } from '@/theme/typography';
+import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Text } from '@/ui/Text';
-import { reachOf } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { PieceFacts } from './facts';
+import { chips } from './labels';
 import { Panel } from './Panel';
 import { PriceBox } from './PriceBox';
 import { RequestButtons } from './RequestButtons';
-import { sendByWhatsApp, sharePiece } from './tell';
+import { sendByWhatsApp, sharePiece } from './share';
 import type { PieceDetail } from './usePieceDetail';
-import { chips } from './words';
 
 /** What the piece is, what it costs, and how to get it. */
 export function TitleCard({ page }: { page: PieceDetail }) {
@@ -81,7 +81,7 @@ function RoundBtn({ icon, color, onPress }: RoundBtnProps) {
   return (
     <Touchable
       accessibilityLabel={icon === 'logo-whatsapp' ? 'Share on WhatsApp' : 'Share piece'}
-      hitSlop={reachOf(HIGH)}
+      hitSlop={hitSlopFor(HIGH)}
       onPress={onPress}
       style={styles.round}
     >
@@ -100,7 +100,7 @@ function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions
     <Touchable
       noPressLoading
       accessibilityState={{ selected: isSaved }}
-      hitSlop={reachOf(HIGH)}
+      hitSlop={hitSlopFor(HIGH)}
       onPress={() => actions.onSave?.(piece)}
       style={[styles.save, isSaved && styles.saved]}
     >
@@ -122,7 +122,7 @@ const makeStyles = (t: AppTheme) =>
     head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
     names: { flex: 1, minWidth: 0 },
     code: { color: t.sub, fontSize: 11, lineHeight: 16, fontWeight: '600', letterSpacing: 0.8 },
-    title: { ...serifFace(t), color: t.ink, fontSize: 20, lineHeight: 27 },
+    title: { ...serifFont(t), color: t.ink, fontSize: 20, lineHeight: 27 },
     number: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
     round: {
       width: HIGH,

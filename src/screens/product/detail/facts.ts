@@ -2,8 +2,8 @@
 import { asNumber, asText, type Fields } from '@/net/reading';
 import { metalName, metalParts, titleCase } from '@/screens/catalogue';
 
+import type { ProductDetail, StoneRow } from './readDetail';
 import { pieceCerts, stated, type PieceCertSummary } from '../certificates/certs';
-import type { ProductDetail, StoneRow } from './answer';
 
 interface Stones {
   /** 0 when nobody counted them. */

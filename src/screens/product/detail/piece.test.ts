@@ -1,10 +1,10 @@
 import { describe, expect, it, vi } from 'vitest';
 
-import { readDetail, type StoneRow } from './answer';
 import { pieceFacts } from './facts';
+import { chips, details, plural, stockStatus, stoneLines, tiles } from './labels';
 import { allPhotos, portalImages } from './photos';
+import { readDetail, type StoneRow } from './readDetail';
 import { railPriceText, resolveTradePrice, tradePriceText } from './tradePrice';
-import { chips, details, plural, stockStatus, stoneLines, tiles } from './words';
 
 // Its rules alone, without the cards.
 vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));

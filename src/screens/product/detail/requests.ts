@@ -1,7 +1,7 @@
 /** Asking the house for a price, or for the piece itself, in one tap. */
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
-import { tellPortal } from '@/screens/business';
+import { postToPortal } from '@/screens/business';
 import type { QuoteKind } from '@/screens/catalogue';
 
 export interface AskedPiece {
@@ -32,7 +32,7 @@ export async function sendRequest(kind: QuoteKind, piece: AskedPiece) {
     props: { kind, items: 1 },
   });
   const body = { ...requestBody(kind, piece), channel: 'app', correlation_id };
-  const { success, message } = await tellPortal('enquiries', body);
+  const { success, message } = await postToPortal('enquiries', body);
   return success
     ? { success, message: SENT[kind] }
     : { success, message: message || 'Could not send. Please retry.' };

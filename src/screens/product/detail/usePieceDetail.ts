@@ -16,15 +16,15 @@ import {
   type PieceRecord,
   type QuoteKind,
 } from '@/screens/catalogue';
-import { Failure } from '@/ui/answers';
-import { showToast } from '@/ui/Toast';
-import { useLoad, type Load } from '@/ui/useLoad';
-import { useWrite } from '@/ui/useWrite';
+import { Failure } from '@/ui/data/unwrap';
+import { useLoad, type Load } from '@/ui/data/useLoad';
+import { useWrite } from '@/ui/data/useWrite';
+import { showToast } from '@/ui/overlays/Toast';
 
-import { NOT_LOADED, readDetail, type ProductDetail } from './answer';
 import { pieceFacts } from './facts';
 import { allPhotos, portalImages } from './photos';
 import { readRailItem, type RailItem } from './rail';
+import { NOT_LOADED, readDetail, type ProductDetail } from './readDetail';
 import { sendRequest } from './requests';
 import { resolveTradePrice, stockItem, type TradePrice } from './tradePrice';
 
@@ -32,9 +32,10 @@ import { resolveTradePrice, stockItem, type TradePrice } from './tradePrice';
 export function usePieceDetail(id: Id, card?: OpenedCard) {
   const { actions, host } = usePieceActions();
   const loaded = useLoad(
-    () => worded(api.product(id), NOT_LOADED),
+    () => api.product(id),
     [id],
     (answer) => readDetail(answer, id),
+    { fallbackMessage: NOT_LOADED },
   );
   const stock = useStock(id, actions.sym);
   const isLoaded = loaded.data !== undefined;
@@ -78,12 +79,6 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
 
 export type PieceDetail = ReturnType<typeof usePieceDetail>;
 
-/** A refusal without a reason gets ours. */
-const worded = async <Answer extends object>(call: Promise<Answer>, ours: string) => {
-  const answer = await call;
-  return { ...answer, message: messageOf(answer, ours) };
-};
-
 const detailOf = (piece: PieceRecord): ProductDetail => ({
   product: { ...piece, ai_title: pieceTitle(piece) },
   images: pieceImages(piece),
@@ -106,33 +101,42 @@ interface Stock {
 /** The price doesn't wait for the piece: both are asked for at once. */
 const useStock = (id: Id, symbol: string): Load<Stock> =>
   useLoad(
-    () => worded(wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`), UNCHECKED),
+    () => wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`),
     [id, symbol],
     (answer) => {
       if (answer.success !== true || !Array.isArray(answer.products)) {
-        throw new Failure(answer.message, answer);
+        throw new Failure(messageOf(answer, UNCHECKED), answer);
       }
       return {
         price: resolveTradePrice(answer, id, symbol),
         photos: portalImages(stockItem(answer.products, id)),
       };
     },
+    { fallbackMessage: UNCHECKED },
   );
 
-const useRail = (address: string, title: string, when: boolean): Load<RailItem[]> =>
-  useLoad(
-    () => worded(wl<'items'>(address), `${title} could not be loaded.`),
+function useRail(address: string, title: string, enabled: boolean): Load<RailItem[]> {
+  const fallbackMessage = `${title} could not be loaded.`;
+  return useLoad(
+    () => wl<'items'>(address),
     [address],
-    (answer) => {
-      if (!Array.isArray(answer.items)) throw new Failure(answer.message, answer);
-      return asList(answer.items, readRailItem);
+    (response) => {
+      if (!Array.isArray(response.items)) {
+        throw new Failure(messageOf(response, fallbackMessage), response);
+      }
+      return asList(response.items, readRailItem);
     },
-    { when },
+    { enabled, fallbackMessage },
   );
+}
 
 /** Why the portal has nothing to say to this person: trying again wouldn't change it. */
-export const barred = ({ refusal }: { refusal: unknown }): 'signedOut' | 'disabled' | null => {
-  const { signedOut, disabled } = (refusal ?? {}) as PortalResult;
+export const blockedReason = ({
+  errorResponse,
+}: {
+  errorResponse: unknown;
+}): 'signedOut' | 'disabled' | null => {
+  const { signedOut, disabled } = (errorResponse ?? {}) as PortalResult;
   return signedOut ? 'signedOut' : disabled ? 'disabled' : null;
 };
 

@@ -10,21 +10,21 @@ import {
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
+import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Icon, type IconName } from '@/ui/Icon';
-import { PAGE_MARGIN, PAGE_WIDTH } from '@/ui/Screen';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
-import { reachOf } from '@/ui/touch';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { Film } from './Film';
 import { LIGHT_TABLE, Photo } from './Photo';
 import type { Gallery } from './useGallery';
+import { Video } from './Video';
 
 /** As wide as the page allows, and low enough that the price stands below it. */
 export function useStageSize() {
   const window = useWindowDimensions();
-  const width = Math.max(240, Math.min(window.width, PAGE_WIDTH) - 2 * PAGE_MARGIN);
+  const width = Math.max(240, Math.min(window.width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN);
   return { width, height: Math.round(Math.min(420, width * 0.78)) };
 }
 
@@ -63,7 +63,7 @@ export function MediaStage(props: MediaStageProps) {
         onScroll={onScroll}
       >
         {films.map((url, at) => (
-          <Film
+          <Video
             key={url}
             url={url}
             poster={{ url: photos[0], standIn, onSettled: onFirstIn }}
@@ -137,7 +137,7 @@ function Round({ icon, label, style, onPress }: RoundProps) {
   return (
     <Touchable
       accessibilityLabel={label}
-      hitSlop={reachOf(ROUND)}
+      hitSlop={hitSlopFor(ROUND)}
       onPress={onPress}
       style={[styles.round, style]}
     >

@@ -5,8 +5,8 @@ import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
-import { pictureSized } from '@/ui/pictureSize';
-import { SafeImage } from '@/ui/SafeImage';
+import { sizedImageUrl } from '@/ui/media/imageSize';
+import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -69,7 +69,7 @@ export function MediaStrip({ gallery, films, photos, isFirstIn, onSpin }: MediaS
         >
           {isFirstIn ? (
             <SafeImage
-              uri={pictureSized(url, TILE)}
+              uri={sizedImageUrl(url, TILE)}
               iconName="image-outline"
               iconColor={accent.gold}
               label=""

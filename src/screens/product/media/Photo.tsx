@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 
 import { useAccent } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
-import { Image } from '@/ui/Image';
-import { pictureSized } from '@/ui/pictureSize';
-import { SafeImage } from '@/ui/SafeImage';
+import { Image } from '@/ui/media/Image';
+import { sizedImageUrl } from '@/ui/media/imageSize';
+import { SafeImage } from '@/ui/media/SafeImage';
 import { View } from '@/ui/View';
 
 /** Most photos are taken on a light ground; it stands there by day and by night. */
@@ -36,10 +36,10 @@ export function Photo({ url, size, detail = 1, standIn, spread, onSettled }: Pho
     <View style={[size, styles.place]}>
       {isIn || standIn || !url ? null : <Icon {...glyph} />}
       {spread && shape && url ? (
-        <Ground address={pictureSized(url, TILE)} shape={shape} size={size} />
+        <Ground address={sizedImageUrl(url, TILE)} shape={shape} size={size} />
       ) : null}
       <SafeImage
-        uri={pictureSized(url, size.width * detail)}
+        uri={sizedImageUrl(url, size.width * detail)}
         placeholder={standIn}
         placeholderContentFit="contain"
         priority="high"

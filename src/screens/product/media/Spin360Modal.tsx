@@ -3,11 +3,11 @@ import { StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'rea
 
 import { useAccent, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
-import { Modal } from '@/ui/Modal';
+import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { listenToKeys } from './desk';
+import { listenToKeys } from './desktopInput';
 import { Photo } from './Photo';
 import { turnedFrame } from './spin';
 import { viewer, ViewerBar } from './viewer';

@@ -5,9 +5,9 @@ import { track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
 import { useAccent } from '@/theme/current';
 import { topInset } from '@/theme/insets';
+import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
-import { IconButton } from '@/ui/IconButton';
-import { Modal } from '@/ui/Modal';
+import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -44,7 +44,7 @@ export function VideoModal({ visible, onClose, ...films }: VideoModalProps) {
 function Cinema({ videos = [], index = 0, trackId, onClose }: Omit<VideoModalProps, 'visible'>) {
   const accent = useAccent();
   const [at, turn] = useState(index);
-  const code = useCode(() => import('./FilmPlayer'), videos.length > 0);
+  const code = useCode(() => import('./VideoPlayer'), videos.length > 0);
   const { width } = useWindowDimensions();
   const told = useRef(new Set<string>());
   const tellOnce = (what: string, props: object) => {
@@ -63,7 +63,7 @@ function Cinema({ videos = [], index = 0, trackId, onClose }: Omit<VideoModalPro
     <View style={styles.page}>
       <View style={{ width, height: width }}>
         {film && code && code !== 'missing' ? (
-          <code.FilmPlayer
+          <code.VideoPlayer
             key={film.url}
             url={film.url}
             onPlaying={(position) => tellOnce('play', { position_s: Math.round(position) })}

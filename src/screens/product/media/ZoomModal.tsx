@@ -5,9 +5,9 @@ import { track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
 import { useAccent } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
-import { Modal } from '@/ui/Modal';
-import { pictureSized } from '@/ui/pictureSize';
-import { SafeImage } from '@/ui/SafeImage';
+import { sizedImageUrl } from '@/ui/media/imageSize';
+import { SafeImage } from '@/ui/media/SafeImage';
+import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -132,7 +132,7 @@ function Thumbs({ images, at, onTurn }: ThumbsProps) {
           onPress={() => onTurn(index)}
           style={[styles.thumb, index === at ? { borderColor: accent.gold } : styles.other]}
         >
-          <SafeImage uri={pictureSized(url, TILE)} label="" style={StyleSheet.absoluteFill} />
+          <SafeImage uri={sizedImageUrl(url, TILE)} label="" style={StyleSheet.absoluteFill} />
         </Touchable>
       ))}
     </ScrollView>

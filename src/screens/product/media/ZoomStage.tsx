@@ -5,7 +5,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { View } from '@/ui/View';
 
-import { listenToKeys, listenToWheel } from './desk';
+import { listenToKeys, listenToWheel } from './desktopInput';
 import { Photo } from './Photo';
 import { createZoom, DOUBLE_TAP_ZOOM, type Left, type Zoom } from './zoom';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { topInset } from '@/theme/insets';
-import { IconButton } from '@/ui/IconButton';
+import { IconButton } from '@/ui/buttons/IconButton';
 import { View } from '@/ui/View';
 
 /** The upper edge of a viewer: what is shown, and the way out. */

@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import type { Fields } from '@/net/reading';
 import { askForCamera } from '@/platform/camera';
-import { GlowSpinner } from '@/ui/GlowSpinner';
-import { Modal } from '@/ui/Modal';
+import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -43,7 +43,7 @@ export function TryOnWeb({ piece, image, onClose }: TryOnProps) {
   );
 }
 
-type Frame = typeof import('@/ui/SiteFrame') | 'awaited' | 'missing';
+type Frame = typeof import('@/ui/media/SiteFrame') | 'awaited' | 'missing';
 
 /** The web view, once the person has answered about the camera; a "no" is the page's affair. */
 function useFrame(piece: Fields | null): Frame {
@@ -51,7 +51,7 @@ function useFrame(piece: Fields | null): Frame {
   useEffect(() => {
     if (!piece) return;
     const asked = askForCamera().catch(() => false);
-    import('@/ui/SiteFrame')
+    import('@/ui/media/SiteFrame')
       .then(async (loaded) => {
         await asked;
         setFrame(loaded);

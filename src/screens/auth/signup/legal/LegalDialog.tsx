@@ -2,9 +2,9 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { stylesFor } from '@/theme/current';
-import { Dialog } from '@/ui/Dialog';
-import { GlowButton } from '@/ui/GlowButton';
-import { Ornament } from '@/ui/Ornament';
+import { GlowButton } from '@/ui/buttons/GlowButton';
+import { Ornament } from '@/ui/layout/Ornament';
+import { Dialog } from '@/ui/overlays/Dialog';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 

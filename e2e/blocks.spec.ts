@@ -1,0 +1,51 @@
+import { expect, signIn, test } from './fixtures';
+
+test('a sheet keeps the focus, gives it back, and closes by the back key', async ({
+  page,
+  open,
+  device,
+}) => {
+  await open();
+  const opener = page.getByRole('button', { name: /^Language/ });
+  const sheet = page.getByRole('dialog');
+  await opener.press('Enter');
+  await expect(sheet.getByRole('button', { name: 'Close' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await expect(sheet.getByRole('radio').last()).toBeFocused();
+
+  // Its page is covered meanwhile, and the sheet with it.
+  await device.emit('notifications', 'tapped', { screen: 'Contact' });
+  await expect(sheet).toBeHidden();
+  await device.back();
+  await expect(sheet).toBeVisible();
+
+  await device.back();
+  await expect(sheet).toBeHidden();
+  await expect(opener).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Shift+Tab');
+  await expect(opener).toBeFocused();
+
+  const box = page.getByRole('checkbox', { name: 'Remember me' });
+  const was = await box.isChecked();
+  await box.press('Space');
+  await expect(box).toBeChecked({ checked: !was });
+});
+
+test('a bubble is dragged out of the way, and not pressed by it', async ({
+  page,
+  open,
+  device,
+}) => {
+  await open();
+  await signIn(page);
+  const bubble = page.getByRole('button', { name: 'Chat with us' });
+  await bubble.hover();
+  await page.mouse.down();
+  await page.mouse.move(120, 300, { steps: 30 });
+  await page.mouse.up();
+  await expect.poll(() => device.read('qv_fab_chat')).toContain('"x":-');
+  await expect(bubble).toBeVisible();
+  await bubble.click();
+  await expect(bubble).toBeHidden();
+});

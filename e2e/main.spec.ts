@@ -1,0 +1,76 @@
+import { expect, expectAccessible, signIn, tab, tabPage, test } from './fixtures';
+
+test('the dock leads from tab to tab, and the back key home', async ({ page, open, device }) => {
+  await open();
+  await signIn(page);
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
+  await expectAccessible(page);
+
+  await tab(page, 'Wishlist').click();
+  await expect(tabPage(page, 'Wishlist')).toBeVisible();
+  await expect(tabPage(page, 'Home')).toBeHidden();
+  await device.back();
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
+
+  // The dock has no room for the account beside the contact button.
+  await page.getByRole('button', { name: 'Your account' }).click();
+  await expect(tabPage(page, 'Account')).toBeVisible();
+  await expect(page.getByRole('tab', { selected: true })).toHaveCount(0);
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
+});
+
+test('a tab is found as it was left', async ({ page, open }) => {
+  await open();
+  await signIn(page);
+  await tab(page, 'Collection').click();
+  const collection = tabPage(page, 'Collection');
+  const lowest = await collection
+    .getByText(/Stock no\./)
+    .last()
+    .innerText();
+  const piece = collection.getByText(lowest);
+  await piece.scrollIntoViewIfNeeded();
+  const place = await piece.boundingBox();
+
+  await tab(page, 'Wishlist').click();
+  await expect(piece).toBeHidden();
+  await tab(page, 'Collection').click();
+  await expect.poll(() => piece.boundingBox()).toEqual(place);
+});
+
+test('a notice leads back to the main screen, on another tab', async ({ page, open, device }) => {
+  await open();
+  await signIn(page);
+  await page.getByRole('button', { name: 'Chat with us' }).click();
+  await expect(tab(page, 'Home')).toBeHidden();
+  await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'Wishlist' });
+  await expect(tabPage(page, 'Wishlist')).toBeVisible();
+  await device.back();
+  await expect(tabPage(page, 'Home')).toBeVisible();
+});
+
+test('the contact channels unfold above the dock and open their links', async ({
+  page,
+  open,
+  device,
+}) => {
+  await open();
+  await signIn(page);
+  const call = page.getByRole('button', { name: 'Call', exact: true });
+  const channel = page.getByRole('link', { name: 'WhatsApp' });
+  await tab(page, 'Wishlist').click();
+  await call.click();
+  await expect(channel).toBeVisible();
+  await expectAccessible(page);
+  await device.back();
+  await expect(channel).toBeHidden();
+  await expect(tabPage(page, 'Wishlist')).toBeVisible();
+
+  await call.click();
+  await channel.click();
+  await expect(channel).toBeHidden();
+  expect(await device.log('links')).toContainEqual(
+    expect.objectContaining({ action: 'open', url: 'https://wa.me/+912255500140' }),
+  );
+});

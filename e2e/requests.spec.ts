@@ -1,0 +1,119 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, expectAccessible, openTab, signIn, tab, tabPage, test } from './fixtures';
+import { tryOnPage } from '../sample/tryOn';
+
+/** Signs in, opens the trade stock and waits for its pieces. */
+async function openStock(page: Page) {
+  await signIn(page);
+  const stock = await openTab(page, 'Collection');
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  return stock;
+}
+
+test('a saved piece is found under the wishlist, until it is let go', async ({
+  page,
+  open,
+  shop,
+}) => {
+  await open();
+  await signIn(page);
+  await tab(page, 'Wishlist').click();
+  await expect(page.getByText(/Your wishlist is empty/)).toBeVisible();
+  const stock = await openTab(page, 'Collection');
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  // Whoever asks while the save is on its way hears of the state before it.
+  shop.next('GET /api/weblogin/saved', { body: { success: true, ids: [] } });
+  const code = await stock
+    .getByText(/Stock no\./)
+    .first()
+    .innerText();
+  await stock.getByRole('button', { name: 'Save to wishlist' }).first().click();
+  await button(page, 'View').click();
+
+  const wishes = tabPage(page, 'Wishlist');
+  const saved = wishes.getByText(code);
+  await expect(saved).toBeVisible();
+  const count = await wishes.getByRole('button', { name: 'Remove from wishlist' }).count();
+  await wishes.getByRole('button', { name: 'Remove from wishlist' }).first().click();
+  await expect(wishes.getByRole('button', { name: 'Remove from wishlist' })).toHaveCount(count - 1);
+});
+
+test('a piece is held for a day, and released', async ({ page, open }) => {
+  await open();
+  const stock = await openStock(page);
+  await stock.getByRole('button', { name: 'Hold 24 h' }).first().click();
+  await expect(page.getByRole('heading', { name: 'Hold requested' })).toBeVisible();
+  await button(page, 'OK').click();
+
+  const own = stock.getByRole('button', { name: 'Release hold. Hold requested · 24 h' });
+  await expect(own).toBeVisible();
+  await own.click();
+  await button(page, 'Keep hold').click();
+  await expect(own).toBeVisible();
+  await own.click();
+  await button(page, 'Release').click();
+  await expect(page.getByRole('heading', { name: 'Hold released' })).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(own).toBeHidden();
+});
+
+test('several pieces are asked for together, and the answer is read later', async ({
+  page,
+  open,
+  shop,
+}) => {
+  await open();
+  const stock = await openStock(page);
+  const boxes = stock.getByRole('checkbox', { name: 'Select' });
+  for (const at of [0, 1, 2]) await boxes.nth(at).click();
+  await expect(page.getByText('3 selected')).toBeVisible();
+  await expectAccessible(page);
+  await page
+    .getByRole('button', { name: /^Remove / })
+    .first()
+    .click();
+  await button(page, 'Quotation').click();
+
+  const sheet = page.getByRole('dialog', { name: 'Request a quotation' });
+  await expect(sheet.getByText('2 pieces')).toBeVisible();
+  await sheet.getByRole('textbox', { name: 'Quantity' }).first().fill('4');
+  await sheet.getByRole('textbox', { name: 'Comment' }).first().fill('In rose gold, please');
+  await sheet.getByRole('textbox', { name: 'Note' }).fill('Before Diwali');
+  await expectAccessible(page);
+
+  // What was typed outlives a failure.
+  shop.next('POST /api/weblogin/enquiries', { status: 503, body: { message: 'Back soon.' } });
+  await button(page, 'Send request').click();
+  await expect(page.getByText('Back soon.')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Send request').click();
+  await expect(page.getByRole('heading', { name: 'Quotation requested' })).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText('2 selected')).toBeHidden();
+
+  shop.state.advanceClock(3_600_000);
+  await button(page, 'My quotation requests').click();
+  const requests = page.getByRole('dialog', { name: 'My quotation requests' });
+  const body = requests.getByText('Before Diwali');
+  await expect(body).toContainText('× 4');
+  await expect(body).toContainText('In rose gold, please');
+  await expect(requests.getByText('your quotation is among your documents')).toBeVisible();
+  await expectAccessible(page);
+});
+
+test('a piece is tried on, and only that page can end it', async ({ page, open, shop }) => {
+  const site = new URL(shop.url).hostname;
+  await page.route(`http://${site}:3612/tryon?*`, (route) =>
+    route.fulfill({ contentType: 'text/html', body: tryOnPage }),
+  );
+  await open();
+  const stock = await openStock(page);
+  await stock.getByRole('button', { name: 'Try on' }).first().click();
+  const frame = page.frameLocator('iframe[title="Try on"]');
+  await expect(frame.getByRole('heading', { name: /Earring|Ring|Bracelet/ })).toBeVisible();
+  await page.evaluate(() => window.postMessage('close', '*'));
+  await expect(frame.getByRole('heading')).toBeVisible();
+  await frame.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('iframe')).toHaveCount(0);
+});

@@ -1,0 +1,125 @@
+import { fork, type ChildProcess } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { availableParallelism } from 'node:os';
+import path from 'node:path';
+
+import type { Job } from './draw';
+import { webm } from './film';
+import { photoView, turnedView } from './views';
+import type { Look } from '../data/look';
+
+const here = path.resolve('sample/images');
+const shelf = path.resolve('.cache/images');
+
+let edition: string | undefined;
+/** Pictures are kept until the drawing itself changes. */
+function nameOf(what: object, ending: string) {
+  edition ??= readdirSync(here)
+    .filter((file) => file.endsWith('.ts'))
+    .map((file) => readFileSync(path.join(here, file), 'utf8'))
+    .join('');
+  const digest = createHash('sha1').update(edition).update(JSON.stringify(what)).digest('hex');
+  return path.join(shelf, `${digest}.${ending}`);
+}
+
+const underWay = new Map<string, Promise<Buffer>>();
+/** From the shelf, or made now; whoever asks meanwhile waits for the same one. */
+function kept(file: string, make: () => Promise<Buffer>) {
+  const known = underWay.get(file);
+  if (known) return known;
+  const found = readFile(file).catch(async () => {
+    const made = await make();
+    const unfinished = `${file}.${process.pid}`;
+    await mkdir(shelf, { recursive: true });
+    await writeFile(unfinished, made);
+    await rename(unfinished, file);
+    return made;
+  });
+  underWay.set(file, found);
+  const forget = () => underWay.delete(file);
+  found.then(forget, forget);
+  return found;
+}
+
+const WIDTHS = [120, 160, 240, 320, 480, 640, 800, 1000, 1200];
+
+/** One of a piece's photos, at least as wide as it is asked for. */
+export function photograph(look: Look, index: number, of: number, asked: number) {
+  const width = WIDTHS.find((one) => one >= asked) ?? WIDTHS.at(-1)!;
+  const job: Job = { look, view: photoView(index, of), width, format: 'jpeg' };
+  return kept(nameOf(job, 'jpg'), () => drawn(job));
+}
+
+/** The piece turning once round, as a film that plays in a loop. */
+export function filmed(look: Look) {
+  const [width, frames] = [480, 36];
+  return kept(nameOf({ look, width, frames }, 'webm'), async () => {
+    const turns = Array.from({ length: frames }, (_, frame) => turnedView(frame / frames));
+    const pictures = turns.map((view) => drawn({ look, view, width, format: 'webp' }));
+    return webm(await Promise.all(pictures), { width, height: width, perSecond: 12 });
+  });
+}
+
+interface Task {
+  job: Job;
+  done(picture: Buffer): void;
+  failed(reason: Error): void;
+  tried?: boolean;
+}
+const waiting: Task[] = [];
+const idle: ChildProcess[] = [];
+const most = Math.min(4, Math.ceil(availableParallelism() / 2));
+let hired = 0;
+
+/** Drawing takes a moment, so it is done beside the shop, which goes on answering. */
+const drawn = (job: Job) =>
+  new Promise<Buffer>((done, failed) => {
+    waiting.push({ job, done, failed });
+    handOut();
+  });
+
+function handOut() {
+  while (waiting.length) {
+    const drawer = idle.pop() ?? (hired < most ? hire() : undefined);
+    if (!drawer) return;
+    // The newest wish first: it is what somebody looks at right now.
+    give(drawer, waiting.pop()!);
+  }
+}
+
+function hire() {
+  hired++;
+  const drawer = fork(path.join(here, 'drawer.ts'), {
+    execArgv: ['--import', 'tsx'],
+    serialization: 'advanced',
+  });
+  // An idle drawer keeps no program from ending.
+  drawer.unref();
+  drawer.channel?.unref();
+  drawer.once('exit', () => {
+    hired--;
+    if (idle.includes(drawer)) idle.splice(idle.indexOf(drawer), 1);
+  });
+  return drawer;
+}
+
+function give(drawer: ChildProcess, task: Task) {
+  const gone = () => {
+    if (task.tried) task.failed(new Error('The drawing stopped in the middle, twice.'));
+    else waiting.push({ ...task, tried: true });
+    handOut();
+  };
+  drawer.channel?.ref();
+  drawer.once('exit', gone);
+  drawer.once('message', ({ picture, failure }: { picture?: Uint8Array; failure?: string }) => {
+    drawer.off('exit', gone);
+    drawer.channel?.unref();
+    idle.push(drawer);
+    if (picture) task.done(Buffer.from(picture));
+    else task.failed(new Error(failure));
+    handOut();
+  });
+  drawer.send(task.job, () => undefined);
+}

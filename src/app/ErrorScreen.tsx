@@ -1,0 +1,66 @@
+import { StyleSheet } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { Icon, type IconName } from '@/ui/Icon';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+export interface ErrorScreenProps {
+  /** Handed in, since a failed app has no look of its own to ask for. */
+  theme: AppTheme;
+  icon: IconName;
+  iconColour?: string;
+  title: string;
+  message: string;
+  action: string;
+  onAction: () => unknown;
+  /** A plain link below the button. */
+  link?: string;
+}
+
+/** A page in place of the whole app: what happened, and the way on. */
+export function ErrorScreen(props: ErrorScreenProps) {
+  const { theme, icon, iconColour, title, message, action, onAction, link } = props;
+  return (
+    <View role="main" style={[styles.page, { backgroundColor: theme.bg }]}>
+      <Icon name={icon} size={46} color={iconColour ?? theme.sub} />
+      <Text role="heading" style={[styles.title, { color: theme.ink }]}>
+        {title}
+      </Text>
+      <Text style={[styles.message, { color: theme.sub }]}>{message}</Text>
+      <Touchable
+        accessibilityRole="button"
+        accessibilityLabel={action}
+        onPress={onAction}
+        style={[styles.button, { borderColor: theme.primary }]}
+      >
+        <Icon name="refresh" size={18} color={theme.primary} />
+        <Text style={[styles.action, { color: theme.primary }]}>{action}</Text>
+      </Touchable>
+      {link ? (
+        <Touchable accessibilityRole="button" onPress={onAction} style={styles.link}>
+          <Text style={{ fontSize: 14, color: theme.sub }}>{link}</Text>
+        </Touchable>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, padding: 28, gap: 12, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 20, fontWeight: '800', textAlign: 'center' },
+  message: { maxWidth: 340, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  button: {
+    minHeight: 48,
+    marginTop: 8,
+    paddingHorizontal: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderWidth: 1.5,
+    borderRadius: 14,
+  },
+  action: { fontSize: 15, fontWeight: '700' },
+  link: { minHeight: 48, paddingHorizontal: 16, justifyContent: 'center' },
+});

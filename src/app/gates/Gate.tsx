@@ -1,0 +1,88 @@
+import { lazy } from 'react';
+
+import { APP_MODE, IS_EMBED } from '@/config';
+import { useConfig, useSession } from '@/context/app';
+import { installedVersion } from '@/platform/appInfo';
+import { useTheme } from '@/theme/current';
+import { NavProvider } from '@/ui/navigation/nav';
+
+import { ErrorScreen } from '../ErrorScreen';
+import { ModuleLoading } from '../ModuleLoading';
+import { vcmp } from './versions';
+import { Router } from '../routing/Router';
+import { launchRoute } from '../start/nextRoute';
+
+const MaintenanceModeScreen = lazy(() =>
+  import('./maintenance/MaintenanceModeScreen').then((m) => ({
+    default: m.MaintenanceModeScreen,
+  })),
+);
+const ForceUpdateScreen = lazy(() =>
+  import('./ForceUpdateScreen').then((m) => ({ default: m.ForceUpdateScreen })),
+);
+
+const START_ROUTES: Record<string, string> = {
+  rider: 'RiderPortal',
+  onboarding: 'OnboardingPortal',
+};
+
+/** Decides what stands before the pages: a wait, maintenance, a forced update, or nothing. */
+export function Gate() {
+  const configuration = useConfig();
+  const session = useSession();
+  const theme = useTheme();
+  const { config, loading, refresh } = configuration;
+  const { error } = session;
+  const { app, settings } = config;
+
+  if (IS_EMBED && loading) return <ModuleLoading />;
+  if (IS_EMBED && error === 'embed-auth') {
+    return (
+      <ErrorScreen
+        theme={theme}
+        icon="link-outline"
+        title="Unable to connect your ERP session"
+        message="Open Marketing from your signed-in ERP workspace, or reload to try again."
+        action="Retry ERP connection"
+        onAction={() => globalThis.location?.reload()}
+      />
+    );
+  }
+  if (error === 'network') {
+    return (
+      <ErrorScreen
+        theme={theme}
+        icon="cloud-offline-outline"
+        title="Connection problem"
+        message="Couldn't reach the server. Check your connection and the API base URL."
+        action="Retry"
+        onAction={refresh}
+      />
+    );
+  }
+  if (app.maintenance || !app.app_enabled) {
+    return (
+      <MaintenanceModeScreen
+        title1={settings.maintenance_title_1 || undefined}
+        title2={settings.maintenance_title_2 || undefined}
+        message={settings.maintenance_message || undefined}
+      />
+    );
+  }
+  if (app.force_update && app.min_version && vcmp(installedVersion, app.min_version) < 0) {
+    return (
+      <ForceUpdateScreen
+        current={installedVersion}
+        required={app.min_version}
+        url={settings.update_url ?? ''}
+      />
+    );
+  }
+  // When all is known before the first page is drawn, there is nothing to wait for on the splash page.
+  const first = loading ? 'Splash' : launchRoute(configuration, session);
+  return (
+    <NavProvider initial={START_ROUTES[APP_MODE] ?? first}>
+      <Router />
+    </NavProvider>
+  );
+}

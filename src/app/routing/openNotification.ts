@@ -1,0 +1,31 @@
+import { APP_MODE } from '@/config';
+import { erpParams, erpTarget, parkTap } from '@/context/notifications/notificationBus';
+import type { PushPayload } from '@/context/types';
+import type { Navigate, RouteName } from '@/ui/navigation/routeTypes';
+
+import { routeHrmPush, routeOnboardingPush, routeRiderPush } from './portalPush';
+import { isRoute } from './routes';
+
+declare global {
+  /** Opens a page of the staff portal, where a build contains it. */
+  var __QV_ERP_GO: ((screen: string, params: object) => void) | undefined;
+}
+
+/** Opens the page that a notice is about. */
+export function openNotification(screen: string, data: PushPayload, navigate: Navigate) {
+  // The data comes from outside and fits no route's params; each screen parses what it reads.
+  const open = navigate as (name: RouteName, params: PushPayload) => void;
+  if ([routeHrmPush, routeRiderPush, routeOnboardingPush].some((route) => route(screen, data)))
+    return;
+  if (data.type === 'request_answered') return open('MyRequests', data);
+  if (isRoute(screen)) return open(screen, data);
+
+  const target = erpTarget(screen, data);
+  if (target && globalThis.__QV_ERP_GO) {
+    globalThis.__QV_ERP_GO(target, erpParams(target, data));
+  } else if (APP_MODE === 'storefront') {
+    open('Notifications', data);
+  } else {
+    parkTap(screen, data);
+  }
+}

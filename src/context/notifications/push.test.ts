@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+
+import { newPhone, openShop, type App } from '@test/app';
+
+import type { Shop } from '../../../sample/server';
+
+let shop: Shop;
+let phone: ReturnType<typeof newPhone>;
+beforeEach(async () => {
+  shop = await openShop();
+  shop.state.config.push = { enabled: true };
+  phone = newPhone();
+});
+afterEach(async () => {
+  phone.close();
+  vi.unstubAllGlobals();
+  await shop.close();
+});
+
+async function launched(): Promise<App> {
+  const app = await phone.launch(shop);
+  await app.ready();
+  return app;
+}
+const asked = (app: App) => app.device.log.filter(({ action }) => action === 'permission').length;
+const settled = () => new Promise((end) => setTimeout(end, 100));
+const calls = () =>
+  shop.requests.flatMap(({ path, status }) => {
+    const name = /push\/(\w+)$/.exec(path)?.[1];
+    return name ? [`${name} ${status}`] : [];
+  });
+const owner = () => [...shop.state.devices.values()].map(({ customer }) => customer);
+
+describe('the question for permission', () => {
+  it.each([
+    [{ enabled: true }, 1],
+    [{ enabled: true, ask_on_launch: false }, 0],
+    [{ enabled: false }, 0],
+  ])('of a first launch waits for the settings: %j', async (push, times) => {
+    shop.state.config.push = push;
+    const app = await launched();
+    await settled();
+    expect(asked(app)).toBe(times);
+    expect(shop.state.devices.size).toBe(times);
+  });
+});
+
+describe('a registration', () => {
+  it('follows who is signed in', async () => {
+    const app = await launched();
+    await vi.waitFor(() => expect(owner()).toEqual([null]));
+    await app.now().login('anaya@mehta.example', 'brilliant');
+    await vi.waitFor(() => expect(owner()).toEqual([101]));
+    shop.next(/push\/unregister/, { delay: 80 });
+    await app.now().logout();
+    await vi.waitFor(() => expect(calls().slice(-2)).toEqual(['unregister 200', 'register 200']));
+    expect(owner()).toEqual([null]);
+  });
+
+  it('counts only when the server took it, and is tried again', async () => {
+    shop.next(/push\/register/, { status: 500 });
+    const app = await launched();
+    await settled();
+    expect(phone.kept.has('qv_push_token')).toBe(false);
+    app.device.emit('app', 'foreground');
+    await vi.waitFor(() => expect(phone.kept.has('qv_push_token')).toBe(true));
+  });
+});
+
+describe('a notice', () => {
+  it('that comes in shows inside the app, and a tap opens its page', async () => {
+    const app = await launched();
+    const { onNotify } = await import('./notificationBus');
+    const { routePushTap, setPushNavHandler } = await import('./push');
+    const shown = vi.fn();
+    const opened = vi.fn();
+    onNotify(shown);
+    app.device.emit('notifications', 'received', { title: 'Your ring is ready', screen: 'Orders' });
+    expect(shown.mock.lastCall?.[0]).toMatchObject({
+      id: 1,
+      title: 'Your ring is ready',
+      body: '',
+    });
+
+    expect(app.device.log.at(-1)).toMatchObject({ service: 'sound', action: 'play' });
+
+    app.device.emit('notifications', 'tapped', { screen: 'Chat' });
+    app.device.emit('notifications', 'tapped', { screen: 'Product', id: 12 });
+    setPushNavHandler(opened);
+    app.device.emit('notifications', 'tapped', {});
+    routePushTap('', { screen: 'Orders' });
+    expect(opened.mock.calls).toEqual([
+      ['Product', { screen: 'Product', id: 12 }],
+      ['Notifications', {}],
+      ['Orders', { screen: 'Orders' }],
+    ]);
+  });
+
+  it('whose tap started the app waits for the router', async () => {
+    vi.stubGlobal('__deviceStart', { launch: { notice: { screen: 'Product', id: 7 } } });
+    await launched();
+    const { setPushNavHandler } = await import('./push');
+    const opened = vi.fn();
+    setPushNavHandler(opened);
+    expect(opened).toHaveBeenCalledExactlyOnceWith('Product', { screen: 'Product', id: 7 });
+  });
+
+  it('can be set for a time to come', async () => {
+    const app = await launched();
+    const { scheduleLocalReminder } = await import('./push');
+    const hour = Date.now() + 3_600_000;
+    expect(await scheduleLocalReminder('', 'Visit', hour)).toEqual(expect.any(String));
+    expect(app.device.log.at(-1)).toMatchObject({ action: 'schedule', title: 'Reminder' });
+    expect(await scheduleLocalReminder('', 'Visit', Date.now() + 4000)).toBeNull();
+    expect(await scheduleLocalReminder('', 'Visit', 'some day')).toBeNull();
+  });
+});

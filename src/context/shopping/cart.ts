@@ -1,0 +1,120 @@
+/** The cart of this device. This build sends quotation requests instead of orders, and hides it. */
+import { createStore, derive, useStore } from '@/lib/store';
+import { asId, asList, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
+import { api, getToken } from '@/net/storefront';
+import { deviceStorage } from '@/platform/deviceStorage';
+
+import type { CartLine, CartValue, Coupon } from '../types';
+
+export const cartRemoved = () => true;
+export const useCartEnabled = () => !cartRemoved();
+
+const SYNC_AFTER = 1200;
+
+const lines = createStore<CartLine[]>([]);
+const extras = createStore<{ coupon: Coupon | null; giftMessage: string }>({
+  coupon: null,
+  giftMessage: '',
+});
+
+const isSame = (a: Id, b: Id) => String(a) === String(b);
+
+function lineOf(piece: Fields, id: Id, qty: number): CartLine {
+  const picture = Array.isArray(piece.images) ? piece.images[0] : undefined;
+  return {
+    id,
+    name: asText(piece.name || piece.title) || 'Jewellery',
+    code: asText(piece.item_code || piece.code),
+    price: asNumber(piece.price ?? piece.pricecode ?? piece.regular_price),
+    image: asText(piece.image || piece.thumbnail || asRecord(picture).image_url || picture),
+    qty,
+  };
+}
+
+function add(piece: Fields, qty = 1): void {
+  const id = asId(piece.id ?? piece.stock_id);
+  if (id === null) return;
+  const items = lines.get();
+  lines.set(
+    items.some((line) => isSame(line.id, id))
+      ? items.map((line) => (isSame(line.id, id) ? { ...line, qty: line.qty + qty } : line))
+      : [...items, lineOf(piece, id, qty)],
+  );
+}
+
+const setQty = (id: Id, qty: number) =>
+  lines.set(
+    lines.get().map((line) => (isSame(line.id, id) ? { ...line, qty: Math.max(1, qty) } : line)),
+  );
+
+const remove = (id: Id) => lines.set(lines.get().filter((line) => !isSame(line.id, id)));
+
+function clear(): void {
+  lines.set([]);
+  extras.set({ coupon: null, giftMessage: '' });
+}
+
+const value = derive<CartValue>([lines, extras], () => {
+  const items = lines.get();
+  const { coupon, giftMessage } = extras.get();
+  const subtotal = items.reduce((sum, { price, qty }) => sum + price * qty, 0);
+  return {
+    items,
+    count: items.reduce((sum, { qty }) => sum + qty, 0),
+    subtotal,
+    discount: coupon ? Math.min(asNumber(coupon.discount), subtotal) : 0,
+    coupon,
+    giftMessage,
+    add,
+    setQty,
+    remove,
+    clear,
+    inCart: (id) => items.some((line) => isSame(line.id, id)),
+    setCoupon: (next) => extras.patch({ coupon: next }),
+    removeCoupon: () => extras.patch({ coupon: null }),
+    setGiftMessage: (text) => extras.patch({ giftMessage: text }),
+  };
+});
+
+export const getCart = value.get;
+export const useCart = () => useStore(value);
+
+/** Stored lines come from older versions of the app too. */
+function readLine(stored: unknown): CartLine | null {
+  const line = asRecord(stored);
+  const id = asId(line.id ?? line.stock_id);
+  return id === null ? null : lineOf(line, id, asNumber(line.qty) || 1);
+}
+
+let pending: ReturnType<typeof setTimeout> | undefined;
+
+/** Tells the server, once a run of changes is over. */
+function sync() {
+  clearTimeout(pending);
+  if (!getToken()) return;
+  pending = setTimeout(() => {
+    void api.cartSync(lines.get().map(({ id, qty }) => ({ id, qty })));
+  }, SYNC_AFTER);
+}
+
+/** Takes up the lines of last time, and keeps those to come; answers how to stop. */
+export function startCart(): () => void {
+  let stop: (() => void) | null = null;
+  let stopped = false;
+  void deviceStorage.cart.read().then((stored) => {
+    if (stopped) return;
+    const early = lines.get();
+    const isNew = ({ id }: CartLine) => !early.some((line) => isSame(line.id, id));
+    lines.set([...asList(stored, readLine).filter(isNew), ...early]);
+    sync();
+    stop = lines.subscribe(() => {
+      void deviceStorage.cart.write(lines.get());
+      sync();
+    });
+  });
+  return () => {
+    stopped = true;
+    stop?.();
+    clearTimeout(pending);
+  };
+}

@@ -1,0 +1,15 @@
+import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
+
+declare module '@/ui/navigation/routeTypes' {
+  interface RouteParams {
+    Login: { role?: string };
+    Signup: NoParams;
+    Forgot: NoParams;
+  }
+}
+
+export const routes = {
+  Login: () => import('./login/LoginScreen').then((m) => m.LoginScreen),
+  Signup: () => import('./signup/SignupScreen').then((m) => m.SignupScreen),
+  Forgot: () => import('./forgot/ForgotScreen').then((m) => m.ForgotScreen),
+} satisfies Partial<Loaders>;

@@ -1,9 +1,0 @@
-import { wl } from '@/net/portal';
-import { messageOf } from '@/net/result';
-
-/** Tells the portal something. Only an answer that confirms it is a success. */
-export async function tellPortal(path: string, body: object) {
-  const answer = await wl<never>(path, { method: 'POST', body });
-  return { ...answer, success: answer.success === true, message: messageOf(answer) };
-}
-export type Told = Awaited<ReturnType<typeof tellPortal>>;

@@ -1,0 +1,14 @@
+import { comingSoon } from '@/ui/navigation/comingSoon';
+import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
+
+declare module '@/ui/navigation/routeTypes' {
+  interface RouteParams {
+    ClientChat: { context?: object; ai?: boolean };
+    VoiceCommand: NoParams;
+  }
+}
+
+export const routes = {
+  ClientChat: comingSoon('ClientChat'),
+  VoiceCommand: comingSoon('VoiceCommand'),
+} satisfies Partial<Loaders>;

@@ -1,3 +1,0 @@
-export const pages = {
-  Main: () => import('./MainScreen').then((m) => m.MainScreen),
-};

@@ -1,0 +1,117 @@
+/** The piece in the words of the trade. */
+import { asNumber, asText, type Fields } from '@/net/reading';
+import { titleCase } from '@/screens/catalogue';
+import { fixedNumber } from '@/theme/money';
+import type { IconName } from '@/ui/Icon';
+
+import { isDiamond, type PieceFacts } from './facts';
+import type { StoneRow } from './readDetail';
+
+const joined = (between: string, ...parts: (string | false)[]) =>
+  parts.filter(Boolean).join(between);
+const carats = (weight: number, places = 2) => `${fixedNumber(weight, places)} ct`;
+const grams = (weight: number, places = 2) => `${fixedNumber(weight, places)} g`;
+
+/** "3 Emeralds", "1 Ruby", "2 Rubies"; a name that is one of many already stays. */
+export function plural(name: string, count: number): string {
+  if (!name || count === 1 || /s$/i.test(name)) return name;
+  if (/[^aeiou]y$/i.test(name)) return `${name.slice(0, -1)}ies`;
+  return name + (/(x|z|ch|sh)$/i.test(name) ? 'es' : 's');
+}
+
+const GREEN = '#0f9d6e';
+const GREY = '#6b7280';
+
+/** Whether the piece can be had now, with the colour that says so. */
+export function stockStatus(product: Fields): { text: string; tint: string } {
+  const status = asText(product.stock_status).toLowerCase();
+  if (status === 'reserved') return { text: 'On memo / reserved', tint: '#de8d2a' };
+  if (status === 'sold') return { text: 'Sold — similar pieces on request', tint: '#db5461' };
+  return asNumber(product.stock) >= 1
+    ? { text: 'Available', tint: GREEN }
+    : { text: 'Made to order', tint: GREY };
+}
+
+/** What makes the piece, in a few words each. A card knows how heavy the stones are, not how many. */
+export function chips(
+  { karat, colour, isPlatinumOnly, gems, diamonds }: PieceFacts,
+  isCounted = true,
+): string[] {
+  const hasDiamonds = (isCounted ? diamonds.count : diamonds.carats) > 0;
+  return [
+    karat && !isPlatinumOnly && `${karat} Gold`,
+    colour,
+    gems.carats > 0 && `Natural ${plural(gems.name, gems.count)}`,
+    hasDiamonds && `${diamonds.isLabGrown ? 'Lab-grown' : 'Natural'} Diamonds`,
+  ].filter((chip) => typeof chip === 'string' && chip !== '') as string[];
+}
+
+export interface Tile {
+  label: string;
+  value: string;
+  icon: IconName;
+}
+
+export function tiles(facts: PieceFacts): Tile[] {
+  const { diamonds, gems, gross, metal, size, isRing } = facts;
+  const stones =
+    diamonds.count || diamonds.carats
+      ? joined(' · ', diamonds.count > 0 && `${diamonds.count} pcs`, carats(diamonds.carats))
+      : gems.carats && `${gems.name} · ${carats(gems.carats)}`;
+  return [
+    { label: 'Diamonds', value: stones || '—', icon: 'diamond-outline' },
+    { label: 'Gross weight', value: gross ? grams(gross) : '—', icon: 'scale-outline' },
+    { label: 'Metal', value: metal || '—', icon: 'color-palette-outline' },
+    isRing
+      ? { label: 'Ring size', value: size || '—', icon: 'ellipse-outline' }
+      : { label: 'Size', value: size || '—', icon: 'resize-outline' },
+  ];
+}
+
+type Row = readonly [label: string, value: string];
+
+/** All that is known, without what isn't. */
+export function details(facts: PieceFacts): Row[] {
+  const { diamonds, gems, gross, net, certs, certificateNo } = facts;
+  const stones = diamonds.carats + gems.carats;
+  const gemstones = joined(
+    ' ',
+    gems.count > 0 && String(gems.count),
+    plural(gems.name, gems.count),
+  );
+  const isCertified = certs.lab !== '' || certificateNo !== '';
+  const rows: (readonly [label: string, value: string | false | 0])[] = [
+    ['Design no.', facts.code],
+    ['Piece no.', facts.number],
+    ['Category', facts.category],
+    ['Metal', facts.metal],
+    ['Gemstone', gems.carats && `${gemstones} – ${carats(gems.carats)}`],
+    ['Diamonds', diamonds.carats && `${diamonds.count} pcs – ${carats(diamonds.carats, 3)}`],
+    ['Total stone weight', stones && carats(stones, 3)],
+    ['Gross weight', gross && grams(gross, 3)],
+    ['Net metal weight', net > 0 && Math.abs(net - gross) > 0.0005 && grams(net, 3)],
+    ['Size', facts.size],
+    [
+      'Certification',
+      isCertified && joined(' · ', joined(' ', certs.lab, 'Certified'), certificateNo),
+    ],
+  ];
+  return rows.filter((row): row is Row => !!row[1]);
+}
+
+/** Each kind of stone with its cut and grades: "1 Oval Diamond", "0.93 ct · F · VS1". */
+export function stoneLines(rows: readonly StoneRow[]): Row[] {
+  return rows.flatMap((row) => {
+    const [count, weight] = [asNumber(row.total_pcs), asNumber(row.total_qty)];
+    const [shape, colour, clarity] = [row.shape_name, row.color_name, row.clarity_name].map(
+      (value) => asText(value).trim(),
+    );
+    // Coloured stones carry their name where diamonds carry their clarity.
+    const isGraded = isDiamond(row);
+    const name = isGraded ? 'Diamond' : clarity || asText(row.stock_type);
+    if (!name || !(count || weight)) return [];
+    const what = titleCase(joined(' ', shape ?? '', plural(name, count)));
+    const grades = [weight > 0 && carats(weight), colour ?? '', isGraded && (clarity ?? '')];
+    return [[joined(' ', count > 0 && String(count), what), joined(' · ', ...grades)] as const];
+  });
+}

@@ -1,0 +1,95 @@
+/** The state behind `useLoad`: the newest request wins, and late responses are dropped. */
+import { createStore } from '@/lib/store';
+
+import { toFailure, unwrap } from './unwrap';
+
+export interface Loaded<T> {
+  /** The last result; it stays while the same request is repeated. */
+  data: T | undefined;
+  loading: boolean;
+  /** Why the last request failed, worded for the user. */
+  error: string | null;
+  /** The failed response, for a screen that treats some failures differently. */
+  errorResponse: unknown;
+}
+
+export interface LoadOptions {
+  /** False: nothing is requested, and the last result is dropped. */
+  enabled?: boolean;
+  /** Keeps the old result while new deps load (a list under a changed filter). */
+  keepPrevious?: boolean;
+  /** The error text for a failed response that has no message of its own. */
+  fallbackMessage?: string;
+}
+
+export interface LoadRequest<Response, T> extends LoadOptions {
+  fetcher: () => Promise<Response>;
+  parse: (response: Response) => T;
+  deps: readonly unknown[];
+}
+
+const INITIAL = { data: undefined, loading: true, error: null, errorResponse: undefined };
+
+export function createLoad<Response, T>() {
+  const store = createStore<Loaded<T>>(INITIAL);
+  let request: LoadRequest<Response, T> | null = null;
+  let requestedDeps: readonly unknown[] | null = null;
+  let loadedDeps: readonly unknown[] | null = null;
+  let requestId = 0;
+
+  async function reload() {
+    if (!request || request.enabled === false) return;
+    const { fetcher, parse, deps, keepPrevious, fallbackMessage } = request;
+    const id = ++requestId;
+    const isRepeat = sameDeps(loadedDeps, deps);
+    store.patch({
+      loading: true,
+      error: null,
+      errorResponse: undefined,
+      ...(isRepeat || keepPrevious ? null : { data: undefined }),
+    });
+    try {
+      const data = await unwrap(fetcher(), parse, fallbackMessage);
+      if (id !== requestId) return;
+      if (data === undefined) throw new Error('A response was parsed as undefined');
+      loadedDeps = deps;
+      store.set({ ...INITIAL, data, loading: false });
+    } catch (problem) {
+      if (id !== requestId) return;
+      const { message, response } = toFailure(problem);
+      // The result for other deps must not pass for the result of this request.
+      const data = isRepeat ? store.get().data : undefined;
+      store.set({ data, loading: false, error: message, errorResponse: response });
+    }
+  }
+
+  const cancel = () => {
+    requestId++;
+    requestedDeps = loadedDeps = null;
+  };
+
+  return {
+    store,
+    reload,
+    cancel,
+    requestId: () => requestId,
+    setData(update: (data: T) => T) {
+      const { data } = store.get();
+      if (data !== undefined) store.patch({ data: update(data) });
+    },
+    /** Called after each render; starts a request when the deps have changed. */
+    update(next: LoadRequest<Response, T>) {
+      request = next;
+      if (next.enabled === false) {
+        if (requestedDeps) store.set(INITIAL);
+        return cancel();
+      }
+      if (sameDeps(requestedDeps, next.deps)) return;
+      requestedDeps = next.deps;
+      void reload();
+    },
+  };
+}
+
+const sameDeps = (a: readonly unknown[] | null, b: readonly unknown[]) =>
+  a?.length === b.length && a.every((value, index) => Object.is(value, b[index]));

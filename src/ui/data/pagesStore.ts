@@ -1,0 +1,97 @@
+/** The state behind `usePages`: a list that loads page by page; a failed page can be retried. */
+import { createStore, derive } from '@/lib/store';
+
+import { createLoad, type Loaded, type LoadOptions } from './loadStore';
+import { toFailure, unwrap } from './unwrap';
+
+export interface PageOf<Item> {
+  items: Item[];
+  /** Whether the server has more after these. */
+  more: boolean;
+}
+
+interface LoadedPages<Item> extends PageOf<Item> {
+  page: number;
+}
+
+interface NextPageState {
+  loadingMore: boolean;
+  /** Why the next page failed. */
+  loadMoreError: string | null;
+}
+
+export type PagesState<Item> = Loaded<LoadedPages<Item>> & NextPageState;
+
+export interface PagesOptions<Item> extends LoadOptions {
+  /** Identifies an item, so that one that has moved to a later page is not listed twice. */
+  idOf?: (item: Item) => unknown;
+}
+
+interface PagesRequest<Response, Item> extends PagesOptions<Item> {
+  fetcher: (page: number, offset: number) => Promise<Response>;
+  parse: (response: Response) => PageOf<Item>;
+  deps: readonly unknown[];
+}
+
+const IDLE: NextPageState = { loadingMore: false, loadMoreError: null };
+
+export function createPages<Response, Item>() {
+  const load = createLoad<Response, LoadedPages<Item>>();
+  const nextPage = createStore({ ...IDLE, requestId: 0 });
+  let request: PagesRequest<Response, Item> | null = null;
+  // A reload discards the page that was on its way.
+  const currentNextPage = () =>
+    nextPage.get().requestId === load.requestId() ? nextPage.get() : IDLE;
+  const store = derive<PagesState<Item>>([load.store, nextPage], () => {
+    const { loadingMore, loadMoreError } = currentNextPage();
+    return { ...load.store.get(), loadingMore, loadMoreError };
+  });
+
+  async function loadMore() {
+    const { data, loading } = load.store.get();
+    if (!request || !data?.more || loading || currentNextPage().loadingMore) return;
+    const { fetcher, parse, idOf, fallbackMessage } = request;
+    const requestId = load.requestId();
+    const isCurrent = () => requestId === load.requestId();
+    nextPage.set({ requestId, loadingMore: true, loadMoreError: null });
+    let loadMoreError: string | null = null;
+    try {
+      const next = await unwrap(fetcher(data.page + 1, data.items.length), parse, fallbackMessage);
+      if (isCurrent()) load.setData((pages) => append(pages, next, idOf));
+    } catch (problem) {
+      loadMoreError = toFailure(problem).message;
+    }
+    if (isCurrent()) nextPage.set({ requestId, loadingMore: false, loadMoreError });
+  }
+
+  return {
+    store,
+    loadMore,
+    reload: load.reload,
+    cancel: load.cancel,
+    setItems: (update: (items: Item[]) => Item[]) =>
+      load.setData((pages) => ({ ...pages, items: update(pages.items) })),
+    update(next: PagesRequest<Response, Item>) {
+      request = next;
+      load.update({
+        ...next,
+        fetcher: () => next.fetcher(1, 0),
+        parse: (response) => ({ ...next.parse(response), page: 1 }),
+      });
+    },
+  };
+}
+
+/** Skips items that are listed already; an empty page is the last one. */
+function append<Item>(
+  pages: LoadedPages<Item>,
+  next: PageOf<Item>,
+  idOf: (item: Item) => unknown = (item) => item,
+): LoadedPages<Item> {
+  const known = new Set(pages.items.map(idOf));
+  return {
+    page: pages.page + 1,
+    items: [...pages.items, ...next.items.filter((item) => !known.has(idOf(item)))],
+    more: next.more && next.items.length > 0,
+  };
+}

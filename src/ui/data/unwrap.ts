@@ -1,0 +1,58 @@
+/** Turns the servers' different ways of reporting a failure into one exception. */
+import { reportError } from '@/diagnostics/errors';
+
+const UNKNOWN = 'Something went wrong. Please try again.';
+
+/** An expected failure; its message is shown to the user. */
+export class Failure extends Error {
+  constructor(
+    message: string,
+    /** The failed response, for a screen that treats some failures differently. */
+    readonly response?: unknown,
+  ) {
+    super(message);
+  }
+}
+
+interface Flags {
+  success?: unknown;
+  ok?: unknown;
+  error?: unknown;
+  message?: unknown;
+  _network?: unknown;
+  _timeout?: unknown;
+  _aborted?: unknown;
+}
+
+const firstText = (...values: unknown[]) =>
+  values.find((value): value is string => typeof value === 'string' && value.trim() !== '');
+
+/** The message of a failed response; null for one that did not fail. */
+export function failureOf(response: unknown, fallbackMessage = UNKNOWN): string | null {
+  if (response === null) return fallbackMessage;
+  if (typeof response !== 'object') return null;
+  const { success, ok, error, message, _network, _timeout, _aborted }: Flags = response;
+  const refused = success === false || ok === false || !!error;
+  if (!refused && !_network && !_timeout && !_aborted) return null;
+  return firstText(message, error) ?? fallbackMessage;
+}
+
+/** Resolves with the parsed response, or throws a `Failure` with the server's message. */
+export async function unwrap<Response, T>(
+  call: Promise<Response>,
+  parse: (response: Response) => T,
+  fallbackMessage?: string,
+): Promise<T> {
+  const response = await call;
+  const failure = failureOf(response, fallbackMessage);
+  if (failure) throw new Failure(failure, response);
+  return parse(response);
+}
+
+/** Makes any thrown value presentable. Unexpected errors are also reported. */
+export function toFailure(problem: unknown): Failure {
+  if (problem instanceof Failure) return problem;
+  const { message, stack } = problem instanceof Error ? problem : new Error(String(problem));
+  reportError({ source: 'answer', message, stack });
+  return new Failure(UNKNOWN);
+}

@@ -1,0 +1,147 @@
+import { Fragment } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { ACC } from '@/theme/accent';
+import { PRESETS } from '@/theme/appearance';
+import { buildTheme, type AppTheme } from '@/theme/build';
+import { useStyles, useTheme } from '@/theme/current';
+import { ERP } from '@/theme/erpPalette';
+import { OB } from '@/theme/onboardingPalette';
+
+import { SectionTitle } from '../layout/Card';
+import { Text } from '../Text';
+import { View } from '../View';
+
+/** Every preset, light and dark, and whatever the look in force holds, by its name. */
+export function ThemesSection() {
+  const theme = useTheme();
+  const themes = PRESETS.flatMap(({ id }) =>
+    ['light', 'dark'].map((mode) => buildTheme({ theme: { preset: id, mode } })),
+  );
+  return (
+    <>
+      <View style={row.group}>
+        <SectionTitle title="Presets" />
+        <View style={row.wrap}>
+          {themes.map((each) => (
+            <Preset key={each.presetId + each.mode} theme={each} />
+          ))}
+        </View>
+      </View>
+      <Tokens title="Theme" record={theme} />
+      {/* These records change in place, which React doesn't notice by itself. */}
+      <Fragment key={theme.presetId + theme.mode}>
+        <Tokens title="Accent" record={ACC} />
+        <Tokens title="Staff palette" record={ERP} besides={theme} />
+        <Tokens title="Onboarding palette" record={OB} besides={theme} />
+      </Fragment>
+    </>
+  );
+}
+
+function Preset({ theme }: { theme: AppTheme }) {
+  const styles = makePresetStyles(theme);
+  const { success, warning, error, info } = theme.status;
+  return (
+    <View style={styles.ground}>
+      <Text style={styles.name}>{theme.presetName}</Text>
+      <View style={styles.card}>
+        <Text style={styles.sub}>Solitaire ring, 18K</Text>
+        <Text style={styles.faint}>Certificate and weight</Text>
+        <View style={row.wrap}>
+          <Text style={[styles.label, styles.button]}>Reserve</Text>
+          <Text style={[styles.label, styles.pressed]}>Pressed</Text>
+          <Text style={[styles.label, styles.off]}>Off</Text>
+        </View>
+      </View>
+      <View style={row.wrap}>
+        {[success, warning, error, info].map(({ text, bg }, i) => (
+          <Text key={i} style={[styles.label, { color: text, backgroundColor: bg }]}>
+            {['Ready', 'Due', 'Late', 'New'][i]}
+          </Text>
+        ))}
+      </View>
+      <View style={styles.chart}>
+        {theme.chart.map((colour, i) => (
+          <View key={i} style={{ flex: 1, backgroundColor: colour }} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+type Token = [name: string, value: string | number | boolean];
+
+/** The values of a record, with those of the records in it. */
+function tokensOf(record: object, under = ''): Token[] {
+  return Object.entries(record).flatMap(([name, value]: [string, unknown]) => {
+    if (typeof value === 'object' && value) return tokensOf(value, `${under}${name}.`);
+    const isPlain = ['string', 'number', 'boolean'].includes(typeof value);
+    return isPlain ? [[under + name, value] as Token] : [];
+  });
+}
+
+function Tokens(props: { title: string; record: object; besides?: object }) {
+  const { title, record, besides = {} } = props;
+  const styles = useStyles(makeStyles);
+  const tokens = tokensOf(record).filter(([name]) => !Object.hasOwn(besides, name.split('.')[0]!));
+  return (
+    <View style={row.group}>
+      <SectionTitle title={title} />
+      <View style={row.wrap}>
+        {tokens.map(([name, value]) => (
+          <View key={name} style={styles.token}>
+            {/^(#|rgb)/.test(String(value)) ? (
+              <View style={[styles.swatch, { backgroundColor: String(value) }]} />
+            ) : null}
+            <Text style={styles.text}>{`${name}\n${value}`}</Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const row = StyleSheet.create({
+  group: { gap: 14 },
+  wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});
+
+const makePresetStyles = (t: AppTheme) => {
+  const label = { fontSize: 12, lineHeight: 17, paddingVertical: 4, paddingHorizontal: 8 };
+  return StyleSheet.create({
+    ground: {
+      // Four in a line: each preset's two looks stay together.
+      width: 300,
+      gap: 8,
+      padding: t.spacing.md,
+      borderRadius: t.radii.md,
+      borderWidth: t.borderWidth,
+      borderColor: t.line,
+      backgroundColor: t.bg,
+    },
+    card: {
+      gap: 6,
+      padding: t.spacing.md,
+      borderRadius: t.radii.sm,
+      borderWidth: t.borderWidth,
+      borderColor: t.line,
+      backgroundColor: t.card,
+    },
+    name: { color: t.ink, fontSize: 15, fontWeight: '700' },
+    sub: { color: t.sub, fontSize: 13 },
+    faint: { color: t.faint, fontSize: 12 },
+    label: { ...label, borderRadius: t.radii.sm, overflow: 'hidden' },
+    button: { color: t.onPrimary, backgroundColor: t.button.normal },
+    pressed: { color: t.onPrimary, backgroundColor: t.button.pressed },
+    off: { color: t.button.onDisabled, backgroundColor: t.button.disabled },
+    chart: { flexDirection: 'row', height: 8, borderRadius: 4, overflow: 'hidden' },
+  });
+};
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    token: { width: 196, flexDirection: 'row', gap: 8 },
+    swatch: { width: 34, height: 34, borderRadius: 8, borderWidth: 1, borderColor: t.line },
+    text: { flex: 1, color: t.sub, fontSize: 11.5, lineHeight: 17 },
+  });

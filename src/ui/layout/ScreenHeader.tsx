@@ -1,0 +1,149 @@
+import { useRef, type ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { darken } from '@/theme/colour';
+import { useStyles, useTheme } from '@/theme/current';
+import { topInset } from '@/theme/insets';
+import { headingFont } from '@/theme/typography';
+
+import { IconButton } from '../buttons/IconButton';
+import { Icon, type IconName } from '../Icon';
+import { useNav } from '../navigation/nav';
+import type { RouteName } from '../navigation/routeTypes';
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+import { View } from '../View';
+
+/** Pages that a person moves between sideways, by the name of their group. */
+const RELATED = {
+  account: [
+    { key: 'EditProfile', icon: 'person-outline', label: 'Profile' },
+    { key: 'ChangePassword', icon: 'lock-closed-outline', label: 'Password' },
+    { key: 'LoginHistory', icon: 'time-outline', label: 'Login Activity' },
+    { key: 'Addresses', icon: 'location-outline', label: 'Addresses' },
+    { key: 'Page', icon: 'document-text-outline', label: 'Info & Policies' },
+    { key: 'ClientChat', icon: 'chatbubbles-outline', label: 'Chat with us' },
+    { key: 'Contact', icon: 'headset-outline', label: 'Support' },
+  ],
+} satisfies Record<string, { key: RouteName; icon: IconName; label: string }[]>;
+
+export type RelatedGroup = keyof typeof RELATED;
+
+export interface ScreenHeaderProps {
+  title?: string;
+  subtitle?: string;
+  /** What stands at the right end, such as an `IconButton`. */
+  right?: ReactNode;
+  /** Where the arrow leads; without it, to the page below. */
+  onBack?: () => void;
+  related?: RelatedGroup;
+  /** The route name of the page that shows the header. */
+  active?: string;
+}
+
+export function ScreenHeader({
+  title,
+  subtitle,
+  right,
+  onBack,
+  related,
+  active,
+}: ScreenHeaderProps) {
+  const nav = useNav();
+  const styles = useStyles(makeStyles);
+  return (
+    <View style={{ paddingTop: topInset(10) }}>
+      <View style={styles.row}>
+        <IconButton icon="arrow-back" label="Go back" onPress={onBack ?? nav?.goBack} />
+        <View style={styles.middle}>
+          {title ? (
+            <Text accessibilityRole="header" aria-level={1} numberOfLines={2} style={styles.title}>
+              {title}
+            </Text>
+          ) : null}
+          {subtitle ? (
+            <Text numberOfLines={2} style={styles.subtitle}>
+              {subtitle}
+            </Text>
+          ) : null}
+        </View>
+        <View style={styles.right}>{right}</View>
+      </View>
+      {related && RELATED[related] ? <RelatedPages group={related} active={active} /> : null}
+    </View>
+  );
+}
+
+function RelatedPages({ group, active }: { group: RelatedGroup; active?: string }) {
+  const nav = useNav();
+  const theme = useTheme();
+  const styles = useStyles(makeStyles);
+  const strip = useRef<ScrollView>(null);
+  const accent = theme.dark ? theme.gold : darken(theme.primary, 0.28);
+  return (
+    <ScrollView
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      accessibilityRole="tablist"
+      style={styles.strip}
+      contentContainerStyle={styles.chips}
+    >
+      {RELATED[group].map(({ key, icon, label }) => {
+        const selected = key === active;
+        const color = selected ? theme.onPrimary : accent;
+        return (
+          <Touchable
+            key={key}
+            accessibilityRole="tab"
+            accessibilityLabel={label}
+            accessibilityState={{ selected }}
+            onLayout={({ nativeEvent: { layout } }) => {
+              if (selected) strip.current?.scrollTo({ x: layout.x - 16, animated: false });
+            }}
+            onPress={() => {
+              if (!selected) nav?.replace(key);
+            }}
+            style={[styles.chip, selected && styles.chosen]}
+          >
+            <Icon name={icon} size={16} color={color} />
+            <Text numberOfLines={1} style={[styles.label, { color }]}>
+              {label}
+            </Text>
+          </Touchable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: 56,
+      paddingHorizontal: 8,
+      paddingBottom: 6,
+    },
+    middle: { flex: 1, minWidth: 0, alignItems: 'flex-start', paddingHorizontal: 4 },
+    title: { ...headingFont(t), color: t.ink, fontSize: 19, lineHeight: 25 },
+    subtitle: { color: t.sub, fontSize: 13, lineHeight: 18, marginTop: 1 },
+    right: { minWidth: 44, flexShrink: 0, alignItems: 'flex-end' },
+    strip: { flexGrow: 0 },
+    chips: { gap: 8, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 10 },
+    chip: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 7,
+      minHeight: 48,
+      paddingHorizontal: 14,
+      borderRadius: 24,
+      borderWidth: t.borderWidth,
+      borderColor: t.line,
+      backgroundColor: t.card,
+    },
+    chosen: { backgroundColor: t.gold, borderColor: t.gold },
+    label: { fontSize: 13, fontWeight: '700' },
+  });

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, type ViewStyle } from 'react-native';
+
+import { Animated } from '../Animated';
+import { useCornerShape } from '../displayPrefs';
+import { between, useLoop } from './useLoop';
+
+interface FloatProps {
+  distance?: number;
+  duration?: number;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Lets its content hover up and down. */
+export function Float({ distance = 6, duration = 2600, style, children }: FloatProps) {
+  const translateY = between(useLoop(duration), distance / 2, -distance / 2);
+  return (
+    <Animated.View style={[useCornerShape(style), { transform: [{ translateY }] }]}>
+      {children}
+    </Animated.View>
+  );
+}

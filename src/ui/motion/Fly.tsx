@@ -1,0 +1,165 @@
+import { createContext, use, useEffect, useState, type ReactNode } from 'react';
+import { Easing, StyleSheet, type EasingFunction } from 'react-native';
+
+import { Animated } from '../Animated';
+import { Icon } from '../Icon';
+import { NATIVE_DRIVER } from './useLoop';
+import { View } from '../View';
+
+/** In the window, where a bubble's top left corner goes: a button's middle less 20 both ways. */
+export interface FlyPoint {
+  x: number;
+  y: number;
+}
+
+export interface FlyValue {
+  /** Lets a bubble fly to the "cart" or "wishlist" button, which then pulses. */
+  fly: (from?: Partial<FlyPoint> | null, type?: string, options?: { color?: string }) => void;
+  /** The header's buttons tell where they are whenever they are laid out. */
+  setTarget: (name: string, point?: FlyPoint | null) => void;
+  /** The scale of the cart button's icon. */
+  pulseCart?: Animated.Value;
+  pulseWish?: Animated.Value;
+}
+
+interface Flight {
+  key: number;
+  type: string;
+  color?: string;
+  from: FlyPoint;
+  to: FlyPoint;
+}
+
+const CART: FlyPoint = { x: 320, y: 60 };
+const nowhere: FlyValue = { fly: () => {}, setTarget: () => {} };
+const FlyContext = createContext<FlyValue>(nowhere);
+export const useFly = () => use(FlyContext);
+
+let flights = 0;
+
+/** Draws the bubbles that fly to the header's buttons above the whole app. */
+export function FlyProvider({ children }: { children?: ReactNode }) {
+  const [flying, setFlying] = useState<Flight[]>([]);
+  const [value] = useState(() => flyValue((flight) => setFlying((all) => [...all, flight])));
+  return (
+    <FlyContext value={value}>
+      {children}
+      <View aria-hidden style={styles.sky}>
+        {flying.map((flight) => (
+          <Bubble
+            key={flight.key}
+            flight={flight}
+            onLanded={() => {
+              setFlying((all) => all.filter((each) => each.key !== flight.key));
+              pulse(flight.type === 'wishlist' ? value.pulseWish : value.pulseCart);
+            }}
+          />
+        ))}
+      </View>
+    </FlyContext>
+  );
+}
+
+function flyValue(start: (flight: Flight) => void): Required<FlyValue> {
+  const targets = new Map<string, FlyPoint>([
+    ['cart', CART],
+    ['wishlist', { x: 264, y: 60 }],
+  ]);
+  const pulses: { cart?: Animated.Value; wish?: Animated.Value } = {};
+  return {
+    fly(from, type = 'cart', { color } = {}) {
+      if (from?.x === undefined || from.x === null) return;
+      const to = targets.get(type) ?? CART;
+      start({ key: ++flights, type, color, from: { x: from.x, y: from.y ?? 0 }, to });
+    },
+    setTarget: (name, point) => void (point && targets.set(name, point)),
+    get pulseCart() {
+      return (pulses.cart ??= new Animated.Value(1));
+    },
+    get pulseWish() {
+      return (pulses.wish ??= new Animated.Value(1));
+    },
+  };
+}
+
+function pulse(value?: Animated.Value) {
+  if (!value) return;
+  Animated.sequence([
+    Animated.spring(value, {
+      toValue: 1.6,
+      speed: 50,
+      bounciness: 16,
+      useNativeDriver: NATIVE_DRIVER,
+    }),
+    Animated.spring(value, {
+      toValue: 1,
+      speed: 18,
+      bounciness: 8,
+      useNativeDriver: NATIVE_DRIVER,
+    }),
+  ]).start();
+}
+
+function Bubble({ flight, onLanded }: { flight: Flight; onLanded: () => void }) {
+  const [motion] = useState(() => ({
+    position: new Animated.ValueXY(flight.from),
+    lift: new Animated.Value(0),
+    scale: new Animated.Value(1),
+    opacity: new Animated.Value(1),
+  }));
+  const [land] = useState(() => onLanded);
+  useEffect(() => {
+    const { position, lift, scale, opacity } = motion;
+    const to = (
+      value: Animated.Value | Animated.ValueXY,
+      toValue: number | FlyPoint,
+      duration: number,
+      easing?: EasingFunction,
+    ) => Animated.timing(value, { toValue, duration, easing, useNativeDriver: NATIVE_DRIVER });
+    const flightPath = Animated.parallel([
+      to(position, flight.to, 700, Easing.bezier(0.4, 0, 0.5, 1)),
+      Animated.sequence([
+        to(lift, -38, 240, Easing.out(Easing.quad)),
+        to(lift, 0, 460, Easing.in(Easing.quad)),
+      ]),
+      to(scale, 0.3, 700, Easing.in(Easing.cubic)),
+      Animated.sequence([Animated.delay(520), to(opacity, 0, 180)]),
+    ]);
+    flightPath.start(({ finished }) => finished && land());
+    return () => flightPath.stop();
+  }, [flight, motion, land]);
+
+  const { position, lift, scale, opacity } = motion;
+  const transform = [
+    { translateX: position.x },
+    { translateY: Animated.add(position.y, lift) },
+    { scale },
+  ];
+  return (
+    <Animated.View style={[styles.bubble, { opacity, transform }]}>
+      {flight.type === 'wishlist' ? (
+        <Icon name="heart" size={22} color={flight.color ?? '#e0457b'} />
+      ) : (
+        <Icon set="material" name="diamond-stone" size={22} color={flight.color ?? '#E07820'} />
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sky: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  bubble: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#FFFDF8',
+    borderWidth: 1,
+    borderColor: '#E8C98A',
+    boxShadow: '0 4px 10px rgba(224,120,32,0.35)',
+  },
+});

@@ -1,0 +1,71 @@
+import { useId, type ReactNode } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { Animated } from '../Animated';
+import { Circle, Defs, RadialGradient, Stop, Svg } from '../svg';
+import { between, useLoop } from './useLoop';
+import { View } from '../View';
+
+export interface GlowHaloProps {
+  color?: string;
+  size?: number;
+  strength?: number;
+  /** How long it grows, and then shrinks, in milliseconds. */
+  speed?: number;
+}
+
+/** A soft light that breathes behind the middle of its parent. */
+export function GlowHalo({
+  color = '#E0A23A',
+  size = 220,
+  strength = 0.55,
+  speed = 2400,
+}: GlowHaloProps) {
+  const breath = useLoop(speed);
+  const gradient = `halo${useId()}`;
+  const half = size / 2;
+  return (
+    <Animated.View
+      aria-hidden
+      style={[
+        styles.halo,
+        { width: size, height: size, marginLeft: -half, marginTop: -half },
+        {
+          opacity: between(breath, 0.55 * strength, strength),
+          transform: [{ scale: between(breath, 0.86, 1.08) }],
+        },
+      ]}
+    >
+      <Svg width={size} height={size}>
+        <Defs>
+          <RadialGradient id={gradient} cx="50%" cy="50%" r="50%">
+            <Stop offset="0" stopColor={color} stopOpacity={0.9} />
+            <Stop offset="0.45" stopColor={color} stopOpacity={0.35} />
+            <Stop offset="1" stopColor={color} stopOpacity={0} />
+          </RadialGradient>
+        </Defs>
+        <Circle cx={half} cy={half} r={half} fill={`url(#${gradient})`} />
+      </Svg>
+    </Animated.View>
+  );
+}
+
+interface GlowProps extends Omit<GlowHaloProps, 'speed'> {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Content in the middle of a box, with a halo behind it. */
+export function Glow({ color, size = 200, strength, style, children }: GlowProps) {
+  return (
+    <View style={[styles.box, style]}>
+      <GlowHalo color={color} size={size} strength={strength} />
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  halo: { position: 'absolute', left: '50%', top: '50%', pointerEvents: 'none' },
+  box: { alignItems: 'center', justifyContent: 'center' },
+});

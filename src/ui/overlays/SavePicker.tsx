@@ -1,0 +1,132 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { saveToNewList, showLists, usePicker, useWishlist } from '@/context/shopping/wishlist';
+import type { NamedWishlist, PieceLike } from '@/context/types';
+import { asRecord, asText } from '@/net/reading';
+import type { AppTheme } from '@/theme/build';
+import { useTheme } from '@/theme/current';
+import { lightCardTheme } from '@/theme/lightCardTheme';
+
+import { Dialog } from './Dialog';
+import { FeedbackState } from '../feedback/FeedbackState';
+import { Field } from '../forms/Field';
+import { Icon } from '../Icon';
+import { Text } from '../Text';
+import { showToast } from './Toast';
+import { Touchable } from '../Touchable';
+
+const ORANGE = '#E07820';
+const CREAM = '#FFFBF4';
+const NOT_SAVED = 'This piece could not be saved to the list. Please try again.';
+
+/** Asks into which list a piece goes. It lies above whichever page asked for it. */
+export function SavePicker() {
+  const { piece, loading, error } = usePicker();
+  const { lists, promptSave } = useWishlist();
+  const theme: AppTheme = { ...lightCardTheme(useTheme()), card: CREAM, gold: ORANGE };
+  const close = () => promptSave(null);
+  if (piece == null) return null;
+  const { name, title } = asRecord(piece);
+  const subtitle = asText(name) || asText(title);
+
+  return (
+    <Dialog
+      visible
+      title="Save to wishlist"
+      theme={theme}
+      onClose={close}
+      onBackdropPress={close}
+      footer={<NewList piece={piece} theme={theme} />}
+      style={styles.content}
+    >
+      {subtitle ? (
+        <Text numberOfLines={1} style={styles.piece}>
+          {subtitle}
+        </Text>
+      ) : null}
+      {!lists.length && (loading || error !== null) ? (
+        <FeedbackState
+          state={loading ? { loading } : { error: true, message: error ?? '' }}
+          onRetry={showLists}
+          color={ORANGE}
+          ink={theme.ink}
+          muted={theme.sub}
+        />
+      ) : (
+        <ScrollView nestedScrollEnabled style={styles.lists}>
+          {lists.map((list) => (
+            <ListRow key={list.id} list={list} piece={piece} />
+          ))}
+        </ScrollView>
+      )}
+    </Dialog>
+  );
+}
+
+function ListRow({ list, piece }: { list: NamedWishlist; piece: PieceLike }) {
+  const { saveTo } = useWishlist();
+  const save = async () => {
+    if (!(await saveTo(list.id, piece))) showToast(NOT_SAVED);
+  };
+  return (
+    <Touchable onPress={save} style={styles.row}>
+      <Icon name="heart-outline" size={20} color={ORANGE} />
+      <Text numberOfLines={1} style={styles.name}>
+        {list.name}
+      </Text>
+      <Text style={styles.count}>{list.item_count ?? ''}</Text>
+    </Touchable>
+  );
+}
+
+function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
+  const [name, setName] = useState('');
+  const isBlank = !name.trim();
+  const save = async () => {
+    if (isBlank) return;
+    const saved = await saveToNewList(name, piece);
+    setName('');
+    if (!saved) showToast(NOT_SAVED);
+  };
+  return (
+    <Field
+      theme={theme}
+      placeholder="New wishlist name"
+      autoCapitalize="sentences"
+      returnKeyType="done"
+      value={name}
+      onChangeText={setName}
+      onSubmitEditing={save}
+      right={
+        <Touchable
+          accessibilityLabel="Make this wishlist"
+          disabled={isBlank}
+          onPress={save}
+          style={[styles.add, isBlank && styles.off]}
+        >
+          <Icon name="add" size={22} color="#17243f" />
+        </Touchable>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 6, paddingBottom: 12 },
+  piece: { fontSize: 13.5, lineHeight: 19, color: '#5b6472' },
+  lists: { maxHeight: 260 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52 },
+  name: { flex: 1, fontSize: 15.5, lineHeight: 22, color: '#17243f' },
+  count: { fontSize: 13.5, color: '#5b6472' },
+  add: {
+    width: 48,
+    height: 40,
+    marginRight: -6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: ORANGE,
+  },
+  off: { opacity: 0.5 },
+});
