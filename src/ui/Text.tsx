@@ -1,33 +1,65 @@
 import { use } from 'react';
-import { Text as NativeText, type TextProps as NativeTextProps } from 'react-native';
+import {
+  Text as NativeText,
+  type TextProps as NativeTextProps,
+  type TextStyle,
+} from 'react-native';
 
 import { translatePhrase } from '@/i18n/phrases';
+import { stylesFor, useTheme } from '@/theme/current';
+import { typeScale, type TextVariant } from '@/theme/typography';
 
-import { textOverrides, DisplayPrefsContext } from './displayPrefs';
+import { DisplayPrefsContext, textOverrides } from './displayPrefs';
+
+export type TextTone =
+  'ink' | 'sub' | 'faint' | 'primary' | 'onPrimary' | 'success' | 'warn' | 'danger';
 
 export interface TextProps extends NativeTextProps {
+  /** Size, line height, weight and font from the type scale. */
+  variant?: TextVariant;
+  /** A theme colour; `ink` where a variant is given. */
+  tone?: TextTone;
+  weight?: TextStyle['fontWeight'];
   /** False for people's names and what they write: never sent for translation. */
   translate?: boolean;
   ref?: React.Ref<NativeText>;
 }
 
-/** A text in the person's own language and text size. */
-export function Text({ translate = true, ...props }: TextProps) {
-  const look = use(DisplayPrefsContext);
-  if (look.plain) return <NativeText {...props} />;
+/** Text in the user's language and text size: `<Text variant="caption" tone="sub">`. */
+export function Text(props: TextProps) {
+  return props.variant || props.tone || props.weight ? (
+    <ThemedText {...props} />
+  ) : (
+    <BaseText {...props} />
+  );
+}
+
+function ThemedText({ variant, tone, weight, style, ...props }: TextProps) {
+  const theme = useTheme();
+  const themed = {
+    ...(variant && stylesFor(theme, typeScale)[variant]),
+    ...((variant || tone) && { color: theme[tone ?? 'ink'] }),
+    ...(weight && { fontWeight: weight }),
+  };
+  return <BaseText {...props} style={[themed, style]} />;
+}
+
+function BaseText({ translate = true, ...props }: TextProps) {
+  const prefs = use(DisplayPrefsContext);
+  if (prefs.plain) return <NativeText {...props} />;
 
   const { style, children } = props;
-  const over = textOverrides(style, look);
-  const words =
-    typeof children === 'string' && translate ? translatePhrase(children, look.words) : children;
+  const overrides = textOverrides(style, prefs);
+  const content =
+    typeof children === 'string' && translate ? translatePhrase(children, prefs.words) : children;
   const text = (
-    <NativeText {...props} style={over ? [style, over] : style}>
-      {words}
+    <NativeText {...props} style={overrides ? [style, overrides] : style}>
+      {content}
     </NativeText>
   );
-  const holdsTexts = typeof children === 'object' && children !== null;
-  return look.inner && holdsTexts ? (
-    <DisplayPrefsContext value={look.inner}>{text}</DisplayPrefsContext>
+  const hasNestedText = typeof children === 'object' && children !== null;
+  return prefs.inner && hasNestedText ? (
+    <DisplayPrefsContext value={prefs.inner}>{text}</DisplayPrefsContext>
   ) : (
     text
   );
