@@ -3,7 +3,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// The browser build has its settings written into the code: what was kept of a build with other
+// The browser build has its settings written into the code: the cache of a build with other
 // settings would lead to another firm's servers.
 config.cacheVersion = JSON.stringify(getConfig(__dirname).exp);
 

@@ -16,11 +16,11 @@ const HOUR = 3_600_000;
 /** How long the house takes to confirm a hold. */
 const CONFIRMING = 20_000;
 
-export const runs = (hold: Hold, now: number) => !hold.released && hold.until > now;
+export const isActive = (hold: Hold, now: number) => !hold.released && hold.until > now;
 
 /** The hold that keeps a piece from others, if there is one. */
 export const holdOn = (shop: ShopState, piece: number) =>
-  shop.holds.find((hold) => hold.piece === piece && runs(hold, shop.now()));
+  shop.holds.find((hold) => hold.piece === piece && isActive(hold, shop.now()));
 
 export function hold(shop: ShopState, customer: number, piece: number, hours: number) {
   const placed: Hold = {

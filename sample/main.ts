@@ -18,15 +18,15 @@ async function main() {
   if (values.web && !existsSync(`${values.web}/index.html`)) {
     throw new Error(`There is no browser build in ${values.web}.`);
   }
-  const say = (line: string) => console.log(line);
+  const log = (line: string) => console.log(line);
   const host = '0.0.0.0';
-  const shop = await startShop({ port, host, webRoot: values.web, say });
+  const shop = await startShop({ port, host, webRoot: values.web, log });
   const closeSites = openTryOnSites(host);
   const [customer] = people().customers;
   console.log(`The sample shop is open: ${shop.url}`);
   console.log(`Sign in as ${customer?.email} with the password "${customer?.password}".`);
 
-  void drawAhead();
+  void prerenderPhotos();
   const leave = () => {
     closeSites();
     void shop.close().then(() => process.exit(0));
@@ -34,8 +34,8 @@ async function main() {
   process.once('SIGINT', leave).once('SIGTERM', leave);
 }
 
-/** The first pages' photos are ready by the time somebody has signed in. */
-async function drawAhead() {
+/** The first screens' photos are ready by the time somebody has signed in. */
+async function prerenderPhotos() {
   for (const { look, photos } of allPieces().slice(0, 60)) {
     if (photos) await photograph(look, 0, photos, 480).catch(() => undefined);
   }

@@ -19,17 +19,17 @@ export function tradePrice({ price }: Piece, customer: Customer | undefined) {
 export const symbolOf = (code: string) =>
   CURRENCIES.find(({ name }) => name === code)?.symbol ?? code;
 
-/** The address of one of a piece's photos; the first is its main one. */
+/** The URL of one of a piece's photos; the first is its main one. */
 export const photo = ({ id }: Piece, index: number, width: number) =>
   `/media/pieces/${id}-${index + 1}.jpg?w=${width}`;
 export const photos = (piece: Piece, width: number) =>
   Array.from({ length: piece.photos }, (_, index) => photo(piece, index, width));
-export const film = ({ id }: Piece) => `/media/films/${id}.webm`;
+export const video = ({ id }: Piece) => `/media/films/${id}.webm`;
 
 /** A piece as every server of the house sends it; prices are added by those who may show them. */
 export function pieceRecord(piece: Piece, width = 480) {
   const { design, diamonds, gems } = piece;
-  const films = piece.film ? [film(piece)] : [];
+  const videos = piece.video ? [video(piece)] : [];
   return {
     id: piece.id,
     stock_id: piece.id,
@@ -52,8 +52,8 @@ export function pieceRecord(piece: Piece, width = 480) {
     year: piece.year,
     images: photos(piece, width),
     thumbnail: piece.photos ? photo(piece, 0, width) : '',
-    videos: films,
-    videos_360: piece.photos === 12 ? films : [],
+    videos: videos,
+    videos_360: piece.photos === 12 ? videos : [],
   };
 }
 

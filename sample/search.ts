@@ -1,4 +1,4 @@
-import { GEMS } from './data/look';
+import { GEMS } from './data/geometry';
 import { COLOURS, LISTS, shapeOf, siblingsOf, type Piece } from './data/pieces';
 import { inStock, pieceRecord } from './records';
 import type { ShopState } from './state';
@@ -22,7 +22,7 @@ function wordsOf(piece: Piece) {
   return words.get(piece)!;
 }
 /** Every word must begin one of the piece's own; "ring" finds rings, not earrings. */
-export function finds(piece: Piece, search: string) {
+export function matches(piece: Piece, search: string) {
   const text = wordsOf(piece);
   const begins = (word: string) => text.includes(` ${word}`);
   return search
@@ -43,7 +43,7 @@ interface Suggestion {
 export function suggestions(shop: ShopState, typed: string) {
   const term = typed.trim().toLowerCase();
   const pieces = inStock(shop);
-  const found = pieces.filter((piece) => finds(piece, term));
+  const found = pieces.filter((piece) => matches(piece, term));
   const named = (list: keyof typeof LISTS, group: string, valueOf: (piece: Piece) => string) =>
     LISTS[list].flatMap(({ id, name }): Suggestion[] => {
       const label = COLOURS[name] ?? name;

@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { io } from 'socket.io-client';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 
-import { startShop, type How, type Shop } from './server';
+import { startShop, type Override, type Shop } from './server';
 
 let shop: Shop;
 beforeAll(async () => void (shop = await startShop()));
@@ -25,8 +25,8 @@ const send = async (path: string, body: object, token?: string) => {
   return { status, ...JSON.parse(text) };
 };
 
-describe('the levers of a test', () => {
-  it.each<[string, How, { status: number; text: unknown }]>([
+describe('the interceptor of a test', () => {
+  it.each<[string, Override, { status: number; text: unknown }]>([
     ['refuses', { status: 503 }, { status: 503, text: expect.stringContaining('"success":false') }],
     ['answers what it is told', { body: { a: 1 } }, { status: 200, text: '{"a":1}' }],
     ['is a gateway', { status: 502, garble: 'html' }, { status: 502, text: /^<html>/ }],
@@ -43,7 +43,7 @@ describe('the levers of a test', () => {
     });
   });
 
-  it('holds an answer back, by method too, and lets others pass', async () => {
+  it('holds a response back, by method too, and lets others pass', async () => {
     let release = () => undefined as void;
     shop.next(/^GET .*\/config/, { hold: new Promise<void>((done) => (release = done)) });
     let arrived = false;
@@ -54,7 +54,7 @@ describe('the levers of a test', () => {
     await held;
   });
 
-  it('breaks the connection, and tells what came in', async () => {
+  it('breaks the connection, and records the request', async () => {
     shop.next('/api/custapp/auth/login', { drop: true });
     await expect(send('/auth/login?ccode=QZ', { email: 'a' })).rejects.toThrow();
     expect(shop.requests.at(-1)).toMatchObject({
@@ -67,7 +67,7 @@ describe('the levers of a test', () => {
 });
 
 describe('sign-in', () => {
-  it('checks the password, the approval and the credential', async () => {
+  it('checks the password, the approval and the token', async () => {
     const login = (email: string, password = 'brilliant') =>
       send('/auth/login', { email, password });
     expect(await login('anaya@mehta.example', 'wrong')).toMatchObject({ status: 401 });
@@ -99,7 +99,7 @@ describe('sign-in', () => {
   });
 });
 
-it('tells a customer’s open apps over the socket, and nobody without a credential', async () => {
+it('notifies a customer’s open apps over the socket, and nobody without a token', async () => {
   const connect = (token: string) =>
     io(shop.url, { transports: ['websocket'], auth: { token }, reconnection: false });
   const own = connect(shop.state.signIn(shop.state.customers[0]!));
@@ -114,7 +114,7 @@ it('tells a customer’s open apps over the socket, and nobody without a credent
   stranger.close();
 });
 
-it('answers unknown addresses in JSON, and other origins', async () => {
+it('responds in JSON to unknown URLs, and allows other origins', async () => {
   expect(JSON.parse((await ask('/api/custapp/none')).text)).toMatchObject({ success: false });
   const answer = await new Promise<number | undefined>((done) =>
     request(`${shop.url}/api/custapp/config`, { method: 'OPTIONS' }, ({ statusCode }) =>

@@ -2,8 +2,8 @@ import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
-import { Refusal } from './family';
-import { garbled, Levers, pause, type How, type RecordedRequest } from './levers';
+import { garbled, Interceptor, pause, type Override, type RecordedRequest } from './interceptor';
+import { HttpError } from './router';
 import { account } from './routes/account';
 import { catalogue } from './routes/catalogue';
 import { certificates } from './routes/certificates';
@@ -22,9 +22,9 @@ import { wishlist } from './routes/wishlist';
 import { ShopState } from './state';
 import { serveWeb } from './web';
 
-export type { How, RecordedRequest } from './levers';
+export type { Override, RecordedRequest } from './interceptor';
 
-/** A new family of endpoints is one more file in `routes/` and one more name here. */
+/** A new group of endpoints is one more file in `routes/` and one more name here. */
 const ROUTES = [
   config,
   account,
@@ -49,8 +49,8 @@ export interface ShopOptions {
   host?: string;
   /** The folder of the browser build, served beside the API. */
   webRoot?: string;
-  /** Hears what people would get by mail or text message. */
-  say?: (line: string) => void;
+  /** Receives what a real shop would send by mail or text message. */
+  log?: (line: string) => void;
 }
 
 export interface Shop {
@@ -59,29 +59,29 @@ export interface Shop {
   close(): Promise<void>;
   /** What came in, oldest first. */
   requests: RecordedRequest[];
-  /** Decides how the next answer to an address ends. */
-  next(address: string | RegExp, how: How): void;
+  /** Overrides, delays or breaks the next response for a URL. */
+  next(address: string | RegExp, override: Override): void;
   state: ShopState;
 }
 
 declare module 'fastify' {
   interface FastifyRequest {
-    how?: How;
+    override?: Override;
     recorded?: RecordedRequest;
   }
 }
 
 export async function startShop(options: ShopOptions = {}): Promise<Shop> {
-  const { port = 0, host = '127.0.0.1', webRoot, say } = options;
-  const state = new ShopState(say);
-  const levers = new Levers();
+  const { port = 0, host = '127.0.0.1', webRoot, log } = options;
+  const state = new ShopState(log);
+  const interceptor = new Interceptor();
   const app = Fastify({ bodyLimit: 64 << 20, forceCloseConnections: true });
 
-  readBodies(app);
-  pullLevers(app, levers);
-  answerFailures(app, webRoot && path.resolve(webRoot));
+  parseForms(app);
+  intercept(app, interceptor);
+  handleErrors(app, webRoot && path.resolve(webRoot));
   for (const routes of ROUTES) routes(state, app);
-  live(state, app, levers);
+  live(state, app, interceptor);
 
   await app.listen({ port, host });
   const address = app.server.address() as AddressInfo;
@@ -89,14 +89,14 @@ export async function startShop(options: ShopOptions = {}): Promise<Shop> {
     url: `http://${host === '0.0.0.0' ? 'localhost' : host}:${address.port}`,
     port: address.port,
     close: () => app.close(),
-    requests: levers.requests,
-    next: (where, how) => levers.next(where, how),
+    requests: interceptor.requests,
+    next: (where, override) => interceptor.next(where, override),
     state,
   };
 }
 
 /** A form with files comes in as a record: texts as they are, files as `File`. */
-function readBodies(app: FastifyInstance) {
+function parseForms(app: FastifyInstance) {
   app.addContentTypeParser(
     'multipart/form-data',
     { parseAs: 'buffer' },
@@ -110,9 +110,9 @@ function readBodies(app: FastifyInstance) {
   );
 }
 
-function pullLevers(app: FastifyInstance, levers: Levers) {
+function intercept(app: FastifyInstance, interceptor: Interceptor) {
   app.addHook('onRequest', async (request, reply) => {
-    // Phones and hot reload come from other origins; credentials travel in a header.
+    // Phones and hot reload come from other origins; tokens travel in a header.
     void reply.headers({
       'access-control-allow-origin': '*',
       'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
@@ -120,32 +120,32 @@ function pullLevers(app: FastifyInstance, levers: Levers) {
       'access-control-max-age': '7200',
     });
     if (request.method === 'OPTIONS') return reply.code(204).send();
-    request.recorded = levers.record(request.method, request.url, request.headers);
-    request.how = levers.take(request.method, request.url);
+    request.recorded = interceptor.record(request.method, request.url, request.headers);
+    request.override = interceptor.take(request.method, request.url);
   });
 
-  app.addHook('preHandler', async ({ how, recorded, body, raw }, reply) => {
+  app.addHook('preHandler', async ({ override, recorded, body, raw }, reply) => {
     if (recorded) recorded.body = body;
-    if (!how) return;
-    if (how.drop) {
-      await pause(how);
+    if (!override) return;
+    if (override.drop) {
+      await pause(override);
       reply.hijack();
       raw.socket.destroy();
-    } else if (how.status !== undefined || how.body !== undefined) {
-      const status = how.status ?? 200;
+    } else if (override.status !== undefined || override.body !== undefined) {
+      const status = override.status ?? 200;
       const message = `The shop answers ${status}.`;
       const refused = { success: false, message, error: message };
-      return reply.code(status).send(how.body === undefined ? refused : how.body);
+      return reply.code(status).send(override.body === undefined ? refused : override.body);
     }
   });
 
-  app.addHook('onSend', async ({ how }, reply, payload) => {
-    if (!how) return payload;
-    await pause(how);
-    if (!how.garble) return payload;
-    if (how.garble === 'html') void reply.type('text/html');
+  app.addHook('onSend', async ({ override }, reply, payload) => {
+    if (!override) return payload;
+    await pause(override);
+    if (!override.garble) return payload;
+    if (override.garble === 'html') void reply.type('text/html');
     void reply.removeHeader('content-length').removeHeader('content-encoding');
-    return garbled[how.garble](String(payload));
+    return garbled[override.garble](String(payload));
   });
 
   app.addHook('onResponse', async ({ recorded }, reply) => {
@@ -153,11 +153,11 @@ function pullLevers(app: FastifyInstance, levers: Levers) {
   });
 }
 
-function answerFailures(app: FastifyInstance, webRoot?: string) {
+function handleErrors(app: FastifyInstance, webRoot?: string) {
   app.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
-    const status = error instanceof Refusal ? error.status : (error.statusCode ?? 500);
-    if (status >= 500 && !(error instanceof Refusal)) console.error(request.url, error);
-    const more = error instanceof Refusal ? error.more : {};
+    const status = error instanceof HttpError ? error.status : (error.statusCode ?? 500);
+    if (status >= 500 && !(error instanceof HttpError)) console.error(request.url, error);
+    const more = error instanceof HttpError ? error.more : {};
     // The storefront's clients read the message, those of the staff servers the error.
     const { message } = error;
     return reply.code(status).send({ success: false, message, error: message, ...more });

@@ -25,13 +25,13 @@ const CODE_LIFE = 5 * 60_000;
 
 /** All that one running shop knows. Tests may read and change it. */
 export class ShopState {
-  /** What a person at the screen of the server would read. */
+  /** `log` receives the lines for the terminal. */
   constructor(readonly log: (line: string) => void = () => undefined) {}
 
   private skipped = 0;
   private due: { at: number; run: () => void }[] = [];
   now = () => Date.now() + this.skipped;
-  /** Winds the shop's clock on, so that codes and holds run out and the house gets round to answer. */
+  /** Advances the shop's clock, so that codes and holds expire and delayed replies are sent. */
   advanceClock(ms: number) {
     this.skipped += ms;
     this.catchUp();
@@ -61,21 +61,17 @@ export class ShopState {
 
   private readonly sessions = new Map<string, { side: Side; id: number }>();
 
-  /** Signs somebody in without asking and answers the credential. */
+  /** Signs somebody in without asking and returns the token. */
   signIn(who: Customer | Staff, side: Side = 'storefront') {
     const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
     const payload = { sub: who.id, email: who.email, side };
-    const credential = [
-      part({ alg: 'none' }),
-      part(payload),
-      randomBytes(18).toString('base64url'),
-    ];
-    const token = credential.join('.');
+    const parts = [part({ alg: 'none' }), part(payload), randomBytes(18).toString('base64url')];
+    const token = parts.join('.');
     this.sessions.set(token, { side, id: who.id });
     return token;
   }
   signOut = (token: string) => this.sessions.delete(token);
-  /** Ends every session of a person, as after a changed password. */
+  /** Ends every session of a user, as after a changed password. */
   signOutEverywhere(id: number, but?: string) {
     for (const [token, session] of this.sessions) {
       if (session.id === id && token !== but) this.sessions.delete(token);
@@ -129,9 +125,9 @@ export class ShopState {
   /** Pieces that were sold while the shop was open. */
   readonly sold = new Set<number>();
 
-  /** What people sent in, by its address. */
+  /** Uploaded files by URL. */
   readonly files = new Map<string, { data: Buffer; type: string }>();
-  /** Keeps a file, also one in the form of a data address, and answers where it can be opened. */
+  /** Stores a buffer or a data URI and returns its URL. */
   storeFile(file: Buffer | string, type = 'application/octet-stream') {
     const [, named = type, base64 = ''] = /^data:([^;,]+);base64,(.*)$/s.exec(String(file)) ?? [];
     const data = typeof file === 'string' ? Buffer.from(base64, 'base64') : file;
@@ -141,13 +137,13 @@ export class ShopState {
     return address;
   }
 
-  /** Devices that asked for notices, by their token. */
+  /** Devices that asked for notifications, by their token. */
   readonly devices = new Map<string, { customer: number | null } & Record<string, unknown>>();
   readonly errorReports: Record<string, unknown>[] = [];
   readonly usageEvents: Record<string, unknown>[] = [];
 
   live?: Server;
-  /** Tells a customer's open apps that something about the account has changed. */
+  /** Emits a socket event to a customer's open apps. */
   emit(customer: number, event = 'customer:status', payload: object = {}) {
     this.live?.to(`customer:${customer}`).emit(event, payload);
   }

@@ -10,10 +10,10 @@ beforeAll(async () => {
 });
 afterAll(() => shop.close());
 
-const portal = async (path: string, body?: object, credential = token) => {
+const portal = async (path: string, body?: object, parts = token) => {
   const answer = await fetch(`${shop.url}/api/weblogin/${path}`, {
     method: body ? 'POST' : 'GET',
-    headers: { authorization: `Bearer ${credential}`, 'content-type': 'application/json' },
+    headers: { authorization: `Bearer ${parts}`, 'content-type': 'application/json' },
     body: body && JSON.stringify(body),
   });
   return answer.json();

@@ -1,7 +1,7 @@
 import type { Customer } from './data/people';
 import { COLOURS, idIn, LISTS, type Piece } from './data/pieces';
 import { inStock, tradePrice } from './records';
-import { finds } from './search';
+import { matches } from './search';
 import type { ShopState } from './state';
 
 type Query = Record<string, string | undefined>;
@@ -32,7 +32,7 @@ function testsOf(query: Query, price: (piece: Piece) => number | null): Tests {
   const { price_min, price_max, has_image, dia_min, dia_max, q, ids } = query;
   const kinds = query.stone?.split(',').flatMap((key) => STONES[key as 'diamond']?.test ?? []);
   return {
-    q: q ? (piece) => finds(piece, q) : undefined,
+    q: q ? (piece) => matches(piece, q) : undefined,
     ids: isOneOf(ids, ({ id }) => id),
     categories: isOneOf(query.category, ({ design }) => idIn('categories', design.category)),
     subcategories: isOneOf(query.subcategory, ({ design }) => idIn('subcategories', design.sub)),
@@ -47,7 +47,7 @@ function testsOf(query: Query, price: (piece: Piece) => number | null): Tests {
           ? (piece) => inRange(price(piece), price_min, price_max)
           : undefined,
     images: has_image ? ({ photos: count }) => count > 0 === (has_image === '1') : undefined,
-    video: query.has_video === '1' ? (piece) => piece.film : undefined,
+    video: query.has_video === '1' ? (piece) => piece.video : undefined,
     carats:
       dia_min || dia_max
         ? ({ diamonds }) =>

@@ -3,7 +3,7 @@ import { createServer } from 'node:http';
 /** Where the app looks for the firms' own sites when the shop is on this machine or its network. */
 const PORTS = [3611, 3612];
 
-/** A firm's try-on page: the piece over the camera's picture, to be moved with a finger. */
+/** A firm's try-on page: the piece over the camera's image, to be moved with a finger. */
 export const tryOnPage = `<!doctype html>
 <html lang="en">
 <meta charset="utf-8">

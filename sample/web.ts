@@ -55,7 +55,7 @@ async function fileAt(name: string): Promise<WebFile | null> {
   return files.get(key)!;
 }
 
-/** A packed file is kept on disk, since packing a large script takes longer than a test's start. */
+/** A compressed file is cached on disk, since compressing a large script takes longer than a test's start. */
 async function pack({ data, tag }: WebFile, how: keyof typeof packers) {
   const kept = path.join(packedFiles, `${tag}.${how}`);
   const found = await readFile(kept).catch(() => null);
@@ -74,7 +74,7 @@ export async function serveWeb(root: string, request: FastifyRequest, reply: Fas
   const name = path.join(root, asked);
   const inside = name.startsWith(path.join(root, path.sep));
   let file = inside && !asked.endsWith('/') ? await fileAt(name) : null;
-  // Every page of the app is the same file.
+  // Every screen of the app is served by index.html.
   const isPage = request.headers.accept?.includes('text/html') && !path.extname(asked);
   if (!file && (isPage || asked === '/')) file = await fileAt(path.join(root, 'index.html'));
   if (!file) return false;

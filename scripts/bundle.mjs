@@ -11,7 +11,7 @@ import {
 } from 'node:fs';
 import path from 'node:path';
 
-import { run, Told } from './tools.mjs';
+import { run, UserError } from './tools.mjs';
 
 const SOURCES = [
   'src',
@@ -32,7 +32,7 @@ export const TEST_SERVER = {
 const OPTIONS = {
   web: ['-p', 'web'],
   android: ['-p', 'android'],
-  // The same as a script that Node.js can run, for the journeys on a phone of cardboard.
+  // The same as a script that Node.js can run, for the e2e tests in the mocked native runtime.
   phone: ['-p', 'android', '--dev', '--no-minify', '--no-bytecode'],
 };
 
@@ -57,7 +57,7 @@ export async function bundle(platform, env = {}) {
   });
   if (code) {
     rmSync(fresh, { recursive: true, force: true });
-    throw new Told(sentence(output));
+    throw new UserError(sentence(output));
   }
   writeFileSync(path.join(fresh, '.sources'), sources);
   rmSync(target, { recursive: true, force: true });
@@ -65,7 +65,7 @@ export async function bundle(platform, env = {}) {
   return { fresh: true };
 }
 
-/** A wrong setting is told in one sentence; anything else needs the whole output. */
+/** A wrong setting is reported in one sentence; anything else needs the whole output. */
 const sentence = (output) =>
   /(?:Error: )?((?:There is no edition|The edition|\w+ is no server address).*)/.exec(
     output,

@@ -2,7 +2,7 @@
 import { readFileSync, rmSync } from 'node:fs';
 
 import { needChromium } from './chromium.mjs';
-import { run, Told } from './tools.mjs';
+import { run, UserError } from './tools.mjs';
 
 const totals = { passed: 0, failed: 0 };
 
@@ -13,7 +13,7 @@ export async function step(name, work) {
   const start = Date.now();
   const failure = await work().then(
     () => null,
-    (error) => error.told ?? error.stack,
+    (error) => error.userMessage ?? error.stack,
   );
   totals[failure ? 'failed' : 'passed']++;
   if (failure) console.error(`\n✗ ${name}\n${failure}`);
@@ -22,7 +22,7 @@ export async function step(name, work) {
 
 export async function command(name, args) {
   const { code, output } = await run(name, args, { quiet: true });
-  if (code) throw new Told(output);
+  if (code) throw new UserError(output);
 }
 
 export const staticChecks = () =>

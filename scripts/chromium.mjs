@@ -1,9 +1,9 @@
-// Finds the browser that the journeys and the bench drive.
+// Finds the browser that the e2e tests and the bench drive.
 import { spawnSync } from 'node:child_process';
 import { accessSync, constants, existsSync } from 'node:fs';
 import path from 'node:path';
 
-import { Told } from './tools.mjs';
+import { UserError } from './tools.mjs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
@@ -21,7 +21,7 @@ export function findChromium() {
 
 export async function needChromium() {
   if (process.env.CHROMIUM && !canRun(process.env.CHROMIUM)) {
-    throw new Told(`CHROMIUM names no program that can be run: ${process.env.CHROMIUM}`);
+    throw new UserError(`CHROMIUM names no program that can be run: ${process.env.CHROMIUM}`);
   }
   const found = findChromium() ?? (await playwrightOwn());
   if (found) return found;
@@ -37,7 +37,7 @@ export async function needChromium() {
   }
   const installed = findChromium() ?? (await playwrightOwn());
   if (installed) return installed;
-  throw new Told('No browser was found: install Chromium, or set CHROMIUM to where it is.');
+  throw new UserError('No browser was found: install Chromium, or set CHROMIUM to where it is.');
 }
 
 async function playwrightOwn() {

@@ -52,7 +52,7 @@ const logo = (id) => {
   <text x="88" y="64" font-family="${font}" font-weight="600" font-size="40" letter-spacing="4" fill="url(#word)">${word}</text></svg>`;
 };
 
-/** Android draws a notice's small picture in one colour: only what is covered counts. */
+/** Android draws a notification's small image in one colour: only what is covered counts. */
 const notice = (
   id,
 ) => `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="4 4 92 92">
@@ -81,7 +81,7 @@ function mark() {
     <defs>${gold}</defs>${emblems.default}</svg>`;
 }
 
-/** What stands behind the way in: a great brilliant from above, half in the dark, and lights. */
+/** The background of the sign-in screens: a great brilliant from above, half in the dark, and lights. */
 function hero() {
   const random = numbers(7);
   const around = (count, radius, turn = 0) =>
@@ -126,7 +126,7 @@ function hero() {
     <g transform="rotate(11 540 760)">${drawn.join('')}</g><rect width="1080" height="1920" fill="url(#shade)"/></svg>`;
 }
 
-/** The same row of numbers at every run, so that the picture stays the same. */
+/** The same row of numbers at every run, so that the image stays the same. */
 function numbers(seed) {
   let state = seed;
   return () => (state = (state * 48271) % 2147483647) / 2147483647;

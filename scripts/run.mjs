@@ -30,7 +30,7 @@ try {
   const { default: run } = await import(`./tasks/${task}.mjs`);
   await run(args);
 } catch (error) {
-  stop(error?.told ?? error?.stack ?? String(error));
+  stop(error?.userMessage ?? error?.stack ?? String(error));
 }
 
 function stop(message) {

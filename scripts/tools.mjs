@@ -2,11 +2,11 @@
 import { spawn } from 'node:child_process';
 import path from 'node:path';
 
-/** A failure whose one sentence says all there is to say. */
-export class Told extends Error {
+/** A failure that is printed without a stack trace. */
+export class UserError extends Error {
   constructor(sentence) {
     super(sentence);
-    this.told = sentence;
+    this.userMessage = sentence;
   }
 }
 
@@ -21,7 +21,7 @@ const bin = {
   tsx: 'tsx/dist/cli.mjs',
 };
 
-/** Runs a package's command and answers its exit code and what it printed. */
+/** Runs a package's command and returns its exit code and output. */
 export function run(command, args, { env = {}, quiet = false, cwd } = {}) {
   return new Promise((resolve, reject) => {
     const child = spawn(process.execPath, [path.resolve('node_modules', bin[command]), ...args], {
@@ -45,8 +45,8 @@ export function run(command, args, { env = {}, quiet = false, cwd } = {}) {
   });
 }
 
-/** Runs a command that stays, with this terminal as its own, until it ends or is stopped. */
-export function stay(command, args, env = {}) {
+/** Runs a long-lived command attached to this terminal, until it ends or is stopped. */
+export function runAttached(command, args, env = {}) {
   const child = spawn(process.execPath, [path.resolve('node_modules', bin[command]), ...args], {
     env: { ...process.env, ...env },
     stdio: 'inherit',

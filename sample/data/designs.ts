@@ -1,5 +1,5 @@
-import { GEMS, type Cut, type Gem, type Look, type Stone } from './look';
-import { chance, type Chance } from './random';
+import { GEMS, type Cut, type Gem, type Geometry, type Stone } from './geometry';
+import { seededRandom, type Random } from './random';
 
 export interface Design {
   code: string;
@@ -7,14 +7,14 @@ export interface Design {
   sub: string;
   collection: string;
   tags: string[];
-  look: Omit<Look, 'metal'>;
+  look: Omit<Geometry, 'metal'>;
   /** Metal in 18 karat gold. */
   grams: number;
   sizes: readonly string[];
   title: string;
 }
 
-type Stones = Pick<Look, 'centre' | 'side' | 'melee'>;
+type Stones = Pick<Geometry, 'centre' | 'side' | 'melee'>;
 
 interface Model {
   sub: string;
@@ -23,7 +23,7 @@ interface Model {
   /** How many of the category's designs are of this model. */
   part: number;
   grams: readonly [number, number];
-  stones?: (c: Chance, form: number) => Stones;
+  stones?: (c: Random, form: number) => Stones;
 }
 
 interface Category {
@@ -45,7 +45,7 @@ const stone = (gem: Gem, cut: Cut, mm: number, count = 1): Stone => ({
   count,
 });
 const small = (mm: number, count: number) => stone('diamond', 'round', mm, count);
-const gem = (c: Chance, diamonds: number, of = COLOURS): Gem =>
+const gem = (c: Random, diamonds: number, of = COLOURS): Gem =>
   c.is(diamonds) ? 'diamond' : c.one(of);
 /** As many small stones as stand round a larger one. */
 const halo = (around: Stone, mm = 1.3) =>
@@ -498,7 +498,7 @@ function* modelsOf({ models, designs }: Category) {
 }
 
 export function allDesigns(): Design[] {
-  const c = chance(1907);
+  const c = seededRandom(1907);
   return CATEGORIES.flatMap((category) => {
     let number = 100 + c.whole(1, 40);
     return [...modelsOf(category)].map(([model, { sub, noun, grams, stones }], index): Design => {

@@ -1,7 +1,7 @@
 /** What a trade customer has with the house beyond an account. */
 export interface Trade {
   business: string;
-  /** The role in the customer's own team; it decides which business pages are offered. */
+  /** The role in the customer's own team; it decides which business screens are offered. */
   role: 'owner' | 'buyer' | 'accounts' | 'viewer';
   currency: string;
   /** What this customer pays, as a part of the list price. */
@@ -27,7 +27,7 @@ export interface Customer {
   country?: string;
   address?: string;
   points?: number;
-  /** What the person changed in the app, laid over the rest. */
+  /** What the user changed in the app, laid over the rest. */
   edits?: Record<string, unknown>;
 }
 
@@ -177,7 +177,7 @@ export function people(): { customers: Customer[]; staff: Staff[] } {
   };
 }
 
-/** The person as the storefront sends it. */
+/** The user as the storefront sends it. */
 export function profileOf(customer: Customer): Record<string, unknown> {
   const { id, firstname, lastname, email, phone, city, state, country, address, points } = customer;
   return {

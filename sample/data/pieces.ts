@@ -1,6 +1,6 @@
 import { allDesigns, CATEGORIES, COLLECTIONS, type Design } from './designs';
-import { caratsOf, CUTS, GEMS, type Look, type Metal, type Stone } from './look';
-import { chance, type Chance } from './random';
+import { caratsOf, CUTS, GEMS, type Geometry, type Metal, type Stone } from './geometry';
+import { seededRandom, type Random } from './random';
 
 export interface StoneLine {
   stone: Stone;
@@ -17,7 +17,7 @@ export interface Piece {
   /** The house's own number for this very piece. */
   number: string;
   design: Design;
-  look: Look;
+  look: Geometry;
   karat: string;
   colour: string;
   size: string;
@@ -30,7 +30,7 @@ export interface Piece {
   /** The list price in US dollars; null where the house quotes one by hand. */
   price: number | null;
   photos: number;
-  film: boolean;
+  video: boolean;
   year: number;
   /** Pieces of this kind in the house: none means made to order. */
   stock: number;
@@ -70,7 +70,7 @@ const priceOf = ({ stone, carats }: StoneLine) =>
 const round = (value: number, to: number) => Math.round(value / to) * to;
 const fixed = (value: number, digits: number) => Number(value.toFixed(digits));
 
-function stoneLines({ centre, side, melee }: Design['look'], c: Chance): StoneLine[] {
+function stoneLines({ centre, side, melee }: Design['look'], c: Random): StoneLine[] {
   const grades = {
     colour: c.one(['D', 'E', 'F', 'G', 'H']),
     clarity: c.one(['VVS2', 'VS1', 'VS2']),
@@ -98,7 +98,7 @@ const sum = (lines: StoneLine[]) => ({
   count: lines.reduce((total, { stone }) => total + stone.count, 0),
 });
 
-function metalOf(design: Design, c: Chance): [Karat, Metal] {
+function metalOf(design: Design, c: Random): [Karat, Metal] {
   const heritage = /jhumka|kada|mangalsutra|^set\.fringe/.test(design.look.model);
   if (heritage) return [c.is(0.6) ? '22K' : '18K', 'YG'];
   if (c.is(0.06)) return ['950', 'PT'];
@@ -109,14 +109,14 @@ function metalOf(design: Design, c: Chance): [Karat, Metal] {
 const turns = ({ look }: Design) =>
   /^(ring|band|bangle|cufflink|earring\.(stud|hoop|pavehoop|jhumka))/.test(look.model);
 
-function photosOf(design: Design, c: Chance) {
+function photosOf(design: Design, c: Random) {
   const allSides = c.is(0.2);
   if (c.is(0.025)) return 0;
   if (c.is(0.08)) return 1;
   return allSides && turns(design) ? 12 : c.whole(3, 5);
 }
 
-function pieceOf(design: Design, stones: StoneLine[], c: Chance): Omit<Piece, 'id' | 'number'> {
+function pieceOf(design: Design, stones: StoneLine[], c: Random): Omit<Piece, 'id' | 'number'> {
   const [karat, metal] = metalOf(design, c);
   const net = fixed(design.grams * METALS[karat].density * c.between(0.96, 1.05), 2);
   const diamonds = sum(stones.filter(({ stone }) => stone.gem === 'diamond'));
@@ -138,7 +138,7 @@ function pieceOf(design: Design, stones: StoneLine[], c: Chance): Omit<Piece, 'i
     gems,
     price: c.is(0.06) ? null : round((net * METALS[karat].gram + value + work) * 1.35, 5),
     photos,
-    film: c.is(0.1) ? photos > 3 && turns(design) : photos === 12,
+    video: c.is(0.1) ? photos > 3 && turns(design) : photos === 12,
     year: 2026 - Math.floor(c.between(0, 2) ** 2),
     stock: c.is(0.12) ? 0 : 1,
     reserved: c.is(0.04),
@@ -153,7 +153,7 @@ let made: Piece[] | undefined;
 /** The whole stock, in the order in which the house recommends it. It is shared: don't change it. */
 export function allPieces(): Piece[] {
   if (made) return made;
-  const c = chance(51);
+  const c = seededRandom(51);
   const pieces = allDesigns().flatMap((design) => {
     const stones = stoneLines(design.look, c);
     const count = c.is(0.72) ? 1 : c.whole(2, 3);

@@ -1,6 +1,6 @@
 import type { Customer } from './people';
 import { allPieces, type Piece } from './pieces';
-import { chance } from './random';
+import { seededRandom } from './random';
 
 export interface Invoice {
   id: number;
@@ -23,7 +23,7 @@ export function invoicesOf(
   priceOf: (piece: Piece) => number | null,
 ): Invoice[] {
   if (!customer.trade?.ledger) return [];
-  const c = chance(customer.id);
+  const c = seededRandom(customer.id);
   let at = now - 4 * DAY;
   return Array.from({ length: 16 }, (_, index) => {
     const lines = Array.from({ length: c.whole(1, 5) }, () => {

@@ -1,5 +1,5 @@
 /** Chance that falls the same way every time, so that the shop is the same for everybody. */
-export function chance(seed: number) {
+export function seededRandom(seed: number) {
   let state = seed >>> 0;
   const next = () => {
     state = (state + 0x6d2b79f5) >>> 0;
@@ -15,4 +15,4 @@ export function chance(seed: number) {
     is: (part: number) => next() < part,
   };
 }
-export type Chance = ReturnType<typeof chance>;
+export type Random = ReturnType<typeof seededRandom>;

@@ -4,7 +4,7 @@ import type { Vec } from './vector';
 export interface Camera {
   /** Degrees above the table. */
   height: number;
-  /** What it looks at, and how many millimetres the picture spans there. */
+  /** What it looks at, and how many millimetres the image spans there. */
   at: Vec;
   span: number;
 }
@@ -19,7 +19,7 @@ export interface View {
   scale: number;
 }
 
-/** How many picture widths away the camera stands: far, as for real photos of small things. */
+/** How many image widths away the camera stands: far, as for real photos of small things. */
 const DISTANCE = 6;
 
 export function viewOf({ height, at, span }: Camera, size: number): View {
@@ -37,11 +37,11 @@ export function viewOf({ height, at, span }: Camera, size: number): View {
 
 interface Framing {
   height: number;
-  /** How much of the picture the piece fills. */
+  /** How much of the image the piece fills. */
   fill: number;
   /** Leaves room for every side, so that the piece stays where it is while it turns. */
   turning?: boolean;
-  /** A necklace is larger than the picture: its front is shown, its ends leave at the top. */
+  /** A necklace is larger than the image: its front is shown, its ends leave at the top. */
   runsOut?: boolean;
 }
 

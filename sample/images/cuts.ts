@@ -1,5 +1,5 @@
 import { add, cross, dot, less, times, TURN, unit, type Vec } from './vector';
-import { CUTS, type Cut } from '../data/look';
+import { CUTS, type Cut } from '../data/geometry';
 
 /**
  * A cut stone is what is left between its facets. Its length is 1, its girdle lies at height 0, and

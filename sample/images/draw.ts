@@ -5,10 +5,10 @@ import { lay } from './models';
 import { render } from './render';
 import { Scene } from './scene';
 import type { View } from './views';
-import type { Look } from '../data/look';
+import type { Geometry } from '../data/geometry';
 
 export interface Job {
-  look: Look;
+  look: Geometry;
   view: View;
   width: number;
   format: 'jpeg' | 'webp';

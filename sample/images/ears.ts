@@ -4,7 +4,7 @@ import type { Path } from './paths';
 import { roundHalo } from './rings';
 import type { Scene, Stuff } from './scene';
 import { add, spun, standing, TURN, within, type Frame, type Vec } from './vector';
-import type { Look, Stone } from '../data/look';
+import type { Geometry, Stone } from '../data/geometry';
 
 /** Earrings lie or stand on the table as a pair, the second one turned a little. */
 const pair = (
@@ -22,7 +22,7 @@ const pair = (
 
 const single = (stone: Stone): Stone => ({ ...stone, count: 1 });
 
-export function studs(scene: Scene, { metal, centre }: Look, frame: Frame) {
+export function studs(scene: Scene, { metal, centre }: Geometry, frame: Frame) {
   const stone = single(centre!);
   const deep = cutShape(stone.cut).depth * stone.mm + 0.4;
   pair(stone.mm * 1.22 + 0.9, deep, frame, (each, hand) => {
@@ -35,7 +35,7 @@ export function studs(scene: Scene, { metal, centre }: Look, frame: Frame) {
 const post = (scene: Scene, metal: Stuff, frame: Frame, deep: number) =>
   wire(scene, metal, (u) => [0, -deep - u * 2, 0], 0.42, { steps: 4 }, frame);
 
-export function haloStuds(scene: Scene, { metal, centre, melee }: Look, frame: Frame) {
+export function haloStuds(scene: Scene, { metal, centre, melee }: Geometry, frame: Frame) {
   const stone = single(centre!);
   const deep = cutShape(stone.cut).depth * stone.mm + 0.4;
   pair(stone.mm * 1.3 + 4.6, deep, frame, (each, hand) => {
@@ -46,7 +46,7 @@ export function haloStuds(scene: Scene, { metal, centre, melee }: Look, frame: F
   });
 }
 
-export function hoops(scene: Scene, { metal, form, melee }: Look, frame: Frame) {
+export function hoops(scene: Scene, { metal, form, melee }: Geometry, frame: Frame) {
   const radius = [7, 9, 11, 5.6][form]!;
   const width = melee ? melee.mm * 1.15 + 0.3 : [2.2, 3, 2, 4][form]!;
   const thick = melee ? 1.3 : [2.2, 1.8, 2, 1.7][form]!;
@@ -74,7 +74,7 @@ export function hoops(scene: Scene, { metal, form, melee }: Look, frame: Frame) 
   });
 }
 
-export function drops(scene: Scene, { metal, centre, side }: Look, frame: Frame) {
+export function drops(scene: Scene, { metal, centre, side }: Geometry, frame: Frame) {
   const [stone, upper] = [single(centre!), single(side!)];
   const deep = cutShape(stone.cut).depth * stone.mm + 0.3;
   pair(stone.mm * 1.1 + 3.4, deep, frame, (each, hand) => {
@@ -94,7 +94,7 @@ export function drops(scene: Scene, { metal, centre, side }: Look, frame: Frame)
 }
 
 /** Bells with a rim of beads, each below a small flower. */
-export function jhumkas(scene: Scene, { metal, centre, form }: Look, frame: Frame) {
+export function jhumkas(scene: Scene, { metal, centre, form }: Geometry, frame: Frame) {
   const [wide, high] = [
     [8, 9],
     [7, 10],

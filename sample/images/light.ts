@@ -1,5 +1,5 @@
 import type { Stuff } from './scene';
-import type { Gem } from '../data/look';
+import type { Gem } from '../data/geometry';
 
 type Colour = readonly [number, number, number];
 

@@ -5,21 +5,21 @@ import * as rings from './rings';
 import type { Scene } from './scene';
 import { spun, UPRIGHT, within, type Frame } from './vector';
 import * as wrists from './wrists';
-import type { Look } from '../data/look';
+import type { Geometry } from '../data/geometry';
 
 export interface Model {
-  build(scene: Scene, look: Look, frame: Frame): void;
+  build(scene: Scene, look: Geometry, frame: Frame): void;
   /** How the piece is put down before the camera: on its edge like a ring, or flat. */
   stance: Frame;
   /** How high the camera stands above the table, in degrees. */
   height: number;
-  /** How much of the picture the piece may fill; above 1 it runs out of it. */
+  /** How much of the image the piece may fill; above 1 it runs out of it. */
   fill: number;
   /** What close-ups are about: a ring's head, one earring of two, or the near side of a bracelet. */
   heart?: 'top' | 'left' | 'front';
-  /** What hangs is turned only a little: its chain must leave the picture at the top. */
+  /** What hangs is turned only a little: its chain must leave the image at the top. */
   hangs?: boolean;
-  /** A necklace is larger than the picture. */
+  /** A necklace is larger than the image. */
   runsOut?: boolean;
 }
 
@@ -91,7 +91,7 @@ export const MODELS: Record<string, Model> = {
 };
 
 /** Puts the piece on the table, turned by so many degrees. */
-export function lay(scene: Scene, look: Look, turn: number) {
+export function lay(scene: Scene, look: Geometry, turn: number) {
   const model = MODELS[look.model];
   if (!model) throw new Error(`There is no drawing of ${look.model}.`);
   const far = model.hangs ? turn / 4 : turn;

@@ -13,7 +13,7 @@ import {
   type Frame,
   type Vec,
 } from './vector';
-import type { Look, Stone } from '../data/look';
+import type { Geometry, Stone } from '../data/geometry';
 
 /** Necklaces lie flat on the table. */
 const UP: Vec = [0, 1, 0];
@@ -38,7 +38,7 @@ const draped =
   (u) =>
     placed(frame, path(u));
 
-export function tennisNecklace(scene: Scene, { metal, melee }: Look, frame: Frame) {
+export function tennisNecklace(scene: Scene, { metal, melee }: Geometry, frame: Frame) {
   const line = drape(58, 44);
   stonesAlong(scene, metal, melee!, line, frame);
 }
@@ -67,7 +67,7 @@ export function stonesAlong(
   row(scene, metal, stone, count, { path, up, ring }, frame);
 }
 
-export function stationNecklace(scene: Scene, { metal, side }: Look, frame: Frame) {
+export function stationNecklace(scene: Scene, { metal, side }: Geometry, frame: Frame) {
   const line = drape(54, 42);
   stations(scene, metal, side!, line, frame, 7);
 }
@@ -96,7 +96,7 @@ export function stations(
 }
 
 /** Stones that grow towards the middle. */
-export function riviera(scene: Scene, { metal, centre }: Look, frame: Frame) {
+export function riviera(scene: Scene, { metal, centre }: Geometry, frame: Frame) {
   const stone = centre!;
   const line = drape(60, 46);
   const whole = lengthOf(line);
@@ -118,7 +118,7 @@ export function riviera(scene: Scene, { metal, centre }: Look, frame: Frame) {
   }
 }
 
-export function fringe(scene: Scene, { metal, side, melee }: Look, frame: Frame) {
+export function fringe(scene: Scene, { metal, side, melee }: Geometry, frame: Frame) {
   const line = drape(62, 42);
   stonesAlong(scene, metal, melee!, line, frame);
   const drop = side!;
@@ -144,7 +144,7 @@ const CHAINS = {
   'chain.curb': { link: 5.4, thick: 1.35, wide: 0.72, turn: 28, flat: true },
   'chain.rope': { link: 3.4, thick: 0.9, wide: 0.9, turn: 52 },
 };
-export function plainChain(scene: Scene, { metal, model, form }: Look, frame: Frame) {
+export function plainChain(scene: Scene, { metal, model, form }: Geometry, frame: Frame) {
   const line = drape(62, 44);
   const size = [1, 0.8, 1.25, 0.65][form]!;
   const kind = CHAINS[model as keyof typeof CHAINS];
@@ -159,7 +159,7 @@ export function plainChain(scene: Scene, { metal, model, form }: Look, frame: Fr
   );
 }
 
-export function bridalSet(scene: Scene, look: Look, frame: Frame) {
+export function bridalSet(scene: Scene, look: Geometry, frame: Frame) {
   fringe(scene, look, frame);
   const drop = { ...look.side!, mm: look.side!.mm * 1.15, count: 1 };
   for (const hand of [-1, 1]) {

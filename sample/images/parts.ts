@@ -15,7 +15,7 @@ import {
   type Frame,
   type Vec,
 } from './vector';
-import type { Cut, Gem, Stone } from '../data/look';
+import type { Cut, Gem, Stone } from '../data/geometry';
 
 interface Wire {
   ring?: boolean;

@@ -4,7 +4,7 @@ import { circle, evenly, heart, lengthOf, type Path } from './paths';
 import { blossom, roundHalo } from './rings';
 import type { Scene, Stuff } from './scene';
 import { add, placed, spun, TURN, within, type Frame, type Vec } from './vector';
-import type { Look, Stone } from '../data/look';
+import type { Geometry, Stone } from '../data/geometry';
 
 /** What hangs lies flat on the table here; away from the camera is up. */
 const UP: Vec = [0, 1, 0];
@@ -39,14 +39,14 @@ function bail(scene: Scene, metal: Stuff, top: number, frame: Frame) {
 const lying = (turn = 0, lift = 0) => spun(0, turn, 0, [0, lift, 0]);
 const tipUp = ({ cut }: Stone) => (cut === 'pear' ? 180 : 0);
 
-export function solitairePendant(scene: Scene, { metal, centre }: Look, frame: Frame) {
+export function solitairePendant(scene: Scene, { metal, centre }: Geometry, frame: Frame) {
   const stone = centre!;
   const deep = cutShape(stone.cut).depth * stone.mm + 0.3;
   clawed(scene, metal, stone, within(frame, lying(tipUp(stone), deep)), deep);
   bail(scene, metal, -stone.mm / 2 - 0.4, frame);
 }
 
-export function haloPendant(scene: Scene, { metal, centre, melee }: Look, frame: Frame) {
+export function haloPendant(scene: Scene, { metal, centre, melee }: Geometry, frame: Frame) {
   const stone = { ...centre!, count: 1 };
   const deep = cutShape(stone.cut).depth * stone.mm + 0.3;
   const top = within(frame, lying(tipUp(stone), deep));
@@ -55,7 +55,7 @@ export function haloPendant(scene: Scene, { metal, centre, melee }: Look, frame:
   bail(scene, metal, -stone.mm / 2 - melee!.mm - 0.7, frame);
 }
 
-export function heartPendant(scene: Scene, { metal, melee, form }: Look, frame: Frame) {
+export function heartPendant(scene: Scene, { metal, melee, form }: Geometry, frame: Frame) {
   const size = form < 2 ? 13 : 10;
   const edge = heart(size);
   if (melee) {
@@ -76,7 +76,7 @@ export function heartPendant(scene: Scene, { metal, melee, form }: Look, frame: 
   bail(scene, metal, -size * 0.36, frame);
 }
 
-export function flowerPendant(scene: Scene, look: Look, frame: Frame) {
+export function flowerPendant(scene: Scene, look: Geometry, frame: Frame) {
   blossom(scene, look.metal, look, within(frame, lying(0, look.side!.mm * 0.6)));
   bail(scene, look.metal, -look.side!.mm * 1.35 - 1.9, frame);
 }
@@ -93,7 +93,7 @@ function bar(scene: Scene, metal: Stuff, small: Stone, frame: Frame) {
   row(scene, metal, small, small.count, { path, up: () => UP }, frame);
 }
 
-export function barPendant(scene: Scene, { metal, melee, form }: Look, frame: Frame) {
+export function barPendant(scene: Scene, { metal, melee, form }: Geometry, frame: Frame) {
   const long = barLength(melee!);
   const upright = form % 2 === 1;
   bar(scene, metal, melee!, within(frame, lying(upright ? 0 : 90, 0.9)));
@@ -107,7 +107,7 @@ export function barPendant(scene: Scene, { metal, melee, form }: Look, frame: Fr
 }
 
 /** A coin with a star of cuts round a stone, or a plain rim. */
-export function disc(scene: Scene, { metal, centre, form }: Look, frame: Frame) {
+export function disc(scene: Scene, { metal, centre, form }: Geometry, frame: Frame) {
   const radius = [8, 7, 9, 6.5][form]!;
   const coin = within(frame, lying(0, 0.8));
   scene.surface(
@@ -132,7 +132,7 @@ export function disc(scene: Scene, { metal, centre, form }: Look, frame: Frame) 
 }
 
 /** A pendant between the earrings that go with it. */
-export function pendantSet(scene: Scene, look: Look, frame: Frame) {
+export function pendantSet(scene: Scene, look: Geometry, frame: Frame) {
   const stone = { ...look.centre!, count: 1 };
   const deep = cutShape(stone.cut).depth * stone.mm * 0.7 + 0.3;
   const smaller = { ...stone, mm: stone.mm * 0.72 };
@@ -151,7 +151,7 @@ export function pendantSet(scene: Scene, look: Look, frame: Frame) {
   haloPendant(scene, look, frame);
 }
 
-export function mangalsutra(scene: Scene, look: Look, frame: Frame) {
+export function mangalsutra(scene: Scene, look: Geometry, frame: Frame) {
   const { metal, centre, melee, model } = look;
   if (model === 'mangalsutra.bar') {
     bar(scene, metal, melee!, within(frame, lying(90, 0.9)));

@@ -2,7 +2,7 @@ import { cutShape } from './cuts';
 import { band, clawed, collared, halo, row, type Row } from './parts';
 import type { Scene, Stuff } from './scene';
 import { spun, standing, TURN, within, type Frame, type Vec } from './vector';
-import type { Look, Stone } from '../data/look';
+import type { Geometry, Stone } from '../data/geometry';
 
 /** Rings are built round the z axis, with their top towards y. */
 const INNER = 8.5;
@@ -44,9 +44,9 @@ function shoulders(
   }
 }
 
-const headOf = ({ metal, form }: Look): Stuff => (metal === 'YG' && form > 1 ? 'WG' : metal);
+const headOf = ({ metal, form }: Geometry): Stuff => (metal === 'YG' && form > 1 ? 'WG' : metal);
 
-export function solitaire(scene: Scene, look: Look, frame: Frame) {
+export function solitaire(scene: Scene, look: Geometry, frame: Frame) {
   const { metal, centre, melee, form } = look;
   const stone = centre!;
   const thick = 1.5;
@@ -64,7 +64,7 @@ export function solitaire(scene: Scene, look: Look, frame: Frame) {
     shoulders(scene, metal, melee, melee.count, INNER + thick, 0.05 + stone.mm * 0.003, frame);
 }
 
-export function haloRing(scene: Scene, look: Look, frame: Frame) {
+export function haloRing(scene: Scene, look: Geometry, frame: Frame) {
   const { metal, centre, melee, form } = look;
   const stone = centre!;
   const thick = 1.5;
@@ -101,7 +101,7 @@ export function roundHalo({ cut, mm }: Stone, small: number) {
   return Math.round((Math.PI * (mm * lengths[cut] + small * 1.6)) / (small * 1.08));
 }
 
-export function trilogy(scene: Scene, look: Look, frame: Frame) {
+export function trilogy(scene: Scene, look: Geometry, frame: Frame) {
   const { metal, centre, side } = look;
   const [middle, beside] = [centre!, side!];
   const thick = 1.5;
@@ -122,7 +122,7 @@ export function trilogy(scene: Scene, look: Look, frame: Frame) {
   }
 }
 
-export function flower(scene: Scene, look: Look, frame: Frame) {
+export function flower(scene: Scene, look: Geometry, frame: Frame) {
   const { metal, side, form } = look;
   band(
     scene,
@@ -138,7 +138,7 @@ export function flower(scene: Scene, look: Look, frame: Frame) {
 export function blossom(
   scene: Scene,
   metal: Stuff,
-  { centre, side }: Pick<Look, 'centre' | 'side'>,
+  { centre, side }: Pick<Geometry, 'centre' | 'side'>,
   frame: Frame,
 ) {
   const [middle, petal] = [centre!, side!];
@@ -162,7 +162,7 @@ export function blossom(
   collared(scene, metal, middle, within(frame, standing([0, petal.mm * 0.14, 0], [0, 1, 0])), 0.24);
 }
 
-export function toi(scene: Scene, look: Look, frame: Frame) {
+export function toi(scene: Scene, look: Geometry, frame: Frame) {
   const { metal, centre, side } = look;
   const thick = 1.4;
   band(scene, metal, { radius: INNER, width: 2, thick, taper: 0.25 }, frame);
@@ -183,12 +183,12 @@ export function toi(scene: Scene, look: Look, frame: Frame) {
   });
 }
 
-export function plainBand(scene: Scene, { metal, form }: Look, frame: Frame) {
+export function plainBand(scene: Scene, { metal, form }: Geometry, frame: Frame) {
   const width = [3.2, 4.4, 5.6, 2.4][form]!;
   band(scene, metal, { radius: INNER, width, thick: 1.7, edge: [2.2, 5, 3, 2][form] }, frame);
 }
 
-export function eternity(scene: Scene, { metal, melee }: Look, frame: Frame) {
+export function eternity(scene: Scene, { metal, melee }: Geometry, frame: Frame) {
   const small = melee!;
   const thick = 1.1 + small.mm * 0.22;
   band(scene, metal, { radius: INNER, width: small.mm * 1.12 + 0.3, thick, edge: 5 }, frame);
@@ -203,7 +203,7 @@ export function eternity(scene: Scene, { metal, melee }: Look, frame: Frame) {
 }
 
 /** Grooves, a hammered skin, a row of beads at the edge, or slanting cuts. */
-export function ridged(scene: Scene, { metal, form }: Look, frame: Frame) {
+export function ridged(scene: Scene, { metal, form }: Geometry, frame: Frame) {
   const width = 4.8;
   const reliefs: ((turn: number, across: number) => number)[] = [
     (_, across) => -0.34 * Math.exp(-(((Math.abs(across) - 0.42) / 0.07) ** 2)),
@@ -248,7 +248,7 @@ export function twisted(
     );
   }
 }
-export const twistBand = (scene: Scene, { metal, form }: Look, frame: Frame) =>
+export const twistBand = (scene: Scene, { metal, form }: Geometry, frame: Frame) =>
   twisted(
     scene,
     metal,

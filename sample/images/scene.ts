@@ -1,6 +1,6 @@
 import { cutShape, type CutShape } from './cuts';
 import { placed, UPRIGHT, type Frame, type Vec } from './vector';
-import type { Cut, Gem, Metal } from '../data/look';
+import type { Cut, Gem, Metal } from '../data/geometry';
 
 /** What a surface is made of: a metal, or the black of glass beads. */
 export type Stuff = Metal | 'black';
@@ -45,7 +45,7 @@ export class Scene {
   readonly stuffs: Stuff[] = [];
   readonly triangles: number[] = [];
   readonly stones: SetStone[] = [];
-  /** Where the piece itself ends and what it hangs by begins, which may run out of the picture. */
+  /** Where the piece itself ends and what it hangs by begins, which may run out of the image. */
   subject?: number;
 
   private stuffId(stuff: Stuff) {

@@ -6,33 +6,33 @@ import { availableParallelism } from 'node:os';
 import path from 'node:path';
 
 import type { Job } from './draw';
-import { webm } from './film';
+import { webm } from './video';
 import { photoView, turnedView } from './views';
-import type { Look } from '../data/look';
+import type { Geometry } from '../data/geometry';
 
 const here = path.resolve('sample/images');
-const shelf = path.resolve('.cache/images');
+const cacheFolder = path.resolve('.cache/images');
 
 let edition: string | undefined;
-/** Pictures are kept until the drawing itself changes. */
+/** Images are cached until the renderer changes. */
 function nameOf(what: object, ending: string) {
   edition ??= readdirSync(here)
     .filter((file) => file.endsWith('.ts'))
     .map((file) => readFileSync(path.join(here, file), 'utf8'))
     .join('');
   const digest = createHash('sha1').update(edition).update(JSON.stringify(what)).digest('hex');
-  return path.join(shelf, `${digest}.${ending}`);
+  return path.join(cacheFolder, `${digest}.${ending}`);
 }
 
 const underWay = new Map<string, Promise<Buffer>>();
-/** From the shelf, or made now; whoever asks meanwhile waits for the same one. */
+/** From the cache, or rendered now; concurrent requests share one render. */
 function kept(file: string, make: () => Promise<Buffer>) {
   const known = underWay.get(file);
   if (known) return known;
   const found = readFile(file).catch(async () => {
     const made = await make();
     const unfinished = `${file}.${process.pid}`;
-    await mkdir(shelf, { recursive: true });
+    await mkdir(cacheFolder, { recursive: true });
     await writeFile(unfinished, made);
     await rename(unfinished, file);
     return made;
@@ -46,14 +46,14 @@ function kept(file: string, make: () => Promise<Buffer>) {
 const WIDTHS = [120, 160, 240, 320, 480, 640, 800, 1000, 1200];
 
 /** One of a piece's photos, at least as wide as it is asked for. */
-export function photograph(look: Look, index: number, of: number, asked: number) {
+export function photograph(look: Geometry, index: number, of: number, asked: number) {
   const width = WIDTHS.find((one) => one >= asked) ?? WIDTHS.at(-1)!;
   const job: Job = { look, view: photoView(index, of), width, format: 'jpeg' };
   return kept(nameOf(job, 'jpg'), () => drawn(job));
 }
 
-/** The piece turning once round, as a film that plays in a loop. */
-export function filmed(look: Look) {
+/** The piece turning once round, as a video that plays in a loop. */
+export function turntableVideo(look: Geometry) {
   const [width, frames] = [480, 36];
   return kept(nameOf({ look, width, frames }, 'webm'), async () => {
     const turns = Array.from({ length: frames }, (_, frame) => turnedView(frame / frames));
@@ -82,44 +82,44 @@ const drawn = (job: Job) =>
 
 function handOut() {
   while (waiting.length) {
-    const drawer = idle.pop() ?? (hired < most ? hire() : undefined);
-    if (!drawer) return;
-    // The newest wish first: it is what somebody looks at right now.
-    give(drawer, waiting.pop()!);
+    const worker = idle.pop() ?? (hired < most ? hire() : undefined);
+    if (!worker) return;
+    // The newest request first: it is what somebody looks at right now.
+    give(worker, waiting.pop()!);
   }
 }
 
 function hire() {
   hired++;
-  const drawer = fork(path.join(here, 'drawer.ts'), {
+  const worker = fork(path.join(here, 'worker.ts'), {
     execArgv: ['--import', 'tsx'],
     serialization: 'advanced',
   });
-  // An idle drawer keeps no program from ending.
-  drawer.unref();
-  drawer.channel?.unref();
-  drawer.once('exit', () => {
+  // An idle worker doesn't keep the process alive.
+  worker.unref();
+  worker.channel?.unref();
+  worker.once('exit', () => {
     hired--;
-    if (idle.includes(drawer)) idle.splice(idle.indexOf(drawer), 1);
+    if (idle.includes(worker)) idle.splice(idle.indexOf(worker), 1);
   });
-  return drawer;
+  return worker;
 }
 
-function give(drawer: ChildProcess, task: Task) {
+function give(worker: ChildProcess, task: Task) {
   const gone = () => {
     if (task.tried) task.failed(new Error('The drawing stopped in the middle, twice.'));
     else waiting.push({ ...task, tried: true });
     handOut();
   };
-  drawer.channel?.ref();
-  drawer.once('exit', gone);
-  drawer.once('message', ({ picture, failure }: { picture?: Uint8Array; failure?: string }) => {
-    drawer.off('exit', gone);
-    drawer.channel?.unref();
-    idle.push(drawer);
+  worker.channel?.ref();
+  worker.once('exit', gone);
+  worker.once('message', ({ picture, failure }: { picture?: Uint8Array; failure?: string }) => {
+    worker.off('exit', gone);
+    worker.channel?.unref();
+    idle.push(worker);
     if (picture) task.done(Buffer.from(picture));
     else task.failed(new Error(failure));
     handOut();
   });
-  drawer.send(task.job, () => undefined);
+  worker.send(task.job, () => undefined);
 }

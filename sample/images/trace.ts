@@ -2,9 +2,9 @@ import type { View } from './camera';
 import { GEM, sparkle, studio } from './light';
 import type { SetStone } from './scene';
 import { dot, less, type Vec } from './vector';
-import type { Gem } from '../data/look';
+import type { Gem } from '../data/geometry';
 
-/** A stone made ready for one picture: all that doesn't change from ray to ray. */
+/** A stone made ready for one image: all that doesn't change from ray to ray. */
 export interface ReadyStone {
   planes: Float64Array;
   /** Where the camera is, in the stone's own frame and size. */

@@ -4,7 +4,7 @@ import { circle, evenly, lengthOf, type Path } from './paths';
 import { blossom, twisted } from './rings';
 import type { Scene } from './scene';
 import { add, placed, spun, standing, TURN, within, type Frame } from './vector';
-import type { Look } from '../data/look';
+import type { Geometry } from '../data/geometry';
 
 /** A bracelet laid down: closed in an easy oval, or open with its ends apart. */
 function laid(form: number): { line: Path; ring: boolean } {
@@ -23,15 +23,15 @@ function laid(form: number): { line: Path; ring: boolean } {
   return { line: evenly(line, ring), ring };
 }
 
-export function tennisBracelet(scene: Scene, { metal, melee, form }: Look, frame: Frame) {
+export function tennisBracelet(scene: Scene, { metal, melee, form }: Geometry, frame: Frame) {
   const { line, ring } = laid(form);
   stonesAlong(scene, metal, melee!, line, frame, undefined, ring);
 }
 
-export const stationBracelet = (scene: Scene, { metal, side, form }: Look, frame: Frame) =>
+export const stationBracelet = (scene: Scene, { metal, side, form }: Geometry, frame: Frame) =>
   stations(scene, metal, side!, laid(form).line, frame, 7);
 
-export function links(scene: Scene, { metal, form }: Look, frame: Frame) {
+export function links(scene: Scene, { metal, form }: Geometry, frame: Frame) {
   const [link, thick, wide] = [
     [9, 1.7, 0.46],
     [7, 1.9, 0.74],
@@ -49,7 +49,7 @@ const around =
   (radius: number): Path =>
   (u) => [Math.sin(u * TURN) * radius, Math.cos(u * TURN) * radius, 0];
 
-export function plainBangle(scene: Scene, { metal, form }: Look, frame: Frame) {
+export function plainBangle(scene: Scene, { metal, form }: Geometry, frame: Frame) {
   const width = [4, 7, 5, 10][form]!;
   band(
     scene,
@@ -59,7 +59,7 @@ export function plainBangle(scene: Scene, { metal, form }: Look, frame: Frame) {
   );
 }
 
-export function paveBangle(scene: Scene, { metal, melee }: Look, frame: Frame) {
+export function paveBangle(scene: Scene, { metal, melee }: Geometry, frame: Frame) {
   const small = melee!;
   const thick = 2.2;
   const outside = INNER + thick;
@@ -74,7 +74,7 @@ export function paveBangle(scene: Scene, { metal, melee }: Look, frame: Frame) {
   row(scene, metal, small, turns, { path, up: around(1), ring: true }, frame);
 }
 
-export const twistBangle = (scene: Scene, { metal, form }: Look, frame: Frame) =>
+export const twistBangle = (scene: Scene, { metal, form }: Geometry, frame: Frame) =>
   twisted(
     scene,
     metal,
@@ -86,7 +86,7 @@ export const twistBangle = (scene: Scene, { metal, form }: Look, frame: Frame) =
   );
 
 /** A broad gold cuff with a worked surface between two beaded rims. */
-export function kada(scene: Scene, { metal, form }: Look, frame: Frame) {
+export function kada(scene: Scene, { metal, form }: Geometry, frame: Frame) {
   const width = 11;
   const relief = (turn: number, across: number) => {
     const inner = Math.abs(across) < 0.62;
@@ -100,7 +100,7 @@ export function kada(scene: Scene, { metal, form }: Look, frame: Frame) {
   band(scene, metal, { radius: INNER, width, thick: 3, edge: 6, relief, fine: 1000 }, frame);
 }
 
-export function nosePin(scene: Scene, look: Look, frame: Frame) {
+export function nosePin(scene: Scene, look: Geometry, frame: Frame) {
   const { metal, centre, side } = look;
   const top = within(frame, spun(26, 0, 0, [0, 2.2, 0]));
   if (side) blossom(scene, metal, look, top);
@@ -121,7 +121,11 @@ export function nosePin(scene: Scene, look: Look, frame: Frame) {
   );
 }
 
-export function cufflinks(scene: Scene, { metal, centre, melee, model, form }: Look, frame: Frame) {
+export function cufflinks(
+  scene: Scene,
+  { metal, centre, melee, model, form }: Geometry,
+  frame: Frame,
+) {
   const square = model === 'cufflink.square';
   const half = square ? 6 : 7;
   const corner = (value: number) => Math.sign(value) * Math.abs(value) ** 0.28;

@@ -1,13 +1,13 @@
 import type { FastifyInstance } from 'fastify';
 
 import { digits, profileOf, samePhone, type Customer } from '../data/people';
-import { refuse, storefront, text, type Body } from '../family';
+import { refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
 const WAITING = 'Your account is waiting for admin approval.';
 const isAddress = (email: string) => /^\S+@\S+\.\S+$/.test(email);
 
-/** Signing in, signing up and the person's own account. */
+/** Signing in, signing up and the user's own account. */
 export function account(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
 
@@ -30,7 +30,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
 
   open.post('/auth/login', ({ body }) => {
     const customer = byEmail(body.email) ?? byPhone(body.email);
-    // One answer for both, so that nobody can find out who has an account.
+    // One response for both, so that nobody can find out who has an account.
     if (!customer?.password || customer.password !== body.password) {
       refuse('Incorrect email or password.', 401);
     }
@@ -101,61 +101,61 @@ export function account(shop: ShopState, app: FastifyInstance) {
 
   open.post('/auth/firebase-phone', () => refuse('Phone sign-in by this service is off.', 501));
 
-  own.get('/auth/me', ({ who }) => ({ customer: profileOf(who) }));
+  own.get('/auth/me', ({ user }) => ({ customer: profileOf(user) }));
   open.post('/auth/logout', ({ token }) => void shop.signOut(token));
 
-  own.get('/auth/login-history', ({ who }) => ({
-    history: shop.logins.filter(({ customer }) => customer === who.id),
+  own.get('/auth/login-history', ({ user }) => ({
+    history: shop.logins.filter(({ customer }) => customer === user.id),
   }));
-  own.post('/auth/record-login', ({ who, body }) => {
+  own.post('/auth/record-login', ({ user, body }) => {
     shop.logins.unshift({
       ...body,
       id: shop.newId(),
-      customer: who.id,
+      customer: user.id,
       created_at: new Date(shop.now()).toISOString(),
     });
   });
 
-  own.post('/auth/change-password', ({ who, body, token }) => {
-    if (body.current_password !== who.password) refuse('Your current password is not correct.');
+  own.post('/auth/change-password', ({ user, body, token }) => {
+    if (body.current_password !== user.password) refuse('Your current password is not correct.');
     if (typeof body.new_password !== 'string' || body.new_password.length < 6) {
       refuse('Password must be at least 6 characters.');
     }
-    who.password = body.new_password;
-    shop.signOutEverywhere(who.id, token);
+    user.password = body.new_password;
+    shop.signOutEverywhere(user.id, token);
     return { message: 'Your password has been changed.' };
   });
 
-  own.post('/auth/profile', ({ who, body }) => {
+  own.post('/auth/profile', ({ user, body }) => {
     const email = text(body.email).toLowerCase();
-    if (email && email !== who.email) {
+    if (email && email !== user.email) {
       if (!isAddress(email)) refuse('This is not a valid email address.');
       if (byEmail(email)) refuse('An account with this email already exists.', 409);
-      who.email = email;
+      user.email = email;
     }
-    if (text(body.phone)) who.phone = text(body.phone);
+    if (text(body.phone)) user.phone = text(body.phone);
     const fixed = ['id', 'customer_id', 'role', 'is_admin', 'reward_points', 'ledger', 'password'];
     const edits = Object.entries(body).filter(([field]) => !fixed.includes(field));
-    who.edits = { ...who.edits, ...Object.fromEntries(edits) };
-    return { customer: profileOf(who), message: 'Your profile has been saved.' };
+    user.edits = { ...user.edits, ...Object.fromEntries(edits) };
+    return { customer: profileOf(user), message: 'Your profile has been saved.' };
   });
 
-  own.post('/auth/delete-account', ({ who, body }) => {
-    if (body.password !== who.password) refuse('Your password is not correct.');
-    shop.signOutEverywhere(who.id);
-    shop.customers.splice(shop.customers.indexOf(who), 1);
+  own.post('/auth/delete-account', ({ user, body }) => {
+    if (body.password !== user.password) refuse('Your password is not correct.');
+    shop.signOutEverywhere(user.id);
+    shop.customers.splice(shop.customers.indexOf(user), 1);
     return { message: 'Your account has been deleted.' };
   });
 
-  own.get('/my-access', ({ who }) => ({
-    access: { gp_show: who.prices === false ? 0 : 1 },
+  own.get('/my-access', ({ user }) => ({
+    access: { gp_show: user.prices === false ? 0 : 1 },
     allowed: ['catalogue', 'stock', 'quotations'],
-    disabled: who.admin ? [] : ['proforma'],
-    is_admin: who.admin ? 1 : 0,
+    disabled: user.admin ? [] : ['proforma'],
+    is_admin: user.admin ? 1 : 0,
   }));
   // Who has no business with the house but buys for themselves sees the shop, not the portal.
-  own.get('/my-app-access', ({ who }) => ({
+  own.get('/my-app-access', ({ user }) => ({
     screens: {},
-    features: who.trade ? {} : { account: { business_portal: false } },
+    features: user.trade ? {} : { account: { business_portal: false } },
   }));
 }

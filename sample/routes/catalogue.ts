@@ -1,11 +1,11 @@
 import type { FastifyInstance } from 'fastify';
 
 import { CATEGORIES } from '../data/designs';
-import { GEMS } from '../data/look';
+import { GEMS } from '../data/geometry';
 import { allPieces, idIn, LISTS, pieceOfId, shapeOf, type Piece } from '../data/pieces';
-import { refuse, storefront } from '../family';
-import { film, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
-import { finds, suggestions } from '../search';
+import { video, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
+import { refuse, storefront } from '../router';
+import { matches, suggestions } from '../search';
 import type { ShopState } from '../state';
 import { sorted } from '../stock';
 
@@ -33,7 +33,7 @@ function search(shop: ShopState, query: Query) {
     (piece) =>
       wanted.every(([value, valueOf]) => !value || String(valueOf(piece)) === value) &&
       (!priced || (piece.price !== null && piece.price >= low && piece.price <= high)) &&
-      (!query.q || finds(piece, query.q)),
+      (!query.q || matches(piece, query.q)),
   );
   const order = ORDERS[query.sort ?? ''];
   if (!order) return found;
@@ -116,7 +116,7 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
         cert_pdf: reports[0] && reportFile ? `/media/reports/${reports[0]}.pdf` : undefined,
       },
       images: photos(piece, 1000).map((image_url) => ({ image_url })),
-      videos: piece.film ? [{ url: film(piece) }] : [],
+      videos: piece.video ? [{ url: video(piece) }] : [],
       stone: stoneRows(piece),
       metal: [{ name: `${piece.karat} ${piece.colour}`, weight: piece.net, unit: 'g' }],
       related: related.slice(0, 10).map(shopRecord),
@@ -125,15 +125,15 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
   });
   own.get('/products/:id/gallery', ({ params }) => {
     const piece = wanted(params.id);
-    const films = piece.film ? [{ url: film(piece), sequence_no: 1 }] : [];
+    const videos = piece.video ? [{ url: video(piece), sequence_no: 1 }] : [];
     return {
       images: photos(piece, 1000).map((url, index) => ({ url, sequence_no: index + 1 })),
-      videos: piece.photos === 12 ? [] : films,
-      videos_360: piece.photos === 12 ? films : [],
+      videos: piece.photos === 12 ? [] : videos,
+      videos_360: piece.photos === 12 ? videos : [],
     };
   });
 
-  open.get('/recommendations', ({ query, who }) => {
+  open.get('/recommendations', ({ query, user }) => {
     const piece = pieceOfId(query.product_id);
     const set = inStock(shop).filter(
       (other) =>
@@ -141,7 +141,7 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
         other.colour === piece?.colour &&
         other.design.category !== piece.design.category,
     );
-    const start = (who?.id ?? 0) % 7;
+    const start = (user?.id ?? 0) % 7;
     const picked = inStock(shop).filter(
       ({ photos: count }, index) => count > 2 && index % 7 === start,
     );

@@ -1,9 +1,9 @@
 import type { FastifyInstance } from 'fastify';
 
 import { allPieces, pieceOfId } from '../data/pieces';
-import { refuse, storefront, text, type Body } from '../family';
 import { pdf } from '../pdf';
 import { pieceRecord } from '../records';
+import { refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
 /** Papers that staff filed with pieces, and the laboratories' reports. */
@@ -39,8 +39,8 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
         return piece ? [{ ...pieceRecord(piece), item_ref: ref, certificates: of(ref) }] : [];
       }),
   }));
-  own.post('/item-certificates', ({ who, body }) => {
-    if (!who.admin) refuse('Only staff can file certificates.', 403);
+  own.post('/item-certificates', ({ user, body }) => {
+    if (!user.admin) refuse('Only staff can file certificates.', 403);
     const { data_url, ...fields } = body;
     if (!/^data:image\/(jpeg|png|webp);base64,/.test(text(data_url)))
       refuse('Choose a JPG, PNG or WebP image.');
@@ -52,9 +52,9 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
     filed.unshift(certificate);
     return { certificate };
   });
-  own.delete('/item-certificates/:id', ({ who, params }) => {
+  own.delete('/item-certificates/:id', ({ user, params }) => {
     const at = filed.findIndex(({ id }) => String(id) === params.id);
-    if (!who.admin) refuse('Only staff can remove certificates.', 403);
+    if (!user.admin) refuse('Only staff can remove certificates.', 403);
     if (at < 0) refuse('There is no such certificate.', 404);
     filed.splice(at, 1);
   });

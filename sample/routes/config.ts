@@ -3,10 +3,10 @@ import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 
 import { CURRENCIES, firmOf } from '../data/config';
-import { storefront } from '../family';
+import { storefront } from '../router';
 import type { ShopState } from '../state';
 
-/** What an app asks before anybody has signed in. */
+/** Public configuration. */
 export function config(shop: ShopState, app: FastifyInstance) {
   const { open } = storefront(shop, app);
 

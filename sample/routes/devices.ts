@@ -1,18 +1,18 @@
 import type { FastifyInstance } from 'fastify';
 
-import { refuse, storefront, text, type Body } from '../family';
+import { refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
 /** What apps send about themselves: push tokens, error reports, usage events. */
 export function devices(shop: ShopState, app: FastifyInstance) {
   const { open } = storefront(shop, app);
 
-  open.post('/push/register', ({ who, body }) => {
+  open.post('/push/register', ({ user, body }) => {
     const token = text(body.token);
     if (!token) refuse('No device token.');
-    shop.devices.set(token, { ...body, customer: who?.id ?? null });
+    shop.devices.set(token, { ...body, customer: user?.id ?? null });
   });
-  // Sent when signing out, by an app that has no credential any more.
+  // Sent when signing out, by an app that has no token any more.
   open.post('/push/unregister', ({ body }) => void shop.devices.delete(text(body.token)));
 
   const collect = (address: string, status: number, into: Body[]) =>

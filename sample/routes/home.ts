@@ -1,8 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 
 import { pieceOfId, type Piece } from '../data/pieces';
-import { refuse, storefront, text } from '../family';
 import { photo, shopRecord, inStock } from '../records';
+import { refuse, storefront, text } from '../router';
 import type { ShopState } from '../state';
 import { sorted } from '../stock';
 
@@ -21,7 +21,7 @@ const BIRTHSTONES = [
   ['December', 'Tanzanite', 'Insight', '#4a49a8'],
 ];
 
-/** The first page of the shop window, and what customers say about pieces. */
+/** The home feed, and what customers say about pieces. */
 export function home(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
 

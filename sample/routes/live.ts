@@ -1,19 +1,19 @@
 import type { FastifyInstance } from 'fastify';
 import { Server } from 'socket.io';
 
-import type { Levers } from '../levers';
+import type { Interceptor } from '../interceptor';
 import type { ShopState } from '../state';
 
-/** The channel over which a customer's open apps hear that something has changed. */
-export function live(shop: ShopState, app: FastifyInstance, levers: Levers) {
+/** The socket that notifies a customer's open apps of changes. */
+export function live(shop: ShopState, app: FastifyInstance, interceptor: Interceptor) {
   const server = new Server(app.server, {
     cors: { origin: '*' },
     serveClient: false,
-    // Sockets pass the web server by, so the levers take hold of them here.
+    // Sockets bypass the HTTP hooks, so they are intercepted here.
     allowRequest: (request, answer) => {
       const [method, url] = [request.method ?? 'GET', request.url ?? '/'];
-      const recorded = levers.record(method, url, request.headers);
-      const refused = levers.take(method, url);
+      const recorded = interceptor.record(method, url, request.headers);
+      const refused = interceptor.take(method, url);
       recorded.status = refused ? (refused.status ?? 503) : 101;
       answer(refused ? 'The shop refuses this connection.' : null, !refused);
     },

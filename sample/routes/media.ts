@@ -1,10 +1,10 @@
 import type { FastifyInstance, FastifyReply } from 'fastify';
 
 import { pieceOfId } from '../data/pieces';
-import { filmed, photograph } from '../images/studio';
+import { turntableVideo, photograph } from '../images/studio';
 import type { ShopState } from '../state';
 
-/** Photos and films of the pieces, drawn when somebody first looks at them. */
+/** Photos and videos of the pieces, rendered on first request. */
 export function media(_shop: ShopState, app: FastifyInstance) {
   const lasting = (reply: FastifyReply) => reply.header('cache-control', 'public, max-age=86400');
 
@@ -24,19 +24,19 @@ export function media(_shop: ShopState, app: FastifyInstance) {
     '/media/films/:file',
     async ({ params, headers }, reply) => {
       const piece = pieceOfId(params.file.replace('.webm', ''));
-      if (!piece?.film) return reply.callNotFound();
-      const film = await filmed(piece.look);
+      if (!piece?.video) return reply.callNotFound();
+      const video = await turntableVideo(piece.look);
       void lasting(reply).type('video/webm').header('accept-ranges', 'bytes');
       // Players ask for a part at a time.
       const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? [];
       const start = Number(from);
-      const end = Math.min(film.length - 1, to ? Number(to) : Infinity);
-      if (!from || start > end) return reply.send(film);
-      const range = `bytes ${start}-${end}/${film.length}`;
+      const end = Math.min(video.length - 1, to ? Number(to) : Infinity);
+      if (!from || start > end) return reply.send(video);
+      const range = `bytes ${start}-${end}/${video.length}`;
       return reply
         .code(206)
         .header('content-range', range)
-        .send(film.subarray(start, end + 1));
+        .send(video.subarray(start, end + 1));
     },
   );
 }

@@ -2,8 +2,8 @@ import type { FastifyInstance } from 'fastify';
 
 import { allPieces } from '../data/pieces';
 import { day, invoicesOf, outstandingOf, statementOf } from '../data/purchases';
-import { portal, refuse } from '../family';
 import { photo, symbolOf, tradePrice } from '../records';
+import { portal, refuse } from '../router';
 import type { ShopState } from '../state';
 
 const DAY = 86_400_000;
@@ -12,24 +12,24 @@ const DAY = 86_400_000;
 export function businessPortal(shop: ShopState, app: FastifyInstance) {
   const all = portal(shop, app);
 
-  all.get('/portal/me', ({ who: { trade } }) => {
+  all.get('/portal/me', ({ user: { trade } }) => {
     const code = trade?.currency ?? 'USD';
     const currency = { code, symbol: symbolOf(code) };
     const { role, business, ledger } = trade ?? { role: 'customer' };
     return { role, business, has_ledger: !!ledger, currency };
   });
-  all.get('/features', ({ who }) => ({
+  all.get('/features', ({ user }) => ({
     // Who buys for themselves asks for prices, but neither reserves nor orders by the dozen.
-    features: who.trade ? shop.features : { hold: false, purchase_order: false, ...shop.features },
+    features: user.trade ? shop.features : { hold: false, purchase_order: false, ...shop.features },
   }));
 
-  all.get('/dashboard', ({ who, query }) => {
+  all.get('/dashboard', ({ user, query }) => {
     const { ledger, business, currency, role } =
-      who.trade ?? refuse('This is switched off for your account.', 403, { disabled: true });
-    const profile = { name: `${who.firstname} ${who.lastname}`, ledger: { name: business } };
+      user.trade ?? refuse('This is switched off for your account.', 403, { disabled: true });
+    const profile = { name: `${user.firstname} ${user.lastname}`, ledger: { name: business } };
     if (!ledger) return { has_ledger: false, profile };
     const now = shop.now();
-    const invoices = invoicesOf(who, now, (piece) => tradePrice(piece, who));
+    const invoices = invoicesOf(user, now, (piece) => tradePrice(piece, user));
     const [from, to] = [Date.parse(query.from ?? ''), Date.parse(query.to ?? '')];
     const money = {
       outstanding: outstandingOf(invoices, now, symbolOf(currency)),

@@ -2,9 +2,9 @@ import type { FastifyInstance } from 'fastify';
 
 import type { Customer } from '../data/people';
 import { enquire, enquiryRecord, lineOf } from '../enquiries';
-import { portal, refuse, text, type Body } from '../family';
-import { hold, holdOn, holdRecord, runs } from '../holds';
+import { hold, holdOn, holdRecord, isActive } from '../holds';
 import { inStock } from '../records';
+import { portal, refuse, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
 const list = (value: unknown): Body[] => (Array.isArray(value) ? value : []);
@@ -15,17 +15,17 @@ const linesOf = (items: unknown) =>
 export function requests(shop: ShopState, app: FastifyInstance) {
   const all = portal(shop, app);
 
-  all.get('/holds', ({ who }) => ({
+  all.get('/holds', ({ user }) => ({
     holds: shop.holds
-      .filter(({ customer }) => customer === who.id)
+      .filter(({ customer }) => customer === user.id)
       .map((one) => holdRecord(shop, one)),
   }));
-  all.post('/holds/release', ({ who, body }) => {
+  all.post('/holds/release', ({ user, body }) => {
     const own = shop.holds.find(
       (one) =>
-        one.customer === who.id &&
+        one.customer === user.id &&
         String(one.piece) === text(body.stock_id) &&
-        runs(one, shop.now()),
+        isActive(one, shop.now()),
     );
     if (!own) refuse('There is no hold on this piece.', 404);
     own.released = true;
@@ -45,15 +45,15 @@ export function requests(shop: ShopState, app: FastifyInstance) {
     return { message: 'We will hold it and confirm in Requests.' };
   }
 
-  all.post('/request', ({ who, body }) => {
+  all.post('/request', ({ user, body }) => {
     const { type, note, items, photos, ...fields } = body;
-    if (type === 'hold') return placeHolds(who, body);
+    if (type === 'hold') return placeHolds(user, body);
     if (!text(type)) refuse('What is this request about?');
     const written = Object.entries(fields).filter(
       ([field, value]) => text(value) && !['channel', 'correlation_id'].includes(field),
     );
     const lines = written.map(([field, value]) => `${field.replaceAll('_', ' ')}: ${text(value)}`);
-    const { id } = enquire(shop, who.id, {
+    const { id } = enquire(shop, user.id, {
       kind: text(type),
       note: text(note),
       lines: linesOf(items),
@@ -63,16 +63,16 @@ export function requests(shop: ShopState, app: FastifyInstance) {
   });
 
   const own = (who: Customer) => shop.enquiries.filter(({ customer }) => customer === who.id);
-  all.get('/enquiries', ({ who }) => ({ requests: own(who).map(enquiryRecord) }));
-  all.post('/enquiries', ({ who, body }) => {
+  all.get('/enquiries', ({ user }) => ({ requests: own(user).map(enquiryRecord) }));
+  all.post('/enquiries', ({ user, body }) => {
     const lines = linesOf(body.items);
     if (!lines.length) refuse('Choose at least one piece.');
     const kind = text(body.kind) || 'quotation';
-    const { id } = enquire(shop, who.id, { kind, note: text(body.note), lines });
+    const { id } = enquire(shop, user.id, { kind, note: text(body.note), lines });
     return { id, message: 'Our team will reply shortly.' };
   });
-  all.post('/enquiries/reply', ({ who, body }) => {
-    const enquiry = own(who).find(({ id }) => String(id) === text(body.id));
+  all.post('/enquiries/reply', ({ user, body }) => {
+    const enquiry = own(user).find(({ id }) => String(id) === text(body.id));
     if (!enquiry) refuse('There is no such request.', 404);
     if (!text(body.text)) refuse('The reply is empty.');
     enquiry.replies.push({ at: shop.now(), text: text(body.text) });

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { profileOf, type Staff } from '../data/people';
-import { erp, hrm, refuse, text } from '../family';
+import { erp, hrm, refuse, text } from '../router';
 import type { ShopState } from '../state';
 
 const userOf = ({ id, name, email, role, twofa }: Staff) => ({
@@ -31,11 +31,11 @@ export function staff(shop: ShopState, app: FastifyInstance) {
       customer: profileOf(customer),
     };
   });
-  office.get('/auth/me', ({ who }) => ({ user: userOf(who) }));
-  office.get('/api/erpapp/my-access', ({ who }) => ({
+  office.get('/auth/me', ({ user }) => ({ user: userOf(user) }));
+  office.get('/api/erpapp/my-access', ({ user }) => ({
     access: {},
-    type: who.role,
-    is_primary_admin: who.role === 'super_admin',
+    type: user.role,
+    is_primary_admin: user.role === 'super_admin',
     discount_pct: 0,
     gp_multiplier: 1,
   }));
@@ -51,6 +51,6 @@ export function staff(shop: ShopState, app: FastifyInstance) {
     if (!person) refuse('No Workplace account is linked to this email.', 403);
     return { token: shop.signIn(person, 'hrm'), user: userOf(person) };
   });
-  workplace.get('/dashboard', ({ who }) => ({ user: userOf(who), data: {} }));
+  workplace.get('/dashboard', ({ user }) => ({ user: userOf(user), data: {} }));
   workplace.post('/logout', ({ token }) => void shop.signOut(token));
 }

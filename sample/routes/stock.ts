@@ -2,8 +2,8 @@ import type { FastifyInstance } from 'fastify';
 
 import type { Customer } from '../data/people';
 import { pieceOfId, type Piece } from '../data/pieces';
-import { portal, refuse } from '../family';
 import { stockRecord, inStock } from '../records';
+import { portal, refuse } from '../router';
 import { suggestions } from '../search';
 import type { ShopState } from '../state';
 import { facets, searchStock, sorted } from '../stock';
@@ -12,16 +12,16 @@ import { facets, searchStock, sorted } from '../stock';
 export function stock(shop: ShopState, app: FastifyInstance) {
   const all = portal(shop, app);
 
-  all.get('/stock', ({ who, query }) => {
-    const found = searchStock(shop, query, who);
+  all.get('/stock', ({ user, query }) => {
+    const found = searchStock(shop, query, user);
     const [offset, limit] = [Number(query.offset) || 0, Number(query.limit) || 15];
     return {
-      price_visible: who.prices !== false,
+      price_visible: user.prices !== false,
       total: found.length,
-      products: found.slice(offset, offset + limit).map((piece) => stockRecord(shop, piece, who)),
+      products: found.slice(offset, offset + limit).map((piece) => stockRecord(shop, piece, user)),
     };
   });
-  all.get('/filters', ({ who, query }) => facets(shop, query, who));
+  all.get('/filters', ({ user, query }) => facets(shop, query, user));
   all.get('/search-suggest', ({ query }) => suggestions(shop, query.q ?? ''));
 
   /** Pieces that go with this one, those of a like price first. */
@@ -39,26 +39,26 @@ export function stock(shop: ShopState, app: FastifyInstance) {
       .slice(0, 12)
       .map((other) => stockRecord(shop, other, who));
   };
-  all.get('/complete-the-look', ({ who, query }) => ({
+  all.get('/complete-the-look', ({ user, query }) => ({
     items: rail(
       query.id,
-      who,
+      user,
       (piece, other) =>
         piece.colour === other.colour && piece.design.category !== other.design.category,
     ).map((item) => ({ ...item, match_reason: `Same gold, from ${item.collection_name}` })),
   }));
-  all.get('/similar-styles', ({ who, query }) => ({
+  all.get('/similar-styles', ({ user, query }) => ({
     items: rail(
       query.id,
-      who,
+      user,
       ({ design }, other) =>
         design.category === other.design.category && design.sub === other.design.sub,
     ).map((item) => ({ ...item, match_reason: `Another of our ${item.sub_category_name}` })),
   }));
 
-  all.get('/saved', ({ who }) => ({ ids: shop.saved(who.id) }));
-  all.post('/saved', ({ who, body }) => {
+  all.get('/saved', ({ user }) => ({ ids: shop.saved(user.id) }));
+  all.post('/saved', ({ user, body }) => {
     const piece = pieceOfId(body.stock_id) ?? refuse('There is no such piece.', 404);
-    shop.save(who.id, piece.id, !!body.saved);
+    shop.save(user.id, piece.id, !!body.saved);
   });
 }

@@ -1,9 +1,9 @@
 import type { FastifyInstance } from 'fastify';
 
-import { hrm, refuse, text } from '../family';
+import { hrm, refuse, text } from '../router';
 import type { ShopState } from '../state';
 
-/** Enough words to see that a page is translated; all else comes back with the language's mark. */
+/** Enough words to see that a screen is translated; all else comes back with the language's mark. */
 const WORDS: Record<string, Record<string, string>> = {
   hi: { Rings: 'अंगूठियाँ', Earrings: 'बालियाँ', Necklaces: 'हार', Bangles: 'चूड़ियाँ', Diamond: 'हीरा' },
   gu: { Rings: 'વીંટીઓ', Earrings: 'બુટ્ટીઓ', Necklaces: 'હાર', Bangles: 'બંગડીઓ', Diamond: 'હીરો' },

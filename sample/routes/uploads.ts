@@ -1,9 +1,9 @@
 import type { FastifyInstance } from 'fastify';
 
-import { refuse, storefront } from '../family';
+import { refuse, storefront } from '../router';
 import type { ShopState } from '../state';
 
-/** Files that people send in; others open them at the address that the shop answers. */
+/** File uploads, served at the URL that the shop returns. */
 export function uploads(shop: ShopState, app: FastifyInstance) {
   storefront(shop, app).open.post('/upload', async ({ body }) => {
     if (!(body.file instanceof Blob) || !body.file.size) refuse('There is no file.');

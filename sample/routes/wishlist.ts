@@ -2,8 +2,8 @@ import type { FastifyInstance } from 'fastify';
 
 import type { Customer } from '../data/people';
 import { allPieces, pieceOfId } from '../data/pieces';
-import { refuse, storefront, text, type Body } from '../family';
 import { pieceRecord } from '../records';
+import { refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
 interface Line {
@@ -27,18 +27,18 @@ interface List {
 export function wishlist(shop: ShopState, app: FastifyInstance) {
   const own = storefront(shop, app);
 
-  own.get('/wishlist', ({ who }) => ({
-    items: shop.saved(who.id).flatMap((id) => {
+  own.get('/wishlist', ({ user }) => ({
+    items: shop.saved(user.id).flatMap((id) => {
       const piece = pieceOfId(id);
       return piece ? [{ ...pieceRecord(piece), pricecode: piece.price }] : [];
     }),
   }));
-  own.post('/wishlist', ({ who, body }) => {
+  own.post('/wishlist', ({ user, body }) => {
     const piece = pieceOfId(text(body.stock_id));
     if (!piece) refuse('There is no such piece.', 404);
-    shop.save(who.id, piece.id, true);
+    shop.save(user.id, piece.id, true);
   });
-  own.delete('/wishlist/:id', ({ who, params }) => shop.save(who.id, Number(params.id), false));
+  own.delete('/wishlist/:id', ({ user, params }) => shop.save(user.id, Number(params.id), false));
 
   const line = (stock_id: number, qty = 1, notes = ''): Line => ({
     ...{ id: shop.newId(), stock_id, qty, notes },
@@ -68,17 +68,17 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
   const siteOf = ({ protocol, host }: { protocol: string; host: string }) =>
     `${protocol}://${host}`;
 
-  own.get('/wishlists', ({ who, request }) => ({
-    wishlists: ownLists(who).map((one) => listRecord(one, siteOf(request))),
+  own.get('/wishlists', ({ user, request }) => ({
+    wishlists: ownLists(user).map((one) => listRecord(one, siteOf(request))),
   }));
-  own.post('/wishlists', ({ who, body, request }) => {
+  own.post('/wishlists', ({ user, body, request }) => {
     if (!text(body.name)) refuse('Please give the list a name.');
-    const made = list(who.id, text(body.name), text(body.description));
+    const made = list(user.id, text(body.name), text(body.description));
     lists.push(made);
     return { id: made.id, wishlist: listRecord(made, siteOf(request)) };
   });
-  own.get('/wishlists/:id', ({ who, params, request }) => {
-    const found = find(who, params.id);
+  own.get('/wishlists/:id', ({ user, params, request }) => {
+    const found = find(user, params.id);
     return {
       list: listRecord(found, siteOf(request)),
       items: found.lines.flatMap((one) => {
@@ -87,24 +87,24 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
       }),
     };
   });
-  own.post('/wishlists/:id', ({ who, params, body, request }) => {
-    const found = find(who, params.id);
+  own.post('/wishlists/:id', ({ user, params, body, request }) => {
+    const found = find(user, params.id);
     if (text(body.name)) found.name = text(body.name);
     if ('description' in body) found.description = text(body.description);
     if ('is_shared' in body) found.shared = !!Number(body.is_shared);
     return { ...listRecord(found, siteOf(request)) };
   });
-  own.delete('/wishlists/:id', ({ who, params }) => {
-    lists.splice(lists.indexOf(find(who, params.id)), 1);
+  own.delete('/wishlists/:id', ({ user, params }) => {
+    lists.splice(lists.indexOf(find(user, params.id)), 1);
   });
-  own.post('/wishlists/:id/clear', ({ who, params }) => {
-    find(who, params.id).lines = [];
+  own.post('/wishlists/:id/clear', ({ user, params }) => {
+    find(user, params.id).lines = [];
   });
 
-  own.post('/wishlists/:id/items', ({ who, params, body }) => {
+  own.post('/wishlists/:id/items', ({ user, params, body }) => {
     const piece = pieceOfId(text(body.stock_id));
     if (!piece) refuse('There is no such piece.', 404);
-    const { lines } = find(who, params.id);
+    const { lines } = find(user, params.id);
     const same = lines.find(({ stock_id }) => stock_id === piece.id);
     const qty = Math.max(1, Number(body.qty) || 1);
     if (same) same.qty += qty;
@@ -114,17 +114,17 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
   const lineOf = (who: Customer, { id, line: wanted }: Record<string, string>) =>
     find(who, id).lines.find((one) => String(one.id) === wanted) ??
     refuse('This piece is no longer in the list.', 404);
-  own.post('/wishlists/:id/items/:line', ({ who, params, body }) => {
-    const changed = lineOf(who, params);
+  own.post('/wishlists/:id/items/:line', ({ user, params, body }) => {
+    const changed = lineOf(user, params);
     const { qty, notes, voice_note, attachments }: Body = body;
     if (qty !== undefined) changed.qty = Math.max(1, Number(qty) || 1);
     if (notes !== undefined) changed.notes = text(notes);
     if (voice_note !== undefined) changed.voice_note = text(voice_note);
     if (Array.isArray(attachments)) changed.attachments = attachments;
   });
-  own.delete('/wishlists/:id/items/:line', ({ who, params }) => {
-    const found = find(who, params.id);
-    const gone = lineOf(who, params);
+  own.delete('/wishlists/:id/items/:line', ({ user, params }) => {
+    const found = find(user, params.id);
+    const gone = lineOf(user, params);
     found.lines = found.lines.filter((one) => one !== gone);
   });
 }

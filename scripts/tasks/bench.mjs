@@ -2,7 +2,7 @@ import path from 'node:path';
 
 import { bundle } from '../bundle.mjs';
 import { needChromium } from '../chromium.mjs';
-import { run, stay, Told } from '../tools.mjs';
+import { run, runAttached, UserError } from '../tools.mjs';
 
 /** The app against the emptiest app there is, built by the same tools and run in the same browser. */
 export default async function bench(args) {
@@ -15,7 +15,7 @@ export default async function bench(args) {
       ['export', '-p', 'web', '--output-dir', path.resolve('dist', name)],
       { cwd: path.resolve('bench', name), quiet: true, env: { CI: '1', NODE_ENV: 'production' } },
     );
-    if (code) throw new Told(`bench/${name} could not be built:\n${output}`);
+    if (code) throw new UserError(`bench/${name} could not be built:\n${output}`);
   }
-  process.exit(await stay('tsx', ['bench/main.ts', ...args], { CHROMIUM }));
+  process.exit(await runAttached('tsx', ['bench/main.ts', ...args], { CHROMIUM }));
 }

@@ -1,4 +1,4 @@
-import { stay } from '../tools.mjs';
+import { runAttached } from '../tools.mjs';
 
 const SHOP = 'http://localhost:8787';
 
@@ -9,8 +9,8 @@ export default async function dev(args) {
     process.env[`${firm}_SERVER_ROOT`] ?? SHOP,
   ]);
   const codes = await Promise.race([
-    stay('tsx', ['sample/main.ts', '--port', '8787']),
-    stay('expo', ['start', '--web', '--port', '8080', ...args], Object.fromEntries(servers)),
+    runAttached('tsx', ['sample/main.ts', '--port', '8787']),
+    runAttached('expo', ['start', '--web', '--port', '8080', ...args], Object.fromEntries(servers)),
   ]);
   process.exit(codes);
 }

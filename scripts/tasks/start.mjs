@@ -1,9 +1,9 @@
 import { bundle } from '../bundle.mjs';
-import { stay } from '../tools.mjs';
+import { runAttached } from '../tools.mjs';
 
 /** The app as people will use it, with the sample shop behind it, at one address. */
 export default async function start(args) {
   console.log('Building the app…');
   await bundle('web');
-  process.exit(await stay('tsx', ['sample/main.ts', '--web', 'dist/web', ...args]));
+  process.exit(await runAttached('tsx', ['sample/main.ts', '--web', 'dist/web', ...args]));
 }

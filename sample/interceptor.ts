@@ -1,6 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
-/** One request as it came in; `status` is there once it has been answered. */
+/** One request as it came in; `status` is there once the response is sent. */
 export interface RecordedRequest {
   method: string;
   /** Without the query. */
@@ -11,48 +11,48 @@ export interface RecordedRequest {
   status?: number;
 }
 
-/** How the next answer ends. `status` or `body` replace the real answer; the rest befalls it. */
-export interface How {
+/** `status` or `body` replace the real response; the other fields modify it. */
+export interface Override {
   status?: number;
   body?: unknown;
   /** Milliseconds. */
   delay?: number;
-  /** The answer waits until this settles. */
+  /** The response waits until this settles. */
   hold?: Promise<unknown>;
   garble?: 'html' | 'empty' | 'cut' | 'null' | 'list';
   /** The connection breaks before the shop has done anything. */
   drop?: true;
-  /** How many answers it befalls: 1 when not given. */
+  /** How many responses it applies to: 1 when not given. */
   times?: number;
 }
 
-interface Lever {
+interface Rule {
   fits(method: string, url: string): boolean;
-  how: How;
+  override: Override;
   left: number;
 }
 
-const KEPT = 5000;
+const MAX_RECORDED = 5000;
 
-export class Levers {
+export class Interceptor {
   readonly requests: RecordedRequest[] = [];
-  private waiting: Lever[] = [];
+  private rules: Rule[] = [];
 
   /**
-   * A text is the start of the address, a pattern is looked for in it; both see `/path?query`, and
+   * A string matches the start of the URL, a pattern any part of it; both see `/path?query`, and
    * may begin with the method: `POST /api/custapp/auth/login`.
    */
-  next(address: string | RegExp, how: How) {
+  next(address: string | RegExp, override: Override) {
     const found = (url: string) =>
       typeof address === 'string' ? url.startsWith(address) : url.search(address) >= 0;
     const fits = (method: string, url: string) => found(url) || found(`${method} ${url}`);
-    this.waiting.push({ fits, how, left: how.times ?? 1 });
+    this.rules.push({ fits, override, left: override.times ?? 1 });
   }
 
-  take(method: string, url: string): How | undefined {
-    const lever = this.waiting.find((one) => one.fits(method, url));
-    if (lever && --lever.left <= 0) this.waiting = this.waiting.filter((one) => one !== lever);
-    return lever?.how;
+  take(method: string, url: string): Override | undefined {
+    const rule = this.rules.find((one) => one.fits(method, url));
+    if (rule && --rule.left <= 0) this.rules = this.rules.filter((one) => one !== rule);
+    return rule?.override;
   }
 
   record(method: string, url: string, headers: IncomingHttpHeaders) {
@@ -66,12 +66,12 @@ export class Levers {
       body: undefined,
     };
     this.requests.push(request);
-    if (this.requests.length > KEPT) this.requests.splice(0, KEPT / 2);
+    if (this.requests.length > MAX_RECORDED) this.requests.splice(0, MAX_RECORDED / 2);
     return request;
   }
 }
 
-export async function pause({ delay, hold }: How) {
+export async function pause({ delay, hold }: Override) {
   await hold?.catch(() => undefined);
   if (delay) await new Promise((done) => setTimeout(done, delay).unref());
 }
@@ -79,7 +79,7 @@ export async function pause({ delay, hold }: How) {
 export const garbled = {
   html: () => '<html><body><h1>502 Bad Gateway</h1></body></html>',
   empty: () => '',
-  cut: (answer: string) => answer.slice(0, Math.max(1, answer.length >> 1)),
+  cut: (response: string) => response.slice(0, Math.max(1, response.length >> 1)),
   null: () => 'null',
   list: () => '[1,2,3]',
 };

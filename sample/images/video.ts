@@ -17,10 +17,10 @@ function element(id: number, ...content: (Buffer | number | string)[]): Buffer {
   return Buffer.concat([name, size(data.length), data]);
 }
 
-/** A lossy WebP picture is one frame of a VP8 film in another wrapping. */
+/** A lossy WebP image is one frame of a VP8 video in another wrapping. */
 function frameOf(picture: Buffer) {
   const at = picture.indexOf('VP8 ');
-  if (at < 0) throw new Error('This picture can’t be a frame of a film.');
+  if (at < 0) throw new Error('This picture can’t be a frame of a video.');
   const length = picture.readUInt32LE(at + 4);
   return picture.subarray(at + 8, at + 8 + length);
 }
@@ -31,7 +31,7 @@ interface Film {
   perSecond: number;
 }
 
-/** Binds pictures into a film that browsers and phones play. */
+/** Binds images into a video that browsers and phones play. */
 export function webm(pictures: Buffer[], { width, height, perSecond }: Film): Buffer {
   const at = (frame: number) => Math.round((frame * 1000) / perSecond);
   const head = element(

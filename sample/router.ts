@@ -5,8 +5,8 @@ import type { ShopState } from './state';
 
 export type Body = Record<string, unknown>;
 
-/** Thrown by a route that says no. */
-export class Refusal extends Error {
+/** Thrown by a route that rejects a request. */
+export class HttpError extends Error {
   constructor(
     readonly status: number,
     message: string,
@@ -16,12 +16,12 @@ export class Refusal extends Error {
   }
 }
 export function refuse(message: string, status = 400, more?: Body): never {
-  throw new Refusal(status, message, more);
+  throw new HttpError(status, message, more);
 }
 
-export interface Call<Who> {
-  who: Who;
-  /** The credential that the request carried, or ''. */
+export interface Call<User> {
+  user: User;
+  /** The token that the request carried, or ''. */
   token: string;
   params: Record<string, string>;
   query: Record<string, string | undefined>;
@@ -30,32 +30,35 @@ export interface Call<Who> {
   reply: FastifyReply;
 }
 
-type Handler<Who> = (call: Call<Who>) => unknown;
+type Handler<User> = (call: Call<User>) => unknown;
 const METHODS = ['get', 'post', 'put', 'delete'] as const;
-type Routes<Who> = Record<(typeof METHODS)[number], (path: string, handler: Handler<Who>) => void>;
+type Routes<User> = Record<
+  (typeof METHODS)[number],
+  (path: string, handler: Handler<User>) => void
+>;
 
 /**
- * The routes of one server family. Those of the family itself need a credential, those under `open`
- * don't (`who` is there when one came along all the same). What a route returns is sent with
+ * The routes of one server. Its own methods require a token, those under `open`
+ * don't (`user` is set when one was sent anyway). What a route returns is sent with
  * `success: true`; texts and buffers go out as they are.
  */
-export type Family<Who> = Routes<Who> & { open: Routes<Who | undefined> };
+export type Router<User> = Routes<User> & { open: Routes<User | undefined> };
 
-function family<Who>(
+function createRouter<User>(
   app: FastifyInstance,
   root: string,
-  whoIs: (token: string) => Who | undefined,
-): Family<Who> {
+  userOf: (token: string) => User | undefined,
+): Router<User> {
   const add =
     (method: (typeof METHODS)[number], open: boolean) => (path: string, handler: Handler<never>) =>
       void app[method](root + path, async (request, reply) => {
         const token = tokenOf(request);
-        const who = token ? whoIs(token) : undefined;
-        if (!who && !open) {
+        const user = token ? userOf(token) : undefined;
+        if (!user && !open) {
           refuse(token ? 'Your session has expired.' : 'Sign-in required.', 401);
         }
         const call = {
-          who: who as never,
+          user: user as never,
           token,
           params: request.params as Record<string, string>,
           query: request.query as Record<string, string>,
@@ -63,16 +66,17 @@ function family<Who>(
           request,
           reply,
         };
-        const answer = await handler(call);
-        if (reply.sent || typeof answer === 'string' || Buffer.isBuffer(answer)) return answer;
-        return { success: true, ...(answer as object | undefined) };
+        const response = await handler(call);
+        if (reply.sent || typeof response === 'string' || Buffer.isBuffer(response))
+          return response;
+        return { success: true, ...(response as object | undefined) };
       });
   const routes = (open: boolean) =>
     Object.fromEntries(METHODS.map((method) => [method, add(method, open)]));
-  return { ...routes(false), open: routes(true) } as unknown as Family<Who>;
+  return { ...routes(false), open: routes(true) } as unknown as Router<User>;
 }
 
-/** From the header, or from the address where a picture or a document can't send one. */
+/** From the header, or from the query, for images and documents. */
 function tokenOf({ headers, query }: FastifyRequest) {
   const [scheme, token] = (headers.authorization ?? '').split(' ');
   if (scheme === 'Bearer' && token) return token;
@@ -80,13 +84,13 @@ function tokenOf({ headers, query }: FastifyRequest) {
 }
 
 export const storefront = (shop: ShopState, app: FastifyInstance) =>
-  family<Customer>(app, '/api/custapp', shop.customerOf);
+  createRouter<Customer>(app, '/api/custapp', shop.customerOf);
 export const portal = (shop: ShopState, app: FastifyInstance) =>
-  family<Customer>(app, '/api/weblogin', shop.customerOf);
+  createRouter<Customer>(app, '/api/weblogin', shop.customerOf);
 export const erp = (shop: ShopState, app: FastifyInstance) =>
-  family<Staff>(app, '', (token) => shop.staffOf(token, 'erp'));
+  createRouter<Staff>(app, '', (token) => shop.staffOf(token, 'erp'));
 export const hrm = (shop: ShopState, app: FastifyInstance) =>
-  family<Staff>(app, '/api/hrmmobile', (token) => shop.staffOf(token, 'hrm'));
+  createRouter<Staff>(app, '/api/hrmmobile', (token) => shop.staffOf(token, 'hrm'));
 
 /** A field of a request as a trimmed text. */
 export const text = (value: unknown) =>

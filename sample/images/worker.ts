@@ -2,7 +2,7 @@ import { setPriority } from 'node:os';
 
 import { draw, type Job } from './draw';
 
-/** A process of its own that draws what it is sent, and makes way for everything else. */
+/** A low-priority child process that renders the jobs it is sent. */
 setPriority(10);
 process.on('disconnect', () => process.exit());
 process.on('message', async (job: Job) => {

@@ -1,4 +1,4 @@
-/** What a piece looks like: all that the pictures need to know, and what its weights follow from. */
+/** What a piece looks like: all that the images need to know, and what its weights follow from. */
 export type Metal = 'YG' | 'WG' | 'PG' | 'PT';
 
 export type Cut = 'round' | 'oval' | 'pear' | 'marquise' | 'emerald' | 'princess' | 'cushion';
@@ -25,7 +25,7 @@ export interface Stone {
   count: number;
 }
 
-export interface Look {
+export interface Geometry {
   model: string;
   metal: Metal;
   /** The one that the piece is about. */
