@@ -1,2 +1,2 @@
-/** The toolkit's motion. Always take it from here: see what the browser needs. */
+/** Import `Animated` from here, not from React Native: the web build swaps in its own. */
 export { Animated } from 'react-native';

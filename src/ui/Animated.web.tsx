@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, type ComponentType, type RefObject } from 'rea
 import {
   Text,
   View,
-  type Animated as ToolkitAnimated,
+  type Animated as NativeAnimated,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
@@ -13,57 +13,57 @@ import AnimatedScrollView from 'react-native-web/dist/vendor/react-native/Animat
 import AnimatedProps from 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps';
 
 /**
- * In the browser the toolkit redraws a component for every frame that it moves. That is slow, and
- * as long as anything turns, React never gets round to a page that may wait, such as one whose code
- * has just come. So views are moved directly.
+ * react-native-web re-renders an animated component on every frame. That is slow, and a running
+ * spinner starves low-priority renders such as a lazily loaded screen. These components write
+ * animated styles straight to the DOM instead.
  */
 export const Animated = {
   ...implementation,
-  View: moving(View as ComponentType<MovingProps>),
-  Text: moving(Text as ComponentType<MovingProps>),
-  // Only few pages scroll this way; the toolkit's lists, which come with it, are none of a start.
+  View: createAnimated(View as ComponentType<AnimatedHostProps>),
+  Text: createAnimated(Text as ComponentType<AnimatedHostProps>),
+  // A getter, so that this module and the lists it imports aren't evaluated at startup.
   get ScrollView() {
     return AnimatedScrollView;
   },
-} as unknown as typeof ToolkitAnimated;
+} as unknown as typeof NativeAnimated;
 
 type Style = StyleProp<ViewStyle>;
-interface MovingProps {
+interface AnimatedHostProps {
   style?: Style;
   ref?: RefObject<HTMLElement | null>;
 }
 
-function moving(Component: ComponentType<MovingProps>) {
-  return function Moving({ style, ref, ...rest }: MovingProps) {
-    const own = useRef<HTMLElement>(null);
-    const host = ref ?? own;
-    useLayoutEffect(() => follow(host.current, style), [host, style]);
+function createAnimated(Component: ComponentType<AnimatedHostProps>) {
+  return function AnimatedHost({ style, ref, ...rest }: AnimatedHostProps) {
+    const fallbackRef = useRef<HTMLElement>(null);
+    const hostRef = ref ?? fallbackRef;
+    useLayoutEffect(() => attach(hostRef.current, style), [hostRef, style]);
     useLayoutEffect(() => {
-      const element = host.current;
-      return () => leave(element);
-    }, [host]);
-    return <Component {...rest} ref={host} style={styleNow(style)} />;
+      const element = hostRef.current;
+      return () => detach(element);
+    }, [hostRef]);
+    return <Component {...rest} ref={hostRef} style={currentStyle(style)} />;
   };
 }
 
-const motions = new WeakMap<HTMLElement, AnimatedProps>();
+const attachedNodes = new WeakMap<HTMLElement, AnimatedProps>();
 
-const styleNow = (style: Style) => new AnimatedProps({ style }, () => {}).__getValue().style;
+const currentStyle = (style: Style) => new AnimatedProps({ style }, () => {}).__getValue().style;
 
-function follow(element: HTMLElement | null, style: Style) {
+function attach(element: HTMLElement | null, style: Style) {
   if (!element) return;
-  const draw = () =>
-    setValueForStyles(element, preprocess(motion.__getAnimatedValue().style ?? {}));
-  const motion = new AnimatedProps({ style }, draw);
-  motion.__attach();
-  // Only now: a value that moves nothing, even for a moment, stops.
-  leave(element);
-  motions.set(element, motion);
-  draw();
+  const applyStyle = () =>
+    setValueForStyles(element, preprocess(node.__getAnimatedValue().style ?? {}));
+  const node = new AnimatedProps({ style }, applyStyle);
+  node.__attach();
+  // Detach the old node last: an Animated.Value stops as soon as it has no children.
+  detach(element);
+  attachedNodes.set(element, node);
+  applyStyle();
 }
 
-function leave(element: HTMLElement | null) {
+function detach(element: HTMLElement | null) {
   if (!element) return;
-  motions.get(element)?.__detach();
-  motions.delete(element);
+  attachedNodes.get(element)?.__detach();
+  attachedNodes.delete(element);
 }

@@ -2,7 +2,7 @@ import { LinearGradient, type LinearGradientProps } from 'expo-linear-gradient';
 
 import { useCornerShape } from './displayPrefs';
 
-/** A fill that runs from one colour to another, with the person's chosen corner shape. */
+/** A `LinearGradient` that applies the user's corner shape. */
 export function Gradient(props: LinearGradientProps) {
   return <LinearGradient {...props} style={useCornerShape(props.style)} />;
 }

@@ -2,28 +2,27 @@ import ionicons from '@assets/icons/Ionicons.json';
 import material from '@assets/icons/MaterialCommunityIcons.json';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
-// Only glyphs that the app draws are in its fonts. For a new one, write its name where you draw it
-// and run `node scripts/draw-icons.mjs`.
+// The icon fonts are subset to the glyphs in use. After using a new name, run `npm run icons`.
 export type IconName = keyof typeof ionicons;
 export type MaterialIconName = keyof typeof material;
 
-/** For the app's start to load, by family name. */
+/** Loaded at startup, keyed by font family. */
 export const iconFonts = {
   Ionicons: require('@assets/icons/Ionicons.ttf') as number,
   MaterialCommunityIcons: require('@assets/icons/MaterialCommunityIcons.ttf') as number,
 };
 
-interface Common {
+interface BaseIconProps {
   size?: number;
   color?: string;
   style?: StyleProp<TextStyle>;
-  /** Only for a glyph that stands alone; one beside a text or in a labelled button stays silent. */
+  /** Accessibility label for a standalone icon. Without it, screen readers skip the icon. */
   label?: string;
 }
-export type IconProps = Common &
+export type IconProps = BaseIconProps &
   ({ set?: 'ion'; name: IconName } | { set: 'material'; name: MaterialIconName });
 
-/** A glyph: `<Icon name="heart" />`, or `<Icon set="material" name="diamond-stone" />`. */
+/** `<Icon name="heart" />`, or `<Icon set="material" name="diamond-stone" />`. */
 export function Icon({ size = 22, color, style, label, ...glyph }: IconProps) {
   const code = glyph.set === 'material' ? material[glyph.name] : ionicons[glyph.name];
   const family = glyph.set === 'material' ? styles.material : styles.ion;
@@ -32,7 +31,7 @@ export function Icon({ size = 22, color, style, label, ...glyph }: IconProps) {
     <Text
       selectable={false}
       allowFontScaling={false}
-      {...(label ? { role: 'img', 'aria-label': label } : silent)}
+      {...(label ? { role: 'img', 'aria-label': label } : decorative)}
       style={[family, box, style]}
     >
       {code ? String.fromCodePoint(code) : ''}
@@ -40,11 +39,15 @@ export function Icon({ size = 22, color, style, label, ...glyph }: IconProps) {
   );
 }
 
-const silent = { 'aria-hidden': true, importantForAccessibility: 'no', accessible: false } as const;
+const decorative = {
+  'aria-hidden': true,
+  importantForAccessibility: 'no',
+  accessible: false,
+} as const;
 
-// Within a bold text, Android would look for a bold font of that name, and find none.
-const upright = { fontWeight: 'normal', fontStyle: 'normal', textAlign: 'center' } as const;
+// Nested in bold text, Android would look for a bold variant of the icon font and find none.
+const base = { fontWeight: 'normal', fontStyle: 'normal', textAlign: 'center' } as const;
 const styles = StyleSheet.create({
-  ion: { ...upright, fontFamily: 'Ionicons' },
-  material: { ...upright, fontFamily: 'MaterialCommunityIcons' },
+  ion: { ...base, fontFamily: 'Ionicons' },
+  material: { ...base, fontFamily: 'MaterialCommunityIcons' },
 });

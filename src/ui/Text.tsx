@@ -51,15 +51,17 @@ function BaseText({ translate = true, ...props }: TextProps) {
   const { style, children } = props;
   const overrides = textOverrides(style, prefs);
   const content =
-    typeof children === 'string' && translate ? translatePhrase(children, prefs.words) : children;
+    typeof children === 'string' && translate
+      ? translatePhrase(children, prefs.dictionary)
+      : children;
   const text = (
     <NativeText {...props} style={overrides ? [style, overrides] : style}>
       {content}
     </NativeText>
   );
   const hasNestedText = typeof children === 'object' && children !== null;
-  return prefs.inner && hasNestedText ? (
-    <DisplayPrefsContext value={prefs.inner}>{text}</DisplayPrefsContext>
+  return prefs.nested && hasNestedText ? (
+    <DisplayPrefsContext value={prefs.nested}>{text}</DisplayPrefsContext>
   ) : (
     text
   );

@@ -9,16 +9,16 @@ export interface TextInputProps extends NativeProps {
   ref?: React.Ref<NativeTextInput>;
 }
 
-/** A field to write in; its placeholder and label are translated, what people write never is. */
+/** Translates its placeholder and accessibility label, never its value. */
 export function TextInput({ placeholder, accessibilityLabel, style, ...props }: TextInputProps) {
-  const look = use(DisplayPrefsContext);
-  const shaped = useCornerShape(style);
+  const prefs = use(DisplayPrefsContext);
+  const shapedStyle = useCornerShape(style);
   return (
     <NativeTextInput
       {...props}
-      placeholder={placeholder && translatePhrase(placeholder, look.words)}
+      placeholder={placeholder && translatePhrase(placeholder, prefs.dictionary)}
       accessibilityLabel={useA11yLabel(accessibilityLabel)}
-      style={[shaped, textOverrides(style, look)]}
+      style={[shapedStyle, textOverrides(style, prefs)]}
     />
   );
 }

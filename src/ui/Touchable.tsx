@@ -9,23 +9,25 @@ import {
 
 import { useTheme } from '@/theme/current';
 
-import { stateFor } from './a11y/aria';
+import { a11yStateProps } from './a11y/aria';
 import { HitSlop } from './a11y/HitSlop';
-import { useKeptFocus } from './a11y/screenFocus';
+import { useRefocusWhenEnabled } from './a11y/screenFocus';
 import { useCornerShape, useA11yLabel } from './displayPrefs';
 import { View } from './View';
 
 type PressHandler = (event: GestureResponderEvent) => unknown;
 
 export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress'> {
-  /** While a promise that it answers is open, the touchable is busy and takes no further press. */
+  /**
+   * If it returns a promise, the touchable shows a spinner and ignores presses until it settles.
+   */
   onPress?: PressHandler;
-  /** Every tap counts, also while an earlier one still runs. */
+  /** Calls `onPress` on every tap, even while an earlier promise is pending. */
   noPressLoading?: boolean;
   ref?: React.Ref<React.ComponentRef<typeof TouchableOpacity>>;
 }
 
-/** Anything that can be pressed. */
+/** The app's `TouchableOpacity`, with a busy state for async press handlers. */
 export function Touchable({
   onPress,
   noPressLoading,
@@ -40,31 +42,31 @@ export function Touchable({
 }: TouchableProps) {
   const [busy, setBusy] = useState(false);
   const running = useRef(false);
-  const off = !!disabled || busy;
-  const keepFocus = useKeptFocus(off);
-  const press = (event: GestureResponderEvent) => {
-    keepFocus(event);
+  const isDisabled = !!disabled || busy;
+  const rememberPressed = useRefocusWhenEnabled(isDisabled);
+  const handlePress = (event: GestureResponderEvent) => {
+    rememberPressed(event);
     return noPressLoading ? onPress?.(event) : pressOnce(running, setBusy, onPress, event);
   };
   return (
     <TouchableOpacity
       activeOpacity={0.7}
-      {...stateFor(accessibilityRole, {
+      {...a11yStateProps(accessibilityRole, {
         ...accessibilityState,
-        disabled: off,
+        disabled: isDisabled,
         busy: busy || accessibilityState?.busy,
       })}
       {...rest}
       accessibilityRole={accessibilityRole}
       accessibilityLabel={useA11yLabel(accessibilityLabel)}
-      disabled={off}
+      disabled={isDisabled}
       hitSlop={hitSlop}
-      onPress={onPress && press}
+      onPress={onPress && handlePress}
       style={useCornerShape(style)}
     >
-      {hitSlop ? <HitSlop by={hitSlop} /> : null}
+      {hitSlop ? <HitSlop insets={hitSlop} /> : null}
       {children}
-      {busy && <Working />}
+      {busy && <BusyOverlay />}
     </TouchableOpacity>
   );
 }
@@ -72,7 +74,7 @@ export function Touchable({
 const isPromise = (value: unknown): value is PromiseLike<unknown> =>
   typeof (value as PromiseLike<unknown> | null | undefined)?.then === 'function';
 
-/** Several taps may arrive before the first one has redrawn anything. */
+/** Guards with a ref, since several taps can arrive before the next render. */
 function pressOnce(
   running: { current: boolean },
   setBusy: (busy: boolean) => void,
@@ -81,21 +83,21 @@ function pressOnce(
 ) {
   if (running.current) return;
   running.current = true;
-  let answer: unknown;
+  let result: unknown;
   try {
-    answer = onPress?.(event);
+    result = onPress?.(event);
   } finally {
-    running.current = isPromise(answer);
+    running.current = isPromise(result);
   }
-  if (isPromise(answer)) {
-    const end = () => setBusy((running.current = false));
+  if (isPromise(result)) {
+    const settle = () => setBusy((running.current = false));
     setBusy(true);
-    answer.then(end, end);
+    result.then(settle, settle);
   }
-  return answer;
+  return result;
 }
 
-function Working() {
+function BusyOverlay() {
   const theme = useTheme();
   const backgroundColor = theme.dark ? 'rgba(0,0,0,0.55)' : 'rgba(255,255,255,0.72)';
   return (

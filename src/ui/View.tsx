@@ -6,7 +6,7 @@ export interface ViewProps extends NativeViewProps {
   ref?: React.Ref<NativeView>;
 }
 
-/** A box whose corners follow the person's chosen corner shape. */
+/** A `View` that applies the user's corner shape. */
 export function View(props: ViewProps) {
   return <NativeView {...props} style={useCornerShape(props.style)} />;
 }

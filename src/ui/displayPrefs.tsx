@@ -1,109 +1,109 @@
-/** What every text and view needs to know of the look and the language: one context, read once a block. */
+/** Text size, fonts, corner shape and language in one context, so a Text or View reads just one. */
 import { createContext, use, useSyncExternalStore, type ReactNode } from 'react';
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
 import { useAppearance } from '@/context/app';
-import { onLanguageChange, vocabulary, type Vocabulary } from '@/i18n/languages';
-import { knownPhrase } from '@/i18n/phrases';
+import { onLanguageChange, getDictionary, type Dictionary } from '@/i18n/languages';
+import { lookupPhrase } from '@/i18n/phrases';
 import { useTheme } from '@/theme/current';
 import { setGlobalShape, shapePatch, type Shape } from '@/theme/shape';
 
 interface DisplayOptions {
-  /** The person's own text size: 1 is the size as designed. */
+  /** The user's text size multiplier. */
   scale: number;
-  /** The faces of texts that name none; nothing for the system's own. */
-  face: string | null;
-  bold: string | null;
+  /** Fonts for text that sets no `fontFamily`; null for the system font. */
+  bodyFont: string | null;
+  boldFont: string | null;
   shape: Shape;
   /** Changes with the language, and when more translations have arrived. */
-  words: Vocabulary;
+  dictionary: Dictionary;
 }
 
 export interface DisplayPrefs extends DisplayOptions {
-  /** Nothing to translate or to dress: texts go straight to the toolkit. */
+  /** Nothing to translate or restyle, so `Text` can take its fast path. */
   plain: boolean;
-  /** For texts within a text, which take its face unless they name a weight of their own. */
-  inner: DisplayPrefs | null;
-  isInner: boolean;
+  /** Prefs for nested text, which inherits its parent's font unless it sets a weight. */
+  nested: DisplayPrefs | null;
+  isNested: boolean;
 }
 
-const lookOf = (wishes: DisplayOptions, isInner = false): DisplayPrefs => ({
-  ...wishes,
-  plain: wishes.scale === 1 && !wishes.face && wishes.words.code === 'en',
-  inner: wishes.face && !isInner ? lookOf(wishes, true) : null,
-  isInner,
+const toPrefs = (options: DisplayOptions, isNested = false): DisplayPrefs => ({
+  ...options,
+  plain: options.scale === 1 && !options.bodyFont && options.dictionary.code === 'en',
+  nested: options.bodyFont && !isNested ? toPrefs(options, true) : null,
+  isNested,
 });
 
-export const asDesigned: DisplayOptions = {
+export const DEFAULT_DISPLAY_OPTIONS: DisplayOptions = {
   scale: 1,
-  face: null,
-  bold: null,
+  bodyFont: null,
+  boldFont: null,
   shape: 'default',
-  words: vocabulary(),
+  dictionary: getDictionary(),
 };
-export const DisplayPrefsContext = createContext(lookOf(asDesigned));
+export const DisplayPrefsContext = createContext(toPrefs(DEFAULT_DISPLAY_OPTIONS));
 
 interface DisplayPrefsProviderProps {
-  /** Both are the person's own choice unless given. */
+  /** Both default to the user's settings. */
   fontScale?: number;
   shape?: string;
   children: ReactNode;
 }
 
-/** Mounted once, around the whole app. A new value redraws every text and view, and nothing else. */
-export function DisplayPrefsProvider({ children, ...given }: DisplayPrefsProviderProps) {
-  const chosen = useAppearance();
-  const prefs = chosen.effectiveThemePrefs ?? chosen.themePrefs;
-  const scale = Number(given.fontScale ?? chosen.fontScale);
+/** Mounted once at the root. A change re-renders only the components that read the context. */
+export function DisplayPrefsProvider({ children, ...props }: DisplayPrefsProviderProps) {
+  const appearance = useAppearance();
+  const themePrefs = appearance.effectiveThemePrefs ?? appearance.themePrefs;
+  const scale = Number(props.fontScale ?? appearance.fontScale);
   const { fontBody, fontBodyBold } = useTheme();
-  const words = useSyncExternalStore(onLanguageChange, vocabulary, vocabulary);
-  const look = {
+  const dictionary = useSyncExternalStore(onLanguageChange, getDictionary, getDictionary);
+  const options = {
     scale: scale > 0 ? scale : 1,
-    face: fontBody,
-    bold: fontBodyBold,
-    shape: setGlobalShape(given.shape ?? prefs?.shape),
-    words,
+    bodyFont: fontBody,
+    boldFont: fontBodyBold,
+    shape: setGlobalShape(props.shape ?? themePrefs?.shape),
+    dictionary,
   };
-  return <DisplayPrefsOverride {...look}>{children}</DisplayPrefsOverride>;
+  return <DisplayPrefsOverride {...options}>{children}</DisplayPrefsOverride>;
 }
 
-/** A look of one's own for a part of the page, such as a sample of a text size. */
+/** Overrides the prefs for a subtree, such as a text size preview. */
 export function DisplayPrefsOverride({
   children,
-  ...wishes
+  ...options
 }: Partial<DisplayOptions> & { children: ReactNode }) {
   const outer = use(DisplayPrefsContext);
   return (
-    <DisplayPrefsContext value={lookOf({ ...outer, ...wishes })}>{children}</DisplayPrefsContext>
+    <DisplayPrefsContext value={toPrefs({ ...outer, ...options })}>{children}</DisplayPrefsContext>
   );
 }
 
-/** What the look changes about a text's own style; null when nothing. */
-export function textOverrides(style: StyleProp<TextStyle>, look: DisplayPrefs): TextStyle | null {
-  if (look.scale === 1 && !look.face) return null;
+/** The size and font overrides for a text style, or null if none apply. */
+export function textOverrides(style: StyleProp<TextStyle>, prefs: DisplayPrefs): TextStyle | null {
+  if (prefs.scale === 1 && !prefs.bodyFont) return null;
   const { fontSize, lineHeight, fontFamily, fontWeight } = StyleSheet.flatten(style) ?? {};
-  const over: TextStyle = {};
-  if (look.scale !== 1 && typeof fontSize === 'number') {
-    over.fontSize = Math.round(fontSize * look.scale);
-    // Larger letters need higher lines, or they are cut.
-    if (typeof lineHeight === 'number') over.lineHeight = Math.round(lineHeight * look.scale);
+  const overrides: TextStyle = {};
+  if (prefs.scale !== 1 && typeof fontSize === 'number') {
+    overrides.fontSize = Math.round(fontSize * prefs.scale);
+    // Scale the line height too, or glyphs get clipped.
+    if (typeof lineHeight === 'number') overrides.lineHeight = Math.round(lineHeight * prefs.scale);
   }
-  if (look.face && !fontFamily && (fontWeight || !look.isInner)) {
+  if (prefs.bodyFont && !fontFamily && (fontWeight || !prefs.isNested)) {
     const isBold = fontWeight === 'bold' || Number(fontWeight) >= 600;
-    over.fontFamily = (isBold && look.bold) || look.face;
-    // The bold face is bold by itself; asked for a bolder one, Android takes the system's.
-    if (isBold && look.bold) over.fontWeight = 'normal';
+    overrides.fontFamily = (isBold && prefs.boldFont) || prefs.bodyFont;
+    // The font is already bold; with a bold weight Android would fall back to the system font.
+    if (isBold && prefs.boldFont) overrides.fontWeight = 'normal';
   }
-  return over;
+  return overrides;
 }
 
-/** What a screen reader says of a thing, in the person's language where that is known. */
+/** Translates an accessibility label if its translation is already known. */
 export function useA11yLabel(label?: string): string | undefined {
-  const { words } = use(DisplayPrefsContext);
-  return label && (knownPhrase(label, words) ?? label);
+  const prefs = use(DisplayPrefsContext);
+  return label && (lookupPhrase(label, prefs.dictionary) ?? label);
 }
 
-/** A box's own style with the corners that the person chose. */
+/** Applies the user's corner shape to a style. */
 export function useCornerShape<Style extends object>(style: StyleProp<Style>): StyleProp<Style> {
   if (use(DisplayPrefsContext).shape === 'default') return style;
   const corners = shapePatch(style as object | undefined, StyleSheet.flatten);

@@ -1,4 +1,4 @@
-/** Parts of the browser's toolkit that it doesn't name in its types. */
+/** Types for the react-native-web internals that we import. */
 declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {
   export default function preprocess(style: object): object;
 }

@@ -1,4 +1,4 @@
-/** Vector drawing. The browser draws it by itself, without the library. */
+/** SVG primitives. The web build uses DOM elements and leaves react-native-svg out. */
 export {
   Circle,
   Defs,

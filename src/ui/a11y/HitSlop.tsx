@@ -1,8 +1,8 @@
 import type { TouchableOpacityProps } from 'react-native';
 
 export interface HitSlopProps {
-  by: NonNullable<TouchableOpacityProps['hitSlop']>;
+  insets: NonNullable<TouchableOpacityProps['hitSlop']>;
 }
 
-/** How far around a small button a finger may land. The phone sees to it by itself. */
+/** Renders nothing on native, where the `hitSlop` prop does the job. */
 export const HitSlop = (_: HitSlopProps) => null;

@@ -1,16 +1,18 @@
 import type { HitSlopProps } from './HitSlop';
 
-/** It is measured from within the button's border. */
+/** Absolute offsets start inside the button's border. */
 const BORDER = 1;
 
-/** A browser presses what is drawn: so the room around the button is a part of it. */
-export function HitSlop({ by }: HitSlopProps) {
+/** The web has no `hitSlop`, so an invisible child extends the button's hit area. */
+export function HitSlop({ insets }: HitSlopProps) {
   const {
     top = 0,
     right = 0,
     bottom = 0,
     left = 0,
-  } = typeof by === 'number' ? { top: by, right: by, bottom: by, left: by } : by;
+  } = typeof insets === 'number'
+    ? { top: insets, right: insets, bottom: insets, left: insets }
+    : insets;
   const style = {
     top: -top - BORDER,
     right: -right - BORDER,

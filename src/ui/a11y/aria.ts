@@ -1,21 +1,21 @@
 import { Platform, type AccessibilityState } from 'react-native';
 
-/** What a screen reader says of a button's state; the browser names it after the role. */
-export function stateFor(role: string | undefined, state: AccessibilityState) {
+/** Maps an accessibility state to props; on the web the ARIA attribute depends on the role. */
+export function a11yStateProps(role: string | undefined, state: AccessibilityState) {
   if (Platform.OS !== 'web') return { accessibilityState: state };
   const { selected, checked = selected, expanded, busy, disabled } = state;
   return {
     'aria-disabled': disabled || undefined,
     'aria-busy': busy || undefined,
     'aria-expanded': expanded,
-    [chosenNames[role ?? ''] ?? 'aria-pressed']: checked,
-    // Else the toolkit's dialogs take a button that opened them out of the tab order.
+    [CHECKED_ATTRIBUTE_BY_ROLE[role ?? ''] ?? 'aria-pressed']: checked,
+    // Otherwise react-native-web's Modal drops the button that opened it from the tab order.
     tabIndex: role === 'button' ? (0 as const) : undefined,
-    onKeyDownCapture: pressedBySpace.has(role ?? '') ? pressBySpace : undefined,
+    onKeyDownCapture: SPACE_KEY_ROLES.has(role ?? '') ? clickOnSpace : undefined,
   };
 }
 
-const chosenNames: Record<string, string> = {
+const CHECKED_ATTRIBUTE_BY_ROLE: Record<string, string> = {
   tab: 'aria-selected',
   radio: 'aria-checked',
   checkbox: 'aria-checked',
@@ -24,9 +24,9 @@ const chosenNames: Record<string, string> = {
   link: 'aria-current',
 };
 
-/** The browser's toolkit presses only buttons with the space key, and scrolls the page for others. */
-const pressedBySpace = new Set(['tab', 'radio', 'checkbox', 'switch', 'menuitem']);
-const pressBySpace = (event: KeyboardEvent) => {
+/** react-native-web activates only buttons on Space; for these roles it would scroll instead. */
+const SPACE_KEY_ROLES = new Set(['tab', 'radio', 'checkbox', 'switch', 'menuitem']);
+const clickOnSpace = (event: KeyboardEvent) => {
   if (event.key !== ' ' || event.target !== event.currentTarget) return;
   event.preventDefault();
   if (!event.repeat) (event.target as HTMLElement).click();

@@ -1,14 +1,14 @@
 import type { GestureResponderEvent, View } from 'react-native';
 
-/** The phone's screen reader follows the open page by itself. */
+/** No-op on native, where the screen reader moves to the new screen by itself. */
 export const useScreenFocus = (
   _active: boolean,
-  _isThere?: boolean,
+  _skipInitialFocus?: boolean,
 ): React.RefObject<View | null> | undefined => undefined;
 
-/** The phone's dialogs take the focus and give it back by themselves. */
+/** No-op on native, where modals take and restore focus by themselves. */
 export const useFocusReturn = (_open: boolean) => {};
 
-/** A button that is switched off while its action runs has the focus again afterwards. */
-export const useKeptFocus = (_off: boolean) => ignore;
-const ignore = (_event: GestureResponderEvent) => {};
+/** No-op on native; on the web, a button that was disabled while busy gets focus back. */
+export const useRefocusWhenEnabled = (_disabled: boolean) => noop;
+const noop = (_event: GestureResponderEvent) => {};

@@ -5,63 +5,65 @@ const focusOn = (element: Element | null | undefined) =>
   element instanceof HTMLElement && element.focus({ preventScroll: true });
 
 /**
- * The keyboard's focus goes to the page that opens, and back to what was pressed when the page
- * under it returns. `isThere`: the page didn't open, it was there from the start.
+ * Moves keyboard focus to a screen when it opens, and back to its last focused element when it
+ * becomes active again. `skipInitialFocus` is for a screen that is there at launch.
  */
-export function useScreenFocus(active: boolean, isThere = false) {
+export function useScreenFocus(active: boolean, skipInitialFocus = false) {
   const ref = useRef<View>(null);
-  const left = useRef<Element | null>(null);
-  const keeps = useRef(isThere);
+  const lastFocused = useRef<Element | null>(null);
+  const skipFocus = useRef(skipInitialFocus);
   useLayoutEffect(() => {
-    const page = ref.current as unknown as HTMLElement | null;
-    if (!page || !active) return;
-    const opened = requestAnimationFrame(() => {
-      if (keeps.current) return;
-      // A field that took the focus by itself keeps it.
-      if (page.contains(document.activeElement)) return;
-      if (!page.hasAttribute('tabindex')) page.tabIndex = -1;
-      page.style.outline = 'none';
-      focusOn(left.current && page.contains(left.current) ? left.current : page);
+    const screen = ref.current as unknown as HTMLElement | null;
+    if (!screen || !active) return;
+    const frame = requestAnimationFrame(() => {
+      if (skipFocus.current) return;
+      // Don't steal focus from an auto-focused input.
+      if (screen.contains(document.activeElement)) return;
+      if (!screen.hasAttribute('tabindex')) screen.tabIndex = -1;
+      screen.style.outline = 'none';
+      focusOn(
+        lastFocused.current && screen.contains(lastFocused.current) ? lastFocused.current : screen,
+      );
     });
     return () => {
-      cancelAnimationFrame(opened);
-      keeps.current = false;
-      if (page.contains(document.activeElement)) left.current = document.activeElement;
+      cancelAnimationFrame(frame);
+      skipFocus.current = false;
+      if (screen.contains(document.activeElement)) lastFocused.current = document.activeElement;
     };
   }, [active]);
   return ref;
 }
 
-/** Was pressed last. Switched off while its action runs, it can't hold the focus itself. */
+/** Stands in for `activeElement`: a button loses focus when it is disabled while busy. */
 let lastPressed: Element | null = null;
 
-/** Once a dialog has closed, the focus is back on what opened it. */
+/** Returns focus to the element that opened a modal once it closes. */
 export function useFocusReturn(open: boolean) {
   const opener = useRef<Element | null>(null);
-  // Before the dialog is drawn: a field in it may take the focus at once.
+  // Runs before the modal's content mounts, since an input in it may auto-focus.
   useInsertionEffect(() => {
     const focused = document.activeElement;
     if (open) opener.current = focused === document.body ? lastPressed : focused;
   }, [open]);
   useEffect(() => {
     if (!open) return;
-    // After the toolkit, which gives it back to whatever had it when the dialog last showed.
+    // Deferred to run after react-native-web's own restore, which picks a stale element.
     return () => void setTimeout(() => focusOn(opener.current));
   }, [open]);
 }
 
-/** A button that is switched off while its action runs has the focus again afterwards. */
-export function useKeptFocus(off: boolean) {
+/** Gives focus back to a button that was disabled while its action ran. */
+export function useRefocusWhenEnabled(disabled: boolean) {
   const pressed = useRef<Element | null>(null);
   useLayoutEffect(() => {
-    if (off) return;
+    if (disabled) return;
     const button = pressed.current;
     pressed.current = null;
     const focused = document.activeElement;
     if (focused === document.body) focusOn(button);
-    // An alert that tells how it ended has the focus first.
+    // If the action opened an alert, wait until it closes.
     focused?.closest('dialog')?.addEventListener('close', () => focusOn(button));
-  }, [off]);
+  }, [disabled]);
   return (event: GestureResponderEvent) => {
     lastPressed = pressed.current = event.currentTarget as unknown as Element;
   };

@@ -1,5 +1,5 @@
-/** The least that a finger is asked to hit, across and down. */
+/** Minimum width and height of a touch target. */
 export const MIN_TOUCH_SIZE = 48;
 
-/** How far a button that is drawn smaller can be pressed beyond each of its edges. */
+/** The `hitSlop` that brings a smaller control up to the minimum. */
 export const hitSlopFor = (size: number) => Math.max(0, (MIN_TOUCH_SIZE - size) / 2);

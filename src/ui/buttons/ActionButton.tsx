@@ -10,14 +10,14 @@ import { useActionPress, type Action } from './useActionPress';
 
 export interface ActionButtonProps extends Omit<TouchableProps, 'onPress' | 'children'> {
   title?: string;
-  /** The same as `title`, which goes before it. */
+  /** Used when `title` is empty. */
   label?: string;
   onPress?: Action;
-  /** Takes a failure of the action; without it, a dialog tells of it. */
-  onError?: (failure: unknown) => void;
+  /** Handles an error from `onPress` in place of the default alert. */
+  onError?: (error: unknown) => void;
   loading?: boolean;
   icon?: IconName;
-  /** The fill, or the border of the outline look; without it, the theme's primary colour. */
+  /** The fill, or the border of the outline variant. Defaults to the theme's primary colour. */
   color?: string;
   textColor?: string;
   variant?: 'primary' | 'danger' | 'outline';
@@ -25,7 +25,7 @@ export interface ActionButtonProps extends Omit<TouchableProps, 'onPress' | 'chi
 
 const DANGER = '#dc2626';
 
-/** The app's button: it runs one action at a time and shows that it does. */
+/** The default button. Shows a spinner and ignores presses while an async `onPress` runs. */
 export function ActionButton({
   title,
   label,
@@ -43,12 +43,12 @@ export function ActionButton({
 }: ActionButtonProps) {
   const theme = useTheme();
   const { press, busy } = useActionPress(onPress, !!disabled || loading, onError);
-  const working = loading || busy;
-  const blocked = !!disabled || working;
+  const isBusy = loading || busy;
+  const blocked = !!disabled || isBusy;
   const filled = variant === 'primary' || variant === 'danger';
-  const own = color ?? theme.primary;
-  const fill = variant === 'danger' ? DANGER : own;
-  const ink = textColor ?? (filled ? readableOn(fill) : legible(own, theme.bg));
+  const accent = color ?? theme.primary;
+  const fill = variant === 'danger' ? DANGER : accent;
+  const foreground = textColor ?? (filled ? readableOn(fill) : legible(accent, theme.bg));
   const text = title || label;
 
   return (
@@ -58,28 +58,28 @@ export function ActionButton({
       noPressLoading
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel ?? text}
-      accessibilityState={{ busy: working }}
+      accessibilityState={{ busy: isBusy }}
       disabled={blocked}
       onPress={press}
       style={[
-        styles.frame,
+        styles.button,
         { borderColor: fill, backgroundColor: filled ? fill : 'transparent' },
         blocked && styles.blocked,
         style,
       ]}
     >
-      {working ? (
-        <ActivityIndicator aria-hidden size="small" color={ink} />
+      {isBusy ? (
+        <ActivityIndicator aria-hidden size="small" color={foreground} />
       ) : icon ? (
-        <Icon name={icon} size={19} color={ink} />
+        <Icon name={icon} size={19} color={foreground} />
       ) : null}
-      <Text style={[styles.text, { color: ink }]}>{text}</Text>
+      <Text style={[styles.text, { color: foreground }]}>{text}</Text>
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: {
+  button: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -7,16 +7,15 @@ import { Animated } from '../Animated';
 import { createDrag } from './drag';
 
 interface DraggableFabProps {
-  /** Where the device keeps the place that the person gave it. */
+  /** The key under which its position is persisted. */
   storageKey: string;
   size?: number;
-  /** Its place before it was moved: in the bottom right corner. */
+  /** Its default position, which must be anchored to the bottom right. */
   style?: StyleProp<ViewStyle>;
-  /** Its face, as a rule something to press. */
   children?: ReactNode;
 }
 
-/** A round button that floats over the page and can be dragged out of the way. */
+/** A floating action button that the user can drag out of the way. */
 export function DraggableFab({ storageKey, size = 44, style, children }: DraggableFabProps) {
   const [drag] = useState(() => createDrag(storageKey, size));
   const [ready, setReady] = useState(false);
@@ -34,6 +33,6 @@ export function DraggableFab({ storageKey, size = 44, style, children }: Draggab
   );
 }
 
-/** Back into the corner, from the next time it shows. */
+/** Clears the persisted position; takes effect on the next mount. */
 export const resetFabPosition = (storageKey: string) =>
   keyValue.removeItem(storageKey).catch(() => undefined);

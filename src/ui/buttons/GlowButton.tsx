@@ -19,19 +19,19 @@ interface GlowButtonProps {
   title: string;
   icon?: IconName;
   onPress?: Action;
-  /** Busy from outside, besides while the action's own promise is open. */
+  /** Forces the busy state, which also shows while an async `onPress` runs. */
   loading?: boolean;
   busyTitle?: string;
   accessibilityLabel?: string;
-  /** Filled in the plain accent colour without the gilt rim. */
+  /** A flat fill without the metallic border. */
   plain?: boolean;
-  /** Without the light behind it, for a button inside a dialog. */
-  still?: boolean;
+  /** Turns off the halo and the shine, for use inside a dialog. */
+  noGlow?: boolean;
   theme?: AppTheme;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The great button of the way in: set in a gilt rim, a breath of light behind it, a glint across. */
+/** The main button of the auth screens: metallic border, pulsing halo and a sweeping shine. */
 export function GlowButton({
   title,
   icon,
@@ -40,41 +40,41 @@ export function GlowButton({
   busyTitle = 'Please wait…',
   accessibilityLabel,
   plain = false,
-  still = false,
+  noGlow = false,
   theme,
   style,
 }: GlowButtonProps) {
-  const current = useTheme();
-  const t = theme ?? current;
+  const appTheme = useTheme();
+  const t = theme ?? appTheme;
   const { press, busy } = useActionPress(onPress, loading);
-  const working = loading || busy;
-  const ink = t.onPrimary;
+  const isBusy = loading || busy;
+  const foreground = t.onPrimary;
   return (
-    <View style={[styles.place, style]}>
-      {still ? null : <Halos color={t.primary} />}
+    <View style={[styles.container, style]}>
+      {noGlow ? null : <Halos color={t.primary} />}
       <Touchable
         noPressLoading
         activeOpacity={0.85}
         accessibilityLabel={accessibilityLabel ?? title}
-        accessibilityState={{ busy: working }}
-        disabled={working}
+        accessibilityState={{ busy: isBusy }}
+        disabled={isBusy}
         onPress={press}
         style={[styles.button, { backgroundColor: t.primary }]}
       >
-        {plain ? null : <Metal color={t.primary} />}
-        {still ? null : <Glint />}
-        {working ? <DiamondLoader size={19} color={ink} /> : null}
-        <Text style={[styles.title, serifFont(t), { color: ink }]}>
-          {working ? busyTitle : title}
+        {plain ? null : <MetallicFill color={t.primary} />}
+        {noGlow ? null : <Shine />}
+        {isBusy ? <DiamondLoader size={19} color={foreground} /> : null}
+        <Text style={[styles.title, serifFont(t), { color: foreground }]}>
+          {isBusy ? busyTitle : title}
         </Text>
-        {icon && !working ? <Icon name={icon} size={18} color={ink} /> : null}
+        {icon && !isBusy ? <Icon name={icon} size={18} color={foreground} /> : null}
       </Touchable>
     </View>
   );
 }
 
-/** A bright rim around a face of the metal's own colour, on which the title can be read. */
-function Metal({ color }: { color: string }) {
+/** A bright gradient border around a darker fill that keeps the title legible. */
+function MetallicFill({ color }: { color: string }) {
   const deep = darken(color, 0.28);
   return (
     <>
@@ -84,20 +84,20 @@ function Metal({ color }: { color: string }) {
         {...DIAGONAL}
         style={StyleSheet.absoluteFill}
       />
-      <Gradient colors={[color, deep]} {...DIAGONAL} style={styles.face} />
+      <Gradient colors={[color, deep]} {...DIAGONAL} style={styles.innerFill} />
     </>
   );
 }
 const DIAGONAL = { start: { x: 0, y: 0 }, end: { x: 1, y: 1 } };
 
 function Halos({ color }: { color: string }) {
-  const breath = useLoop(1300);
-  const glowing = {
-    opacity: between(breath, 0.3, 0.62),
-    transform: [{ scale: between(breath, 0.99, 1.05) }],
+  const pulse = useLoop(1300);
+  const animatedStyle = {
+    opacity: between(pulse, 0.3, 0.62),
+    transform: [{ scale: between(pulse, 0.99, 1.05) }],
   };
   return (
-    <Animated.View aria-hidden style={[styles.halos, glowing]}>
+    <Animated.View aria-hidden style={[styles.halos, animatedStyle]}>
       <View style={[styles.halo, halo('95%', color)]} />
       <View style={[styles.halo, halo('82%', lighten(color, 0.55))]} />
     </Animated.View>
@@ -110,24 +110,24 @@ const halo = (width: `${number}%`, color: string) => ({
   boxShadow: `0 0 22px 4px ${color}`,
 });
 
-function Glint() {
-  const crossing = useLoop(2200, { yoyo: false });
+function Shine() {
+  const progress = useLoop(2200, { yoyo: false });
   if (!useCanAnimate()) return null;
-  const transform = [{ translateX: between(crossing, -220, 430) }, { skewX: '-18deg' }];
+  const transform = [{ translateX: between(progress, -220, 430) }, { skewX: '-18deg' }];
   return (
-    <Animated.View aria-hidden style={[styles.glint, { transform }]}>
+    <Animated.View aria-hidden style={[styles.shine, { transform }]}>
       <Gradient
         colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.28)', 'rgba(255,255,255,0)']}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 0 }}
-        style={styles.light}
+        style={styles.shineGradient}
       />
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: { width: '100%' },
+  container: { width: '100%' },
   halos: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
@@ -146,8 +146,8 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     borderRadius: 15,
   },
-  face: { position: 'absolute', inset: 2, borderRadius: 13 },
+  innerFill: { position: 'absolute', inset: 2, borderRadius: 13 },
   title: { flexShrink: 1, fontSize: 17, lineHeight: 24, textAlign: 'center', letterSpacing: 0.2 },
-  glint: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 56, pointerEvents: 'none' },
-  light: { flex: 1 },
+  shine: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 56, pointerEvents: 'none' },
+  shineGradient: { flex: 1 },
 });

@@ -5,18 +5,16 @@ import { ActionButton, type ActionButtonProps } from './ActionButton';
 
 type Props = Omit<ActionButtonProps, 'variant' | 'color' | 'textColor'> & { theme?: AppTheme };
 
-/** The one button of a form that carries on. */
+/** A form's primary button. */
 export function GradientButton({ theme, ...rest }: Props) {
-  const current = useTheme();
-  const { gold, primary, onPrimary } = theme ?? current;
-  return (
-    <ActionButton icon="arrow-forward" {...rest} color={gold || primary} textColor={onPrimary} />
-  );
+  const appTheme = useTheme();
+  const { primary, onPrimary } = theme ?? appTheme;
+  return <ActionButton icon="arrow-forward" {...rest} color={primary} textColor={onPrimary} />;
 }
 
-/** The quieter button beside it. */
+/** A form's secondary button. */
 export function OutlineButton({ theme, ...rest }: Props) {
-  const current = useTheme();
-  const { gold, primary } = theme ?? current;
-  return <ActionButton {...rest} variant="outline" color={gold || primary} />;
+  const appTheme = useTheme();
+  const { primary } = theme ?? appTheme;
+  return <ActionButton {...rest} variant="outline" color={primary} />;
 }

@@ -10,24 +10,23 @@ import { View } from '../View';
 interface HeaderCartButtonProps {
   count?: number;
   onPress?: () => unknown;
-  /** Lies on a picture instead of the page's ground. */
+  /** For use over an image. */
   light?: boolean;
   theme?: AppTheme;
 }
 
-/** Opens the cart and says how much is in it. */
 export function HeaderCartButton({
   count = 0,
   onPress,
   light = false,
   theme,
 }: HeaderCartButtonProps) {
-  const current = useTheme();
-  const { ink } = theme ?? current;
+  const appTheme = useTheme();
+  const { ink } = theme ?? appTheme;
   return (
     <View>
       <IconButton
-        look="raised"
+        variant="raised"
         icon="bag-handle-outline"
         label={count > 0 ? `Cart, ${count}` : 'Cart'}
         iconSize={21}

@@ -10,26 +10,26 @@ import { Touchable } from '../Touchable';
 
 interface IconButtonProps {
   icon: IconName;
-  /** What a screen reader says, such as "Close". */
+  /** Accessibility label, such as "Close". */
   label: string;
   onPress?: () => unknown;
-  /** `plain` is the glyph alone, `raised` stands on a tile, `round` on a disc. */
-  look?: 'plain' | 'raised' | 'round';
+  /** `plain` is the bare icon; `raised` adds a rounded square background, `round` a circle. */
+  variant?: 'plain' | 'raised' | 'round';
   size?: number;
   iconSize?: number;
   color?: string;
-  /** For a button that switches something on and off, such as a heart. */
+  /** For toggle buttons, such as the wishlist heart. */
   selected?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A glyph to press. However small it is drawn, it can be hit on 48 by 48. */
+/** An icon-only button whose touch target is at least 48 × 48 at any size. */
 export function IconButton({
   icon,
   label,
   onPress,
-  look = 'plain',
+  variant = 'plain',
   size = 48,
   iconSize = 22,
   color,
@@ -51,8 +51,8 @@ export function IconButton({
       style={[
         styles.button,
         { width: size, height: size },
-        look !== 'plain' && styles.tile,
-        look === 'round' && { borderRadius: size / 2 },
+        variant !== 'plain' && styles.tile,
+        variant === 'round' && { borderRadius: size / 2 },
         disabled && styles.disabled,
         style,
       ]}

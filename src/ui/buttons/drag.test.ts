@@ -2,16 +2,16 @@ import { describe, expect, it } from 'vitest';
 
 import { clampOffset, readOffset } from './drag';
 
-describe('where a floating button may be left', () => {
+describe('clampOffset', () => {
   const window = { width: 400, height: 800 };
   it.each([
     ['past the left and the top edge', { x: -500, y: -900 }, { x: -342, y: -742 }],
-    ['past its corner', { x: 30, y: 12 }, { x: 0, y: 0 }],
+    ['past its anchor', { x: 30, y: 12 }, { x: 0, y: 0 }],
     ['inside the window', { x: -100, y: -40 }, { x: -100, y: -40 }],
-  ])('%s', (_name, left, place) => expect(clampOffset(left, 42, window)).toEqual(place));
+  ])('%s', (_name, offset, expected) => expect(clampOffset(offset, 42, window)).toEqual(expected));
 });
 
-describe('the place that was kept', () => {
+describe('readOffset', () => {
   it.each([
     ['{"x":-12,"y":-3.5}', { x: -12, y: -3.5 }],
     ['{"x":"-12","y":0}', null],
@@ -19,5 +19,5 @@ describe('the place that was kept', () => {
     ['not json', null],
     ['null', null],
     [null, null],
-  ])('%s', (text, place) => expect(readOffset(text)).toEqual(place));
+  ])('%s', (text, expected) => expect(readOffset(text)).toEqual(expected));
 });

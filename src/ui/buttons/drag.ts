@@ -11,8 +11,8 @@ export interface Offset {
 }
 
 const ANCHOR: Offset = { x: 0, y: 0 };
-/** A finger that moves less than this taps. */
-const THRESHOLD = 5;
+/** Smaller movements count as a tap. */
+const DRAG_THRESHOLD = 5;
 const MARGIN = 16;
 
 export function readOffset(text: string | null): Offset | null {
@@ -24,29 +24,29 @@ export function readOffset(text: string | null): Offset | null {
   }
 }
 
-/** Keeps something that hangs in the bottom right corner inside the window: it goes left and up. */
-export function clampOffset({ x, y }: Offset, size: number, window: Window): Offset {
-  const within = (value: number, room: number) =>
-    Math.min(0, Math.max(value, -(room - size - MARGIN)));
-  return { x: within(x, window.width), y: within(y, window.height) };
+/** Keeps a view anchored to the bottom right inside the window; offsets are never positive. */
+export function clampOffset({ x, y }: Offset, size: number, window: WindowSize): Offset {
+  const clamp = (value: number, extent: number) =>
+    Math.min(0, Math.max(value, -(extent - size - MARGIN)));
+  return { x: clamp(x, window.width), y: clamp(y, window.height) };
 }
-type Window = { width: number; height: number };
+type WindowSize = { width: number; height: number };
 
-/** A browser takes the end of a drag with the mouse for a click on what was dragged. */
-function ignoreClick() {
+/** On the web, releasing a mouse drag also fires a click on the dragged element. */
+function suppressNextClick() {
   const stop = (event: Event) => event.stopPropagation();
   globalThis.addEventListener?.('click', stop, true);
   setTimeout(() => globalThis.removeEventListener?.('click', stop, true));
 }
 
-/** Something that follows the finger, and stays where it was left, also over a restart. */
-export function createDrag(storedAs: string, size: number) {
+/** Pan handlers and an animated position that is persisted across restarts. */
+export function createDrag(storageKey: string, size: number) {
   const position = new Animated.ValueXY(ANCHOR);
   let last = ANCHOR;
 
-  const springTo = (place: Offset) =>
+  const springTo = (offset: Offset) =>
     Animated.spring(position, {
-      toValue: place,
+      toValue: offset,
       friction: 8,
       tension: 90,
       useNativeDriver: NATIVE_DRIVER,
@@ -55,14 +55,14 @@ export function createDrag(storedAs: string, size: number) {
   const { panHandlers } = PanResponder.create({
     onStartShouldSetPanResponder: () => false,
     onMoveShouldSetPanResponder: (_event, { dx, dy }) =>
-      Math.abs(dx) > THRESHOLD || Math.abs(dy) > THRESHOLD,
+      Math.abs(dx) > DRAG_THRESHOLD || Math.abs(dy) > DRAG_THRESHOLD,
     onPanResponderMove: (_event, { dx, dy }) =>
       position.setValue({ x: last.x + dx, y: last.y + dy }),
     onPanResponderRelease: (_event, { dx, dy }) => {
       last = clampOffset({ x: last.x + dx, y: last.y + dy }, size, Dimensions.get('window'));
       springTo(last);
-      ignoreClick();
-      keyValue.setItem(storedAs, JSON.stringify(last)).catch(() => undefined);
+      suppressNextClick();
+      keyValue.setItem(storageKey, JSON.stringify(last)).catch(() => undefined);
     },
     onPanResponderTerminate: () => springTo(last),
   });
@@ -71,7 +71,7 @@ export function createDrag(storedAs: string, size: number) {
     position,
     panHandlers,
     async restore() {
-      const stored = readOffset(await keyValue.getItem(storedAs).catch(() => null));
+      const stored = readOffset(await keyValue.getItem(storageKey).catch(() => null));
       if (!stored) return;
       last = stored;
       position.setValue(stored);

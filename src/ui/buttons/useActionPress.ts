@@ -2,23 +2,23 @@ import { useEffect, useRef, useState } from 'react';
 
 import { showAlert } from '@/platform/alerts';
 
-/** What a press does. While a promise that it answers is pending, the press is busy. */
+/** A press handler; it may return a promise. */
 export type Action = () => unknown;
 
 const isPromise = (value: unknown): value is PromiseLike<unknown> =>
   typeof (value as PromiseLike<unknown> | null)?.then === 'function';
 
-const tellFailure = () =>
+const showErrorAlert = () =>
   showAlert(
     'Action could not be completed',
     'Please try again. If the problem continues, contact support.',
   );
 
-/** A press that runs one at a time and tells of a failure, unless the page has gone by then. */
+/** Runs one action at a time and reports its error, unless the component has unmounted by then. */
 export function useActionPress(
   action: Action | null | undefined,
   disabled = false,
-  onError: (failure: unknown) => void = tellFailure,
+  onError: (error: unknown) => void = showErrorAlert,
 ) {
   const [busy, setBusy] = useState(false);
   const running = useRef(false);
@@ -34,19 +34,19 @@ export function useActionPress(
   const press = async () => {
     if (disabled || running.current || !action) return;
     running.current = true;
-    let tell = () => {};
+    let reportError = () => {};
     try {
-      const outcome = action();
-      if (isPromise(outcome)) {
+      const result = action();
+      if (isPromise(result)) {
         setBusy(true);
-        await outcome;
+        await result;
       }
-    } catch (failure) {
-      tell = () => onError(failure);
+    } catch (error) {
+      reportError = () => onError(error);
     }
     running.current = false;
     setBusy(false);
-    if (mounted.current) tell();
+    if (mounted.current) reportError();
   };
 
   return { press, busy };

@@ -10,7 +10,7 @@ interface ComingSoonProps {
   children?: ReactNode;
 }
 
-/** Stands where a page will be that this version doesn't have yet. */
+/** Placeholder for a screen that isn't built yet. */
 export function ComingSoon({ title, icon = 'diamond-outline', children }: ComingSoonProps) {
   return (
     <FeedbackState

@@ -7,14 +7,14 @@ interface DiamondLoaderProps {
   size?: number;
 }
 
-/** A turning stone, for buttons that are busy. */
+/** A spinning diamond for busy buttons. */
 export function DiamondLoader({ color = '#fff', size = 20 }: DiamondLoaderProps) {
-  const moving = useCanAnimate();
+  const canAnimate = useCanAnimate();
   const angle = useLoop(850, { yoyo: false });
-  const swell = useLoop(425);
+  const pulse = useLoop(425);
   const rotate = angle.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
-  const transform = moving
-    ? [{ rotate }, { scale: between(swell, 0.82, 1.06) }]
+  const transform = canAnimate
+    ? [{ rotate }, { scale: between(pulse, 0.82, 1.06) }]
     : [{ scale: 0.94 }];
   return (
     <Animated.View aria-hidden style={{ transform }}>

@@ -14,17 +14,17 @@ import { Text } from '../Text';
 import { View } from '../View';
 
 export interface FeedbackStateProps {
-  /** What `useLoad` and `usePages` say while there is nothing to show. */
+  /** The `state` from `useLoad` or `usePages`. */
   state?: LoadState | null;
   loading?: boolean;
   error?: boolean;
   title?: string;
   message?: string;
-  /** Offers "Retry". */
+  /** Shows a "Retry" button. */
   onRetry?: Action;
-  /** In place of the tray, for a page that holds nothing yet. */
+  /** The empty state's icon. */
   icon?: IconName;
-  /** What a person can do about an empty page, such as a button to the shop. */
+  /** The empty state's call to action, such as a button to the shop. */
   children?: ReactNode;
   color?: string;
   ink?: string;
@@ -33,22 +33,22 @@ export interface FeedbackStateProps {
 }
 
 /**
- * Stands where a page or a list has nothing to show: it loads, it failed, or there is nothing.
- * `<FeedbackState state={orders.state} onRetry={orders.reload} title="No orders yet" />` does for
- * all three: the title, the message and the children are those of an answer that held nothing.
+ * The loading, error and empty states of a screen or list:
+ * `<FeedbackState state={orders.state} onRetry={orders.reload} title="No orders yet" />`.
+ * When `state` is passed, `title`, `message`, `icon` and `children` describe the empty state only.
  */
-export function FeedbackState({ state, onRetry, style, ...own }: FeedbackStateProps) {
+export function FeedbackState({ state, onRetry, style, ...props }: FeedbackStateProps) {
   const theme = useTheme();
-  const { color = theme.primary, ink = theme.ink, muted = theme.sub } = own;
-  // What a page says of an empty answer never stands over one that is awaited or failed.
-  const said: Omit<FeedbackStateProps, 'state'> = state ?? own;
-  const { loading, error, title, message, icon, children } = said;
+  const { color = theme.primary, ink = theme.ink, muted = theme.sub } = props;
+  // The empty state's text must never show while loading or after an error.
+  const content: Omit<FeedbackStateProps, 'state'> = state ?? props;
+  const { loading, error, title, message, icon, children } = content;
   const headline = title || (loading ? 'Loading' : error ? 'Unable to load' : 'Nothing here yet');
   const canRetry = error || state === undefined;
   useOnReconnect(error && onRetry);
 
   return (
-    <View aria-live="polite" aria-busy={!!loading} style={[styles.block, style]}>
+    <View aria-live="polite" aria-busy={!!loading} style={[styles.container, style]}>
       {loading ? (
         <GlowSpinner aria-hidden size="large" color={color} style={styles.spinner} />
       ) : (
@@ -77,7 +77,7 @@ export function FeedbackState({ state, onRetry, style, ...own }: FeedbackStatePr
 }
 
 const styles = StyleSheet.create({
-  block: { alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+  container: { alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
   spinner: { marginBottom: 8 },
   title: { fontSize: 16, lineHeight: 23, textAlign: 'center' },
   message: { fontSize: 14, lineHeight: 21, textAlign: 'center', maxWidth: 420 },

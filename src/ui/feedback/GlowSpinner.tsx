@@ -3,13 +3,19 @@ import { StyleSheet } from 'react-native';
 
 import { Animated } from '../Animated';
 import { GlowHalo } from '../motion/GlowHalo';
-import { between, swing, turn, useAnimated, useCanAnimate } from '../motion/useLoop';
+import {
+  between,
+  yoyoTiming,
+  linearTiming,
+  useAnimatedValue,
+  useCanAnimate,
+} from '../motion/useLoop';
 import { Circle, Defs, LinearGradient, Stop, Svg } from '../svg';
 import { View, type ViewProps } from '../View';
 
 export interface GlowSpinnerProps extends ViewProps {
   color?: string;
-  /** "small", "large", or its width. */
+  /** "small", "large", or a diameter. */
   size?: number | string;
   animating?: boolean;
   hidesWhenStopped?: boolean;
@@ -17,7 +23,7 @@ export interface GlowSpinnerProps extends ViewProps {
 
 const sizes: Record<string, number> = { small: 22, large: 40 };
 
-/** The loading mark. */
+/** The app's `ActivityIndicator`. */
 export function GlowSpinner({
   color = '#D4A017',
   size = 'small',
@@ -26,19 +32,19 @@ export function GlowSpinner({
   style,
   ...rest
 }: GlowSpinnerProps) {
-  const moving = useCanAnimate() && animating;
-  const angle = useAnimated(0);
-  const pulse = useAnimated(0);
+  const shouldAnimate = useCanAnimate() && animating;
+  const angle = useAnimatedValue(0);
+  const pulse = useAnimatedValue(0);
   useEffect(() => {
-    if (!moving) return;
-    const loops = [Animated.loop(turn(angle, 900)), Animated.loop(swing(pulse, 650))];
+    if (!shouldAnimate) return;
+    const loops = [Animated.loop(linearTiming(angle, 900)), Animated.loop(yoyoTiming(pulse, 650))];
     loops.forEach((loop) => loop.start());
     return () => {
       loops.forEach((loop) => loop.stop());
       angle.setValue(0);
       pulse.setValue(0);
     };
-  }, [moving, angle, pulse]);
+  }, [shouldAnimate, angle, pulse]);
 
   if (!animating && hidesWhenStopped) return null;
 
@@ -50,7 +56,7 @@ export function GlowSpinner({
       role="progressbar"
       aria-label="Loading"
       {...rest}
-      style={[styles.box, { width, height: width }, style]}
+      style={[styles.container, { width, height: width }, style]}
     >
       <GlowHalo color={color} size={width * 2.2} strength={0.4} speed={1300} />
       <Animated.View style={{ width, height: width, transform: [{ rotate }] }}>
@@ -70,15 +76,15 @@ export function GlowSpinner({
 
 /** A faint ring with a bright arc on it. */
 function Ring({ width, color }: { width: number; color: string }) {
-  const gradient = `arc${useId()}`;
+  const gradientId = `arc${useId()}`;
   const strokeWidth = Math.max(2, Math.round(width / 9));
   const r = (width - strokeWidth) / 2;
-  const round = 2 * Math.PI * r;
+  const circumference = 2 * Math.PI * r;
   const circle = { cx: width / 2, cy: width / 2, r, strokeWidth, fill: 'none' };
   return (
     <Svg width={width} height={width}>
       <Defs>
-        <LinearGradient id={gradient} x1="0%" y1="0%" x2="100%" y2="100%">
+        <LinearGradient id={gradientId} x1="0%" y1="0%" x2="100%" y2="100%">
           <Stop offset="0" stopColor={color} stopOpacity={1} />
           <Stop offset="1" stopColor={color} stopOpacity={0.05} />
         </LinearGradient>
@@ -86,9 +92,9 @@ function Ring({ width, color }: { width: number; color: string }) {
       <Circle {...circle} stroke={color} strokeOpacity={0.14} />
       <Circle
         {...circle}
-        stroke={`url(#${gradient})`}
+        stroke={`url(#${gradientId})`}
         strokeLinecap="round"
-        strokeDasharray={`${0.7 * round} ${round}`}
+        strokeDasharray={`${0.7 * circumference} ${circumference}`}
       />
     </Svg>
   );
@@ -97,6 +103,6 @@ function Ring({ width, color }: { width: number; color: string }) {
 export default GlowSpinner;
 
 const styles = StyleSheet.create({
-  box: { alignItems: 'center', justifyContent: 'center' },
+  container: { alignItems: 'center', justifyContent: 'center' },
   dot: { position: 'absolute' },
 });

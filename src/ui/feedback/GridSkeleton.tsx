@@ -4,6 +4,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 
 import { PulsingSkeleton, usePulse, type Pulse } from './Skeleton';
+import { HStack } from '../layout/HStack';
 import { View } from '../View';
 
 interface GridSkeletonProps {
@@ -13,42 +14,41 @@ interface GridSkeletonProps {
   pad?: number;
 }
 
-/** Stands for a grid of pieces until the first ones are in. */
+/** Loading placeholder for a product grid. */
 export function GridSkeleton({ cols = 2, count = 6, gap = 12, pad = 16 }: GridSkeletonProps) {
   const pulse = usePulse();
   const columns = Math.max(1, Math.floor(Number(cols) || 2));
   const rows = Array.from({ length: Math.ceil(count / columns) }, (_, row) => row);
-  const inRow = Array.from({ length: columns }, (_, column) => column);
+  const columnIndexes = Array.from({ length: columns }, (_, column) => column);
   return (
     <View aria-hidden style={{ gap, paddingTop: pad, paddingHorizontal: pad }}>
       {rows.map((row) => (
-        <View key={row} style={[styles.row, { gap }]}>
-          {inRow.map((column) => (
+        <HStack key={row} gap={gap} align="stretch">
+          {columnIndexes.map((column) => (
             <View key={column} style={styles.cell}>
-              {row * columns + column < count ? <PieceCard pulse={pulse} /> : null}
+              {row * columns + column < count ? <CardPlaceholder pulse={pulse} /> : null}
             </View>
           ))}
-        </View>
+        </HStack>
       ))}
     </View>
   );
 }
 
-/** Stands for the card of one piece. */
 export function ProductCardSkeleton({ w = 150 }: { w?: number }) {
   const pulse = usePulse();
   return (
     <View aria-hidden style={{ width: w }}>
-      <PieceCard pulse={pulse} />
+      <CardPlaceholder pulse={pulse} />
     </View>
   );
 }
 
-function PieceCard({ pulse }: { pulse: Pulse }) {
-  const card = useStyles(makeStyles);
+function CardPlaceholder({ pulse }: { pulse: Pulse }) {
+  const themed = useStyles(makeStyles);
   return (
-    <View style={card.card}>
-      <PulsingSkeleton pulse={pulse} height="auto" radius={0} style={styles.picture} />
+    <View style={themed.card}>
+      <PulsingSkeleton pulse={pulse} height="auto" radius={0} style={styles.image} />
       <View style={styles.lines}>
         <PulsingSkeleton pulse={pulse} width="82%" height={11} />
         <PulsingSkeleton pulse={pulse} width="50%" height={11} />
@@ -58,9 +58,8 @@ function PieceCard({ pulse }: { pulse: Pulse }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
   cell: { flex: 1, minWidth: 0 },
-  picture: { aspectRatio: 1 },
+  image: { aspectRatio: 1 },
   lines: { padding: 10, gap: 8 },
 });
 

@@ -4,7 +4,7 @@ import { PulsingSkeleton, usePulse } from './Skeleton';
 import { Card } from '../layout/Card';
 import { View } from '../View';
 
-/** Stands for a list of rows until the first ones are in. */
+/** Loading placeholder for a list. */
 export function ListSkeleton({ count = 5, pad = 16 }: { count?: number; pad?: number }) {
   const pulse = usePulse();
   return (

@@ -14,15 +14,15 @@ export interface SkeletonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Holds the place of something that is on its way. */
+/** A pulsing placeholder for content that is loading. */
 export function Skeleton(props: SkeletonProps) {
   return <PulsingSkeleton {...props} pulse={usePulse()} />;
 }
 
-/** How strongly placeholders show at the moment. Those of one list share it and breathe as one. */
+/** An animated opacity. Share one across a list so that its skeletons pulse in sync. */
 export function usePulse() {
-  const breath = useLoop(700);
-  return useCanAnimate() ? between(breath, 0.5, 1) : 0.7;
+  const progress = useLoop(700);
+  return useCanAnimate() ? between(progress, 0.5, 1) : 0.7;
 }
 export type Pulse = ReturnType<typeof usePulse>;
 
@@ -34,11 +34,11 @@ export function PulsingSkeleton({
   pulse,
 }: SkeletonProps & { pulse: Pulse }) {
   const { primary, dark } = useTheme();
-  const look = {
+  const baseStyle = {
     width,
     height,
     borderRadius: radius,
     backgroundColor: alpha(primary, dark ? 0.22 : 0.12),
   };
-  return <Animated.View style={[useCornerShape([look, style]), { opacity: pulse }]} />;
+  return <Animated.View style={[useCornerShape([baseStyle, style]), { opacity: pulse }]} />;
 }

@@ -4,23 +4,22 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 
+import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
-import { View } from '../View';
 
 interface ChipProps {
   label: string;
   active?: boolean;
   onPress?: () => unknown;
-  /** How many there are behind it, in brackets. */
+  /** Shown in brackets after the label. */
   count?: number | null;
   theme?: AppTheme;
 }
 
-/** One choice among several, in a row or a group. */
 export function Chip({ label, active = false, onPress, count, theme }: ChipProps) {
-  const current = useTheme();
-  const styles = stylesFor(theme ?? current, makeStyles);
+  const appTheme = useTheme();
+  const styles = stylesFor(theme ?? appTheme, makeStyles);
   return (
     <Touchable
       accessibilityRole="button"
@@ -30,9 +29,15 @@ export function Chip({ label, active = false, onPress, count, theme }: ChipProps
       onPress={onPress}
       style={[styles.chip, active && styles.active]}
     >
-      <Text style={[styles.label, active && styles.activeLabel]}>{label}</Text>
+      <Text variant="label" weight="700" style={[styles.label, active && styles.activeLabel]}>
+        {label}
+      </Text>
       {typeof count === 'number' ? (
-        <Text translate={false} style={[styles.count, active && styles.activeLabel]}>
+        <Text
+          variant="small"
+          translate={false}
+          style={[styles.count, active && styles.activeLabel]}
+        >
           {` (${groupNumber(count)})`}
         </Text>
       ) : null}
@@ -51,34 +56,30 @@ type ChipsProps<Key extends string> = { items: readonly ChipItem<Key>[]; theme?:
   | { multi: true; value: readonly Key[]; onChange: (value: Key[]) => void }
 );
 
-/** A group of chips to choose one or several from. One of a single choice can't be given up. */
+/** Single or multiple selection. In single mode the selected chip can't be deselected. */
 export function Chips<Key extends string>(props: ChipsProps<Key>) {
   const { items, theme } = props;
-  const isChosen = (key: Key) => (props.multi ? props.value.includes(key) : props.value === key);
-  const choose = (key: Key) => {
+  const isSelected = (key: Key) => (props.multi ? props.value.includes(key) : props.value === key);
+  const select = (key: Key) => {
     if (!props.multi) return props.onChange(key);
-    const others = props.value.filter((chosen) => chosen !== key);
-    props.onChange(isChosen(key) ? others : [...others, key]);
+    const others = props.value.filter((selected) => selected !== key);
+    props.onChange(isSelected(key) ? others : [...others, key]);
   };
   return (
-    <View style={group.chips}>
+    <HStack wrap gap={8} align="stretch">
       {items.map(([key, label, count]) => (
         <Chip
           key={key}
           label={label}
           count={count}
           theme={theme}
-          active={isChosen(key)}
-          onPress={() => choose(key)}
+          active={isSelected(key)}
+          onPress={() => select(key)}
         />
       ))}
-    </View>
+    </HStack>
   );
 }
-
-const group = StyleSheet.create({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-});
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
@@ -95,8 +96,8 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    active: { borderColor: t.gold, backgroundColor: t.gold },
-    label: { flexShrink: 1, color: t.ink, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-    count: { color: t.sub, fontSize: 13, lineHeight: 18 },
+    active: { borderColor: t.primary, backgroundColor: t.primary },
+    label: { flexShrink: 1, color: t.ink },
+    count: { color: t.sub },
     activeLabel: { color: t.onPrimary },
   });

@@ -11,26 +11,26 @@ import { stylesFor, useTheme } from '@/theme/current';
 
 import { IconButton } from '../buttons/IconButton';
 import { Icon, type IconName } from '../Icon';
+import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { TextInput, type TextInputProps } from '../TextInput';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
 export interface FieldProps extends Omit<TextInputProps, 'style'> {
-  /** For a field on a card that doesn't follow the app's look. */
+  /** Overrides the app theme, for a field on a card with fixed colours. */
   theme?: AppTheme;
   icon?: IconName;
-  /** Stands before what is written, such as "+91". */
+  /** Shown before the value, such as "+91". */
   prefix?: string;
-  /** What stands at the field's end, such as a button. */
+  /** A trailing element, such as a button. */
   right?: ReactNode;
   error?: boolean;
-  /** Of the text, not of the frame. */
+  /** Applies to the input, not its container. */
   style?: StyleProp<TextStyle>;
   ref?: Ref<NativeTextInput>;
 }
 
-/** One line, or more, to fill in. */
 export function Field({
   theme,
   icon,
@@ -43,13 +43,13 @@ export function Field({
   onBlur,
   ...input
 }: FieldProps) {
-  const current = useTheme();
-  const t = theme ?? current;
+  const appTheme = useTheme();
+  const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
   const [focused, setFocused] = useState(false);
   return (
-    <View style={[styles.frame, focused && styles.focused, error && styles.wrong]}>
-      {icon ? <Icon name={icon} size={19} color={t.gold} style={styles.icon} /> : null}
+    <HStack style={[styles.container, focused && styles.focused, error && styles.invalid]}>
+      {icon ? <Icon name={icon} size={19} color={t.primary} style={styles.icon} /> : null}
       {prefix ? <Text style={styles.prefix}>{prefix}</Text> : null}
       <TextInput
         autoCapitalize="none"
@@ -67,40 +67,40 @@ export function Field({
           setFocused(false);
           onBlur?.(event);
         }}
-        style={[styles.input, input.multiline && styles.lines, style]}
+        style={[styles.input, input.multiline && styles.multiline, style]}
       />
       {right}
-    </View>
+    </HStack>
   );
 }
 
 interface PasswordFieldProps extends FieldProps {
-  /** Leave both out for a field that shows and hides by itself. */
-  shown?: boolean;
-  onShow?: (shown: boolean) => void;
+  /** Omit this and `onRevealedChange` for an uncontrolled toggle. */
+  revealed?: boolean;
+  onRevealedChange?: (revealed: boolean) => void;
 }
 
-/** A secret, with an eye to read it. Two fields that share `shown` open and close together. */
-export function PasswordField({ shown, onShow, ...field }: PasswordFieldProps) {
-  const [own, setOwn] = useState(false);
-  const open = shown ?? own;
-  const current = useTheme();
-  const { sub } = field.theme ?? current;
+/** A password input with a show/hide toggle. Fields that share `revealed` toggle together. */
+export function PasswordField({ revealed, onRevealedChange, ...field }: PasswordFieldProps) {
+  const [internalRevealed, setInternalRevealed] = useState(false);
+  const isRevealed = revealed ?? internalRevealed;
+  const appTheme = useTheme();
+  const { sub } = field.theme ?? appTheme;
   return (
     <Field
       icon="lock-closed-outline"
       accessibilityLabel="Password"
       {...field}
-      secureTextEntry={!open}
+      secureTextEntry={!isRevealed}
       right={
-        onShow || shown === undefined ? (
+        onRevealedChange || revealed === undefined ? (
           <IconButton
-            icon={open ? 'eye-off-outline' : 'eye-outline'}
-            label={open ? 'Hide password' : 'Show password'}
+            icon={isRevealed ? 'eye-off-outline' : 'eye-outline'}
+            label={isRevealed ? 'Hide password' : 'Show password'}
             iconSize={20}
             color={sub}
-            onPress={() => (onShow ?? setOwn)(!open)}
-            style={shared.end}
+            onPress={() => (onRevealedChange ?? setInternalRevealed)(!isRevealed)}
+            style={staticStyles.trailingButton}
           />
         ) : null
       }
@@ -111,15 +111,15 @@ export function PasswordField({ shown, onShow, ...field }: PasswordFieldProps) {
 interface SearchFieldProps extends FieldProps {
   value: string;
   onSearch?: () => void;
-  /** Shows the cross; the search that stands may be another than the text being written. */
+  /** Shows the clear button. Pass it when the active query can differ from the typed text. */
   clearable?: boolean;
   onClear?: () => void;
 }
 
 export function SearchField({ onSearch, clearable, onClear, ...field }: SearchFieldProps) {
   const canClear = clearable ?? field.value !== '';
-  const current = useTheme();
-  const { faint } = field.theme ?? current;
+  const appTheme = useTheme();
+  const { faint } = field.theme ?? appTheme;
   return (
     <Field
       icon="search-outline"
@@ -134,7 +134,7 @@ export function SearchField({ onSearch, clearable, onClear, ...field }: SearchFi
             iconSize={20}
             color={faint}
             onPress={onClear ?? (() => field.onChangeText?.(''))}
-            style={shared.end}
+            style={staticStyles.trailingButton}
           />
         ) : null
       }
@@ -147,45 +147,47 @@ interface CheckRowProps {
   onChange: (checked: boolean) => void;
   label: string;
   theme?: AppTheme;
-  /** In place of the label's plain text, such as a sentence with links. */
+  /** Replaces the plain label, for example with a sentence that contains links. */
   children?: ReactNode;
 }
 
-/** A box to tick. Links inside `children` can be pressed by themselves. */
+/** A checkbox row. `children` sit outside the touchable, so links in them stay pressable. */
 export function CheckRow({ checked, onChange, label, theme, children }: CheckRowProps) {
-  const current = useTheme();
-  const t = theme ?? current;
+  const appTheme = useTheme();
+  const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
   return (
-    <View style={styles.check}>
+    <HStack>
       <Touchable
         accessibilityRole="checkbox"
         accessibilityLabel={label}
         accessibilityState={{ checked }}
         activeOpacity={0.8}
         onPress={() => onChange(!checked)}
-        style={styles.checkPress}
+        style={styles.checkTouchable}
       >
-        <View style={[styles.box, checked && styles.ticked]}>
+        <View style={[styles.checkbox, checked && styles.checkboxChecked]}>
           {checked ? <Icon name="checkmark" size={15} color={t.onPrimary} /> : null}
         </View>
-        {children ? null : <Text style={styles.checkText}>{label}</Text>}
+        {children ? null : (
+          <Text variant="small" style={styles.checkLabel}>
+            {label}
+          </Text>
+        )}
       </Touchable>
       {children}
-    </View>
+    </HStack>
   );
 }
 
-const shared = StyleSheet.create({
-  // The button is as high as the field, and its glyph ends where the field's text area does.
-  end: { marginVertical: -8, marginRight: -10 },
+const staticStyles = StyleSheet.create({
+  // Cancels the container's padding so the button doesn't make the field taller.
+  trailingButton: { marginVertical: -8, marginRight: -10 },
 });
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    frame: {
-      flexDirection: 'row',
-      alignItems: 'center',
+    container: {
       minHeight: 50,
       paddingHorizontal: 12,
       paddingVertical: 8,
@@ -195,33 +197,32 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
     },
     focused: { borderColor: t.primary },
-    wrong: { borderColor: t.danger || t.primary },
+    invalid: { borderColor: t.danger || t.primary },
     icon: { marginRight: 10 },
     prefix: { color: t.ink, fontSize: 14, fontWeight: '600', marginRight: 8 },
     input: {
       flex: 1,
       minWidth: 0,
-      // As high as the frame, so that a touch at its edge counts.
+      // Fills the container's height so that taps near its edge focus the input.
       minHeight: 48,
       marginVertical: -8,
       paddingVertical: 8,
       paddingHorizontal: 0,
       color: t.ink,
       fontSize: 14,
-      // The frame shows the focus; only a style besides the browser's own has a width.
+      // The border shows focus. Browsers ignore `outlineWidth` unless the style is set too.
       outlineStyle: 'solid',
       outlineWidth: 0,
     },
-    lines: { textAlignVertical: 'top' },
-    check: { flexDirection: 'row', alignItems: 'center' },
-    checkPress: {
+    multiline: { textAlignVertical: 'top' },
+    checkTouchable: {
       flexShrink: 1,
       flexDirection: 'row',
       alignItems: 'center',
       minHeight: 48,
       gap: 10,
     },
-    box: {
+    checkbox: {
       width: 22,
       height: 22,
       alignItems: 'center',
@@ -231,6 +232,6 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.faint,
       backgroundColor: t.card,
     },
-    ticked: { borderColor: t.primary, backgroundColor: t.primary },
-    checkText: { flexShrink: 1, color: t.sub, fontSize: 13, lineHeight: 19 },
+    checkboxChecked: { borderColor: t.primary, backgroundColor: t.primary },
+    checkLabel: { flexShrink: 1, color: t.sub },
   });

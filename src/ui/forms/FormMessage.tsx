@@ -9,32 +9,34 @@ import { Text } from '../Text';
 import { View } from '../View';
 
 interface FormMessageProps {
-  /** Nothing, and the message takes no room. */
+  /** When empty, the message takes no space. */
   text?: string;
   theme?: AppTheme;
 }
 
-/** Why a form was not taken. It belongs right above the button, and is read out at once. */
+/** A form's error message. Place it just above the submit button; screen readers announce it. */
 export function FormMessage({ text, theme }: FormMessageProps) {
-  const current = useTheme();
-  const { danger } = theme ?? current;
-  const place = useRef<NativeView>(null);
+  const appTheme = useTheme();
+  const { danger } = theme ?? appTheme;
+  const ref = useRef<NativeView>(null);
   useEffect(() => {
-    // In a browser, the return key sends a form whose button is out of sight.
-    const element = place.current as unknown as Partial<Element> | null;
+    // On the web, Enter can submit a form while its button is scrolled out of view.
+    const element = ref.current as unknown as Partial<Element> | null;
     if (text) element?.scrollIntoView?.({ block: 'nearest' });
   }, [text]);
   return (
     <View
-      ref={place}
+      ref={ref}
       role="alert"
       accessibilityLiveRegion="assertive"
-      style={text ? styles.line : styles.none}
+      style={text ? styles.row : styles.empty}
     >
       {text ? (
         <>
           <Icon name="alert-circle-outline" size={18} color={danger} />
-          <Text style={[styles.text, { color: danger }]}>{text}</Text>
+          <Text variant="label" style={[styles.text, { color: danger }]}>
+            {text}
+          </Text>
         </>
       ) : null}
     </View>
@@ -42,8 +44,8 @@ export function FormMessage({ text, theme }: FormMessageProps) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
-  // Out of the flow, so that a gap between the form's rows doesn't count it.
-  none: { position: 'absolute' },
-  text: { flexShrink: 1, fontSize: 13.5, lineHeight: 20, fontWeight: '600' },
+  row: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
+  // Out of the layout flow, so that it adds no `gap` to the form.
+  empty: { position: 'absolute' },
+  text: { flexShrink: 1 },
 });

@@ -8,6 +8,7 @@ import { lightCardTheme } from '@/theme/lightCardTheme';
 import { legible } from '@/theme/readableOn';
 
 import { Icon } from '../Icon';
+import { HStack } from '../layout/HStack';
 import { Sheet } from '../overlays/Sheet';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
@@ -23,74 +24,74 @@ const LANGUAGES: readonly Language[] = LANGS;
 
 interface LanguageSwitchProps {
   tint?: string;
-  /** The pill sits on a dark ground. */
+  /** For use on a dark background. */
   dark?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The current language, to be changed at any time, also before signing in. */
+/** A pill that shows the current language and opens a picker; works before sign-in too. */
 export function LanguageSwitch({ tint = '#E07820', dark = false, style }: LanguageSwitchProps) {
   const { lang, setLanguage } = useLanguage();
   const theme = lightCardTheme(useTheme());
   const [open, setOpen] = useState(false);
   const current: Language = LANGUAGES.find(({ code }) => code === lang) ?? LANGS[0];
-  const ink = dark ? '#e8edf5' : '#475569';
-  // The sheet is light whatever the pill lies on.
-  const chosenInk = legible(dark ? theme.primary : tint, CHOSEN_GROUND);
+  const textColor = dark ? '#e8edf5' : '#475569';
+  // The sheet is always light, whatever the pill's background.
+  const selectedColor = legible(dark ? theme.primary : tint, SELECTED_BACKGROUND);
 
-  const choose = (code: string) => {
+  const select = (code: string) => {
     setOpen(false);
     void setLanguage(code);
   };
   return (
-    <View style={[styles.place, style]}>
+    <View style={[styles.container, style]}>
       <Touchable
         accessibilityLabel={`Language: ${current.name}`}
         activeOpacity={0.85}
         onPress={() => setOpen(true)}
-        style={styles.press}
+        style={styles.touchable}
       >
-        <View style={[styles.pill, dark ? styles.onDark : styles.onLight]}>
+        <HStack gap={5} style={[styles.pill, dark ? styles.onDark : styles.onLight]}>
           <Icon name="globe-outline" size={14} color={dark ? '#ffffff' : tint} />
           {current.flag ? (
             <Text translate={false} style={styles.flag}>
               {current.flag}
             </Text>
           ) : null}
-          <Text translate={false} style={[styles.code, { color: ink }]}>
+          <Text translate={false} style={[styles.code, { color: textColor }]}>
             {current.abbr ?? lang.toUpperCase()}
           </Text>
-          <Icon name="chevron-down" size={12} color={ink} />
-        </View>
+          <Icon name="chevron-down" size={12} color={textColor} />
+        </HStack>
       </Touchable>
       <Sheet theme={theme} visible={open} title="Select Language" onClose={() => setOpen(false)}>
         <View accessibilityRole="radiogroup" accessibilityLabel="Select Language">
           {LANGUAGES.map(({ code, name, flag }) => {
-            const chosen = code === lang;
+            const selected = code === lang;
             return (
               <Touchable
                 key={code}
                 accessibilityRole="radio"
                 accessibilityLabel={name}
-                accessibilityState={{ checked: chosen }}
-                onPress={() => choose(code)}
-                style={[styles.row, chosen && { backgroundColor: CHOSEN_GROUND }]}
+                accessibilityState={{ checked: selected }}
+                onPress={() => select(code)}
+                style={[styles.row, selected && { backgroundColor: SELECTED_BACKGROUND }]}
               >
                 <Text translate={false} style={styles.rowFlag}>
                   {flag}
                 </Text>
                 <Text
-                  // Whoever can't read the language in use still finds their own.
+                  // Users must be able to find their language without reading the current one.
                   translate={false}
                   style={[
                     styles.name,
-                    { color: chosen ? chosenInk : theme.ink },
-                    chosen && styles.chosen,
+                    { color: selected ? selectedColor : theme.ink },
+                    selected && styles.selected,
                   ]}
                 >
                   {name}
                 </Text>
-                {chosen ? <Icon name="checkmark-circle" size={18} color={chosenInk} /> : null}
+                {selected ? <Icon name="checkmark-circle" size={18} color={selectedColor} /> : null}
               </Touchable>
             );
           })}
@@ -100,15 +101,12 @@ export function LanguageSwitch({ tint = '#E07820', dark = false, style }: Langua
   );
 }
 
-const CHOSEN_GROUND = '#faf5ec';
+const SELECTED_BACKGROUND = '#faf5ec';
 
 const styles = StyleSheet.create({
-  place: { alignSelf: 'flex-end' },
-  press: { minHeight: 48, justifyContent: 'center' },
+  container: { alignSelf: 'flex-end' },
+  touchable: { minHeight: 48, justifyContent: 'center' },
   pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 5,
     paddingHorizontal: 11,
     paddingVertical: 6,
     borderWidth: 1,
@@ -128,5 +126,5 @@ const styles = StyleSheet.create({
   },
   rowFlag: { fontSize: 20 },
   name: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600' },
-  chosen: { fontWeight: '800' },
+  selected: { fontWeight: '800' },
 });

@@ -7,7 +7,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { Animated } from '../Animated';
 import { useCornerShape } from '../displayPrefs';
 import { Icon, type IconName } from '../Icon';
-import { useAnimated, NATIVE_DRIVER } from '../motion/useLoop';
+import { useAnimatedValue, NATIVE_DRIVER, useReducedEffects } from '../motion/useLoop';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
@@ -22,12 +22,12 @@ interface SegmentedProps<Key extends string> {
   segments: readonly Segment<Key>[];
   value: Key;
   onChange: (key: Key) => void;
-  /** What is switched, for those who can't see it. */
+  /** Accessibility label of the whole control. */
   label?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Switches between two or a few views of the same thing. */
+/** A segmented control for switching between a few views. */
 export function Segmented<Key extends string>({
   segments,
   value,
@@ -38,38 +38,44 @@ export function Segmented<Key extends string>({
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const [width, setWidth] = useState(0);
-  const at = segments.findIndex(({ key }) => key === value);
-  const step = (width - 2 * INSET) / segments.length;
-  const place = useSlide(at * step, width > 0);
-  // Where the words don't fit beside their glyphs, they go below them.
-  const isNarrow = width > 0 && step < NARROW && segments.some(({ icon }) => icon);
-  const thumb = useCornerShape([styles.thumb, isNarrow && styles.squarer]);
+  const selectedIndex = segments.findIndex(({ key }) => key === value);
+  const segmentWidth = (width - 2 * INSET) / segments.length;
+  const translateX = useThumbPosition(selectedIndex * segmentWidth, width > 0);
+  // Labels go below their icons when they don't fit beside them.
+  const isNarrow =
+    width > 0 && segmentWidth < NARROW_SEGMENT_WIDTH && segments.some(({ icon }) => icon);
+  const thumb = useCornerShape([styles.thumb, isNarrow && styles.narrowRadius]);
 
   return (
     <View
       accessibilityRole="tablist"
       accessibilityLabel={label}
       onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
-      style={[styles.track, isNarrow && styles.squarer, style]}
+      style={[styles.track, isNarrow && styles.narrowRadius, style]}
     >
-      {width > 0 && at >= 0 ? (
-        <Animated.View style={[thumb, { width: step, transform: [{ translateX: place }] }]} />
+      {width > 0 && selectedIndex >= 0 ? (
+        <Animated.View style={[thumb, { width: segmentWidth, transform: [{ translateX }] }]} />
       ) : null}
       {segments.map((segment) => {
-        const chosen = segment.key === value;
-        const color = chosen ? theme.onPrimary : theme.sub;
+        const selected = segment.key === value;
+        const color = selected ? theme.onPrimary : theme.sub;
         return (
           <Touchable
             key={segment.key}
             accessibilityRole="tab"
-            accessibilityState={{ selected: chosen }}
+            accessibilityState={{ selected: selected }}
             onPress={() => {
-              if (!chosen) onChange(segment.key);
+              if (!selected) onChange(segment.key);
             }}
             style={[styles.segment, isNarrow && styles.stacked]}
           >
             {segment.icon ? <Icon name={segment.icon} size={15} color={color} /> : null}
-            <Text numberOfLines={1} style={[styles.label, isNarrow && styles.small, { color }]}>
+            <Text
+              variant="label"
+              weight="700"
+              numberOfLines={1}
+              style={[styles.label, isNarrow && styles.narrowLabel, { color }]}
+            >
               {segment.label}
             </Text>
           </Touchable>
@@ -79,16 +85,16 @@ export function Segmented<Key extends string>({
   );
 }
 
-/** The thumb is in its place at first, and slides there afterwards. */
-function useSlide(target: number, measured: boolean) {
-  const { reducedEffects } = useTheme();
-  const place = useAnimated(0);
+/** Jumps to the first measured position and animates to later ones. */
+function useThumbPosition(target: number, measured: boolean) {
+  const reducedEffects = useReducedEffects();
+  const translateX = useAnimatedValue(0);
   const started = useRef(false);
   useEffect(() => {
     if (!measured) return;
-    if (reducedEffects || !started.current) place.setValue(target);
+    if (reducedEffects || !started.current) translateX.setValue(target);
     else {
-      Animated.spring(place, {
+      Animated.spring(translateX, {
         toValue: target,
         friction: 9,
         tension: 90,
@@ -96,12 +102,12 @@ function useSlide(target: number, measured: boolean) {
       }).start();
     }
     started.current = true;
-  }, [target, measured, reducedEffects, place]);
-  return place;
+  }, [target, measured, reducedEffects, translateX]);
+  return translateX;
 }
 
 const INSET = 4;
-const NARROW = 84;
+const NARROW_SEGMENT_WIDTH = 84;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
@@ -129,8 +135,8 @@ const makeStyles = (t: AppTheme) =>
       gap: 6,
       paddingHorizontal: 8,
     },
-    label: { flexShrink: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-    squarer: { borderRadius: 14 },
+    label: { flexShrink: 1 },
+    narrowRadius: { borderRadius: 14 },
     stacked: { flexDirection: 'column', gap: 2, paddingHorizontal: 0, paddingVertical: 6 },
-    small: { maxWidth: '100%', fontSize: 10, lineHeight: 14, letterSpacing: -0.2 },
+    narrowLabel: { maxWidth: '100%', fontSize: 10, lineHeight: 14, letterSpacing: -0.2 },
   });

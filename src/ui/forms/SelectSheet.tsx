@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useTheme } from '@/theme/current';
 
 import { Icon } from '../Icon';
 import { Sheet } from '../overlays/Sheet';
@@ -19,14 +18,13 @@ interface SelectSheetProps<Key extends string> {
   visible: boolean;
   title: string;
   options: readonly Option<Key>[];
-  /** The chosen one, if any. */
   value?: Key | null;
-  /** The sheet closes by itself after a choice. */
+  /** `onClose` is called right after it. */
   onChange: (key: Key) => void;
   onClose: () => void;
 }
 
-/** One of several, chosen from a sheet, such as the order of a list. */
+/** A bottom sheet for picking one option, such as a sort order. */
 export function SelectSheet<Key extends string>({
   visible,
   title,
@@ -35,7 +33,7 @@ export function SelectSheet<Key extends string>({
   onChange,
   onClose,
 }: SelectSheetProps<Key>) {
-  const choose = (key: Key) => {
+  const select = (key: Key) => {
     onChange(key);
     onClose();
   };
@@ -47,8 +45,8 @@ export function SelectSheet<Key extends string>({
             key={option.key}
             label={option.label}
             sub={option.sub}
-            chosen={option.key === value}
-            onPress={() => choose(option.key)}
+            selected={option.key === value}
+            onPress={() => select(option.key)}
           />
         ))}
       </View>
@@ -59,44 +57,46 @@ export function SelectSheet<Key extends string>({
 interface RadioRowProps {
   label: string;
   sub?: string;
-  chosen: boolean;
+  selected: boolean;
   onPress: () => unknown;
 }
 
-export function RadioRow({ label, sub, chosen, onPress }: RadioRowProps) {
+export function RadioRow({ label, sub, selected, onPress }: RadioRowProps) {
   const theme = useTheme();
-  const styles = useStyles(makeStyles);
   return (
     <Touchable
       accessibilityRole="radio"
-      accessibilityState={{ checked: chosen }}
+      accessibilityState={{ checked: selected }}
       onPress={onPress}
       style={styles.row}
     >
       <Icon
-        name={chosen ? 'radio-button-on' : 'radio-button-off'}
+        name={selected ? 'radio-button-on' : 'radio-button-off'}
         size={22}
-        color={chosen ? theme.primary : theme.faint}
+        color={selected ? theme.primary : theme.faint}
       />
-      <View style={styles.texts}>
-        <Text style={[styles.label, chosen && styles.chosen]}>{label}</Text>
-        {sub ? <Text style={styles.sub}>{sub}</Text> : null}
+      <View style={styles.content}>
+        <Text tone="ink" weight={selected ? '700' : undefined} style={styles.label}>
+          {label}
+        </Text>
+        {sub ? (
+          <Text variant="caption" tone="sub">
+            {sub}
+          </Text>
+        ) : null}
       </View>
     </Touchable>
   );
 }
 
-const makeStyles = (t: AppTheme) =>
-  StyleSheet.create({
-    row: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 14,
-      minHeight: 52,
-      paddingVertical: 8,
-    },
-    texts: { flex: 1, minWidth: 0 },
-    label: { color: t.ink, fontSize: 15, lineHeight: 21 },
-    chosen: { fontWeight: '700' },
-    sub: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
-  });
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 52,
+    paddingVertical: 8,
+  },
+  content: { flex: 1, minWidth: 0 },
+  label: { fontSize: 15, lineHeight: 21 },
+});

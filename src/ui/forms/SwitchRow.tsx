@@ -6,24 +6,24 @@ import { useStyles, useTheme } from '@/theme/current';
 
 import { Animated } from '../Animated';
 import { Icon, type IconName } from '../Icon';
-import { between, useAnimated, NATIVE_DRIVER } from '../motion/useLoop';
+import { between, useAnimatedValue, NATIVE_DRIVER } from '../motion/useLoop';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
 interface SwitchRowProps {
   label: string;
-  /** What it does, in a sentence. */
+  /** A one-sentence description. */
   sub?: string;
   icon?: IconName;
   value: boolean;
-  /** May answer a promise: the row is busy until the change is kept. */
+  /** If it returns a promise, the row is busy until it settles. */
   onChange: (value: boolean) => unknown;
   disabled?: boolean;
   last?: boolean;
 }
 
-/** Something to switch on and off; the whole row can be pressed. */
+/** A labelled switch; the whole row is pressable. */
 export function SwitchRow({
   label,
   sub,
@@ -44,12 +44,18 @@ export function SwitchRow({
       disabled={disabled}
       activeOpacity={0.85}
       onPress={() => onChange(!value)}
-      style={[styles.row, !last && styles.line, disabled && styles.disabled]}
+      style={[styles.row, !last && styles.divider, disabled && styles.disabled]}
     >
       {icon ? <Icon name={icon} size={20} color={theme.primary} /> : null}
-      <View style={styles.texts}>
-        <Text style={styles.label}>{label}</Text>
-        {sub ? <Text style={styles.sub}>{sub}</Text> : null}
+      <View style={styles.content}>
+        <Text variant="body" weight="600">
+          {label}
+        </Text>
+        {sub ? (
+          <Text variant="caption" tone="sub" style={styles.sub}>
+            {sub}
+          </Text>
+        ) : null}
       </View>
       <Toggle on={value} />
     </Touchable>
@@ -59,24 +65,24 @@ export function SwitchRow({
 function Toggle({ on }: { on: boolean }) {
   const { primary, onPrimary, faint, card, reducedEffects } = useTheme();
   const styles = useStyles(makeStyles);
-  const place = useAnimated(on ? 1 : 0);
+  const progress = useAnimatedValue(on ? 1 : 0);
   useEffect(() => {
-    const move = Animated.timing(place, {
+    const animation = Animated.timing(progress, {
       toValue: on ? 1 : 0,
       duration: reducedEffects ? 0 : 160,
       useNativeDriver: NATIVE_DRIVER,
     });
-    move.start();
-    return () => move.stop();
-  }, [on, place, reducedEffects]);
+    animation.start();
+    return () => animation.stop();
+  }, [on, progress, reducedEffects]);
   return (
-    // No `View`: a switch looks like one whatever corners the person likes.
+    // Not our `View`: the switch stays round whatever the user's corner shape.
     <Animated.View style={[styles.track, { backgroundColor: on ? primary : faint }]}>
       <Animated.View
         style={[
           styles.knob,
           { backgroundColor: on ? onPrimary : card },
-          { transform: [{ translateX: between(place, 0, 20) }] },
+          { transform: [{ translateX: between(progress, 0, 20) }] },
         ]}
       />
     </Animated.View>
@@ -92,11 +98,10 @@ const makeStyles = (t: AppTheme) =>
       minHeight: 56,
       paddingVertical: 10,
     },
-    line: { borderBottomWidth: t.borderWidth, borderBottomColor: t.line },
+    divider: { borderBottomWidth: t.borderWidth, borderBottomColor: t.divider },
     disabled: { opacity: 0.5 },
-    texts: { flex: 1, minWidth: 0 },
-    label: { color: t.ink, fontSize: 14.5, lineHeight: 20, fontWeight: '600' },
-    sub: { color: t.sub, fontSize: 12.5, lineHeight: 18, marginTop: 1 },
+    content: { flex: 1, minWidth: 0 },
+    sub: { marginTop: 1 },
     track: { width: 48, height: 28, padding: 4, borderRadius: 14 },
     knob: { width: 20, height: 20, borderRadius: 10 },
   });

@@ -4,49 +4,52 @@ import { Keyboard, Platform, type TextInput } from 'react-native';
 import type { FieldProps } from './Field';
 import { useActionPress } from '../buttons/useActionPress';
 
-/** Why a form was not taken, and the fields that have to change. */
-export interface Refusal<Name extends string = string> {
+/** A validation or server error, and the fields to highlight. */
+export interface FormError<Name extends string = string> {
   text: string;
   fields?: readonly Name[];
 }
 
 /**
- * What is written into the fields of a form, and its sending. The return key goes from field to
- * field and sends from the last; `send` answers a refusal, or nothing when all went well.
+ * Form state and submission. The return key moves to the next field and submits from the last.
+ * `onSubmit` resolves to an error, or null on success.
  *
  * `const form = useForm({ email: '', password: '' }, signIn);`
  * `<Field {...form.field('email')} icon="mail-outline" />`
  */
 export function useForm<Values extends Record<string, string>>(
-  empty: Values,
-  send: (values: Values) => Promise<Refusal<keyof Values & string> | null>,
-  /** Those that are shown, in their order on the page. */
-  shown: readonly (keyof Values & string)[] = Object.keys(empty),
+  initialValues: Values,
+  onSubmit: (values: Values) => Promise<FormError<keyof Values & string> | null>,
+  /** The visible fields, in screen order. */
+  fieldOrder: readonly (keyof Values & string)[] = Object.keys(initialValues),
 ) {
   type Name = keyof Values & string;
-  const [values, setValues] = useState(empty);
-  const [refusal, refuse] = useState<Refusal<Name> | null>(null);
+  const [values, setValues] = useState(initialValues);
+  const [error, setError] = useState<FormError<Name> | null>(null);
   const inputs = useRef(new Map<Name, TextInput | null>());
 
   const { press: submit, busy } = useActionPress(async () => {
-    refuse(null);
-    // What the page says next would stand behind the keyboard. A browser's cursor stays.
+    setError(null);
+    // The keyboard would cover the result. On the web, keep the focus where it is.
     if (Platform.OS !== 'web') Keyboard.dismiss();
-    refuse(await send(values));
+    setError(await onSubmit(values));
   });
 
-  const write = (name: Name, text: string) => {
-    setValues((written) => ({ ...written, [name]: text }));
-    refuse((last) => last && { ...last, fields: last.fields?.filter((field) => field !== name) });
+  const setValue = (name: Name, text: string) => {
+    setValues((previous) => ({ ...previous, [name]: text }));
+    setError(
+      (previous) =>
+        previous && { ...previous, fields: previous.fields?.filter((field) => field !== name) },
+    );
   };
 
   const field = (name: Name) => {
-    const next = shown[shown.indexOf(name) + 1];
+    const next = fieldOrder[fieldOrder.indexOf(name) + 1];
     return {
       ref: (input) => void inputs.current.set(name, input),
       value: values[name],
-      onChangeText: (text) => write(name, text),
-      error: refusal?.fields?.includes(name) ?? false,
+      onChangeText: (text) => setValue(name, text),
+      error: error?.fields?.includes(name) ?? false,
       returnKeyType: next ? 'next' : 'go',
       submitBehavior: 'submit',
       blurOnSubmit: false,
@@ -54,5 +57,5 @@ export function useForm<Values extends Record<string, string>>(
     } satisfies FieldProps;
   };
 
-  return { values, write, field, submit, busy, refusal, refuse };
+  return { values, setValue, field, submit, busy, error, setError };
 }

@@ -5,11 +5,11 @@ import { useTheme } from '@/theme/current';
 import { View } from '../View';
 
 interface AppBgProps {
-  /** For pages that draw a background of their own. */
+  /** For screens that render their own background. */
   passthrough?: boolean;
 }
 
-/** The ground of a page. It comes first, and everything after it lies on top. */
+/** A screen's background. Render it first so that its siblings stack on top. */
 export function AppBg({ passthrough = false }: AppBgProps) {
   const { bg } = useTheme();
   if (passthrough) return null;

@@ -9,25 +9,25 @@ import { View } from '../View';
 
 interface BadgeProps {
   text: string;
-  /** Of the state it tells, as #rrggbb; without it, the accent. */
+  /** The status colour as #rrggbb. Defaults to the theme's primary colour. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A short word on a state, such as "Approved". */
+/** A status pill, such as "Approved". */
 export function Badge({ text, color, style }: BadgeProps) {
   const theme = useTheme();
   const tint = color ?? theme.primary;
-  const ground = mix(tint, theme.card, 0.89);
+  const background = mix(tint, theme.card, 0.89);
   return (
     <View
       style={[
         styles.badge,
-        { backgroundColor: ground, borderColor: mix(tint, theme.card, 0.67) },
+        { backgroundColor: background, borderColor: mix(tint, theme.card, 0.67) },
         style,
       ]}
     >
-      <Text numberOfLines={1} style={[styles.text, { color: legible(tint, ground) }]}>
+      <Text numberOfLines={1} style={[styles.text, { color: legible(tint, background) }]}>
         {text}
       </Text>
     </View>
@@ -39,13 +39,13 @@ interface CountBadgeProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** How many, at the corner of a button; nothing for none. */
+/** A count on the corner of a button; hidden at zero. */
 export function CountBadge({ count, style }: CountBadgeProps) {
-  const { gold, onPrimary } = useTheme();
+  const { primary } = useTheme();
   if (!(count > 0)) return null;
   return (
-    <View style={[styles.count, { backgroundColor: gold }, style]}>
-      <Text translate={false} style={[styles.number, { color: onPrimary }]}>
+    <View style={[styles.count, { backgroundColor: primary }, style]}>
+      <Text translate={false} tone="onPrimary" style={styles.number}>
         {count > 99 ? '99+' : count}
       </Text>
     </View>

@@ -3,9 +3,9 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
-import { headingFont } from '@/theme/typography';
 
 import { Icon, type IconName } from '../Icon';
+import { HStack } from './HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
@@ -16,10 +16,9 @@ interface CardProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A sheet that holds what belongs together. */
 export function Card({ theme, children, style }: CardProps) {
-  const current = useTheme();
-  const styles = stylesFor(theme ?? current, makeStyles);
+  const appTheme = useTheme();
+  const styles = stylesFor(theme ?? appTheme, makeStyles);
   return <View style={[styles.card, style]}>{children}</View>;
 }
 
@@ -27,13 +26,12 @@ interface SectionTitleProps {
   title: string;
   subtitle?: string;
   icon?: IconName;
-  /** A word to press at the right end, such as "See all". */
+  /** Label of a trailing link, such as "See all". */
   action?: string;
   onAction?: () => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Heads a part of a page: a rail, a card, a group of rows. */
 export function SectionTitle({
   title,
   subtitle,
@@ -45,20 +43,26 @@ export function SectionTitle({
   const theme = useTheme();
   const styles = stylesFor(theme, makeStyles);
   return (
-    <View style={[styles.head, style]}>
-      {icon ? <Icon name={icon} size={18} color={theme.gold} /> : null}
+    <HStack gap={8} style={[styles.header, style]}>
+      {icon ? <Icon name={icon} size={18} color={theme.primary} /> : null}
       <View style={styles.titles}>
-        <Text accessibilityRole="header" aria-level={2} style={styles.title}>
+        <Text variant="heading" accessibilityRole="header" aria-level={2}>
           {title}
         </Text>
-        {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
+        {subtitle ? (
+          <Text variant="small" tone="sub" style={styles.subtitle}>
+            {subtitle}
+          </Text>
+        ) : null}
       </View>
       {action ? (
         <Touchable onPress={onAction} style={styles.action}>
-          <Text style={styles.actionText}>{action}</Text>
+          <Text variant="label" tone="primary" weight="700">
+            {action}
+          </Text>
         </Touchable>
       ) : null}
-    </View>
+    </HStack>
   );
 }
 
@@ -71,10 +75,8 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 32 },
+    header: { minHeight: 32 },
     titles: { flex: 1, minWidth: 0 },
-    title: { ...headingFont(t), color: t.ink, fontSize: 17, lineHeight: 23 },
-    subtitle: { color: t.sub, fontSize: 13, lineHeight: 18, marginTop: 1 },
+    subtitle: { marginTop: 1 },
     action: { justifyContent: 'center', minHeight: 48, paddingLeft: 12 },
-    actionText: { color: t.primary, fontSize: 13, fontWeight: '700' },
   });

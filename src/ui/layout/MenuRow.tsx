@@ -16,19 +16,19 @@ interface MenuRowProps {
   icon?: IconName;
   label: string;
   sub?: string;
-  /** What stands now, such as the chosen language. */
+  /** The current value, such as the selected language. */
   value?: string;
   onPress?: () => unknown;
-  /** In place of the arrow; null for nothing. */
+  /** Replaces the chevron; null hides it. */
   right?: ReactNode;
-  /** For a row that unfolds: whether `children` show below it. */
+  /** Makes the row expandable: `children` show below it while true. */
   open?: boolean;
-  /** Draws no line below. */
+  /** Omits the divider. */
   last?: boolean;
   children?: ReactNode;
 }
 
-/** One row of a list inside a card: it leads somewhere, or unfolds what belongs to it. */
+/** A menu row inside a card that navigates or expands. */
 export function MenuRow({
   icon,
   label,
@@ -42,9 +42,9 @@ export function MenuRow({
 }: MenuRowProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const arrow = open === undefined ? 'chevron-forward' : open ? 'chevron-up' : 'chevron-down';
+  const chevron = open === undefined ? 'chevron-forward' : open ? 'chevron-up' : 'chevron-down';
   return (
-    <View style={!last && styles.line}>
+    <View style={!last && styles.divider}>
       <Touchable
         accessibilityState={{ expanded: open }}
         disabled={!onPress}
@@ -56,18 +56,28 @@ export function MenuRow({
             <Icon name={icon} size={18} color={theme.primary} />
           </View>
         ) : null}
-        <View style={styles.texts}>
-          <Text style={styles.label}>{label}</Text>
-          {sub ? <Text style={styles.sub}>{sub}</Text> : null}
+        <View style={styles.content}>
+          <Text variant="body" weight="700">
+            {label}
+          </Text>
+          {sub ? (
+            <Text variant="caption" tone="sub">
+              {sub}
+            </Text>
+          ) : null}
         </View>
-        {value ? <Text style={styles.value}>{value}</Text> : null}
+        {value ? (
+          <Text variant="small" tone="sub" style={styles.value}>
+            {value}
+          </Text>
+        ) : null}
         {right === undefined && onPress ? (
-          <Icon name={arrow} size={17} color={theme.faint} />
+          <Icon name={chevron} size={17} color={theme.faint} />
         ) : (
           right
         )}
       </Touchable>
-      {open && children ? <View style={styles.inside}>{children}</View> : null}
+      {open && children ? <View style={styles.expanded}>{children}</View> : null}
     </View>
   );
 }
@@ -78,14 +88,14 @@ interface DepthRowProps {
   sub?: string;
   tint?: string;
   onPress?: () => unknown;
-  /** In place of the arrow; null for nothing. */
+  /** Replaces the chevron; null hides it. */
   right?: ReactNode;
-  /** The chosen one. */
+  /** Highlights the row as selected. */
   on?: boolean;
   children?: ReactNode;
 }
 
-/** A raised row that stands by itself, with its glyph on a tile cut like a stone. */
+/** A standalone raised row with its icon on a gradient tile. */
 export function DepthRow({
   icon,
   label,
@@ -98,7 +108,7 @@ export function DepthRow({
 }: DepthRowProps) {
   const theme = useTheme();
   const depth = useStyles(depthStyles);
-  // Its glyph is white, which the pale accent of a dark look would swallow.
+  // The icon is white, which would vanish on a dark theme's pale accent.
   const colour = tint ?? lightCardTheme(theme).primary;
   return (
     <Touchable activeOpacity={0.85} onPress={onPress} style={[depth.row, on && depth.rowOn]}>
@@ -111,7 +121,7 @@ export function DepthRow({
         <View style={depth.tileGloss} />
         <Icon name={icon} size={18} color="#fff" />
       </Gradient>
-      <View style={raised.texts}>
+      <View style={depthRowStyles.content}>
         <Text numberOfLines={1} style={depth.title}>
           {label}
         </Text>
@@ -133,11 +143,11 @@ export function DepthRow({
   );
 }
 
-const raised = StyleSheet.create({ texts: { flex: 1, minWidth: 0, marginLeft: 12 } });
+const depthRowStyles = StyleSheet.create({ content: { flex: 1, minWidth: 0, marginLeft: 12 } });
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    line: { borderBottomWidth: t.borderWidth, borderBottomColor: t.line },
+    divider: { borderBottomWidth: t.borderWidth, borderBottomColor: t.divider },
     row: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -153,9 +163,7 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 12,
       backgroundColor: t.fill,
     },
-    texts: { flex: 1, minWidth: 0 },
-    label: { color: t.ink, fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
-    sub: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
-    value: { flexShrink: 1, color: t.sub, fontSize: 13, textAlign: 'right' },
-    inside: { paddingBottom: 16 },
+    content: { flex: 1, minWidth: 0 },
+    value: { flexShrink: 1, textAlign: 'right' },
+    expanded: { paddingBottom: 16 },
   });

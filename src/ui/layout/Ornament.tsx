@@ -1,35 +1,30 @@
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
 import { Icon } from '../Icon';
+import { HStack } from './HStack';
 import { View } from '../View';
 
 interface OrnamentProps {
   color?: string;
-  /** Only the stone's outline. */
+  /** Uses the outlined diamond. */
   outline?: boolean;
-  /** The length of each of its two lines. */
+  /** Length of each line. */
   line?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A small cut stone between two fine lines, as on the lid of a jewel case. */
+/** A decorative divider: a small diamond between two thin lines. */
 export function Ornament({ color, outline = false, line = 32, style }: OrnamentProps) {
-  const { gold } = useTheme();
-  const tint = color ?? gold;
-  const stroke = (
-    <View style={{ width: line, height: 1.3, backgroundColor: tint, opacity: 0.55 }} />
-  );
+  const { primary } = useTheme();
+  const tint = color ?? primary;
+  const rule = <View style={{ width: line, height: 1.3, backgroundColor: tint, opacity: 0.55 }} />;
   return (
-    <View aria-hidden style={[styles.row, style]}>
-      {stroke}
+    <HStack aria-hidden gap={8} justify="center" style={style}>
+      {rule}
       <Icon set="material" name={outline ? 'rhombus-outline' : 'rhombus'} size={9} color={tint} />
-      {stroke}
-    </View>
+      {rule}
+    </HStack>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-});

@@ -15,14 +15,14 @@ import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
-interface PullProps extends ScrollViewProps {
-  /** Asks for the content again; the mark turns until the promise it answers has settled. */
+interface RefreshScrollViewProps extends ScrollViewProps {
+  /** The spinner shows until the returned promise settles. */
   onRefresh?: () => unknown;
   ref?: React.Ref<ScrollView>;
 }
 
-/** A page that scrolls, and that a person pulls down to load it again. */
-export function RefreshScrollView({ onRefresh, children, ...rest }: PullProps) {
+/** A `ScrollView` with pull-to-refresh. */
+export function RefreshScrollView({ onRefresh, children, ...rest }: RefreshScrollViewProps) {
   const { control, button } = usePullToRefresh(onRefresh);
   return (
     <ScrollView keyboardShouldPersistTaps="handled" refreshControl={control} {...rest}>
@@ -32,24 +32,24 @@ export function RefreshScrollView({ onRefresh, children, ...rest }: PullProps) {
   );
 }
 
-interface PullParts {
+interface PullToRefresh {
   /** For the `refreshControl` of a list. */
   control?: ReactElement<RefreshControlProps>;
-  /** For the top of the list: the browser has no pulling, but a small button. */
+  /** The web has no pull gesture; render this button at the top of the list instead. */
   button?: ReactElement;
 }
 
-/** The same for a list of another kind. */
-export function usePullToRefresh(onRefresh?: () => unknown): PullParts {
+/** Pull-to-refresh for other scrollables, such as lists. */
+export function usePullToRefresh(onRefresh?: () => unknown): PullToRefresh {
   const theme = useTheme();
   const [refreshing, setRefreshing] = useState(false);
   if (!onRefresh) return {};
   if (Platform.OS === 'web') return { button: <RefreshButton onPress={onRefresh} /> };
 
   const refresh = () => {
-    const end = () => setRefreshing(false);
+    const settle = () => setRefreshing(false);
     setRefreshing(true);
-    void (async () => onRefresh())().then(end, end);
+    void (async () => onRefresh())().then(settle, settle);
   };
   return {
     control: (
@@ -67,17 +67,19 @@ export function usePullToRefresh(onRefresh?: () => unknown): PullParts {
 function RefreshButton({ onPress }: { onPress: () => unknown }) {
   const { sub } = useTheme();
   return (
-    <View style={styles.top}>
+    <View style={styles.buttonRow}>
       <Touchable onPress={onPress} style={styles.button}>
         <Icon name="refresh" size={15} color={sub} />
-        <Text style={[styles.label, { color: sub }]}>Refresh</Text>
+        <Text variant="caption" tone="sub" weight="600">
+          Refresh
+        </Text>
       </Touchable>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  top: { alignItems: 'flex-end', height: 32, marginBottom: 4, zIndex: 1 },
+  buttonRow: { alignItems: 'flex-end', height: 32, marginBottom: 4, zIndex: 1 },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -86,5 +88,4 @@ const styles = StyleSheet.create({
     marginTop: -8,
     paddingHorizontal: 10,
   },
-  label: { fontSize: 12, fontWeight: '600' },
 });

@@ -7,27 +7,27 @@ import { RefreshScrollView } from './RefreshScrollView';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 import { View } from '../View';
 
-/** Pages are laid out for a phone; on a tablet they stay this wide, in the middle. */
+/** Maximum content width; on a tablet the content is centred. */
 export const SCREEN_WIDTH = 820;
 export const SCREEN_MARGIN = 16;
 
 interface ScreenProps extends ScreenHeaderProps {
   children?: ReactNode;
-  /** In place of the title bar; null for a page without one. */
+  /** Replaces the default header; null hides it. */
   header?: ReactNode;
-  /** Stays in sight below the content, such as the button that sends a form. */
+  /** Pinned below the content, such as a submit button. */
   footer?: ReactNode;
-  /** False for a page whose content scrolls by itself, such as a long list. */
+  /** False when the content has its own scrolling, such as a list. */
   scroll?: boolean;
-  /** Pulling the page down asks for its content again. */
+  /** Enables pull-to-refresh. */
   onRefresh?: () => unknown;
-  /** The widest that the content gets; a form reads better narrower. */
+  /** Maximum content width; forms read better narrower. */
   width?: number;
-  /** Of the content, such as a `gap` between its blocks. */
+  /** Applies to the content container. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** A whole page: its ground, its title bar, and content that keeps clear of the phone's edges. */
+/** The standard screen layout: background, header, and content clear of insets and the keyboard. */
 export function Screen({
   children,
   header,
@@ -36,15 +36,15 @@ export function Screen({
   onRefresh,
   width = SCREEN_WIDTH,
   style,
-  ...titleBar
+  ...headerProps
 }: ScreenProps) {
   const bottom = useBottomPadding();
   const column = [styles.column, { maxWidth: width }];
   return (
-    <View style={styles.page}>
+    <View style={styles.fill}>
       <AppBg />
-      {header === undefined ? <ScreenHeader {...titleBar} /> : header}
-      <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      {header === undefined ? <ScreenHeader {...headerProps} /> : header}
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {scroll ? (
           <RefreshScrollView
             onRefresh={onRefresh}
@@ -59,7 +59,7 @@ export function Screen({
             {children}
           </RefreshScrollView>
         ) : (
-          <View style={[styles.page, column, style]}>{children}</View>
+          <View style={[styles.fill, column, style]}>{children}</View>
         )}
         {footer ? (
           <View style={[column, styles.footer, { paddingBottom: bottom + 12 }]}>{footer}</View>
@@ -70,7 +70,7 @@ export function Screen({
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
+  fill: { flex: 1 },
   column: { width: '100%', alignSelf: 'center' },
   content: { flexGrow: 1, paddingHorizontal: SCREEN_MARGIN, paddingTop: 8 },
   footer: { paddingHorizontal: SCREEN_MARGIN, paddingTop: 12 },

@@ -9,14 +9,15 @@ import { headingFont } from '@/theme/typography';
 
 import { IconButton } from '../buttons/IconButton';
 import { Icon, type IconName } from '../Icon';
+import { HStack } from './HStack';
 import { useNav } from '../navigation/nav';
 import type { RouteName } from '../navigation/routeTypes';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
-/** Pages that a person moves between sideways, by the name of their group. */
-const RELATED = {
+/** Groups of sibling screens, shown as tabs below the header. */
+const RELATED_ROUTES = {
   account: [
     { key: 'EditProfile', icon: 'person-outline', label: 'Profile' },
     { key: 'ChangePassword', icon: 'lock-closed-outline', label: 'Password' },
@@ -28,17 +29,17 @@ const RELATED = {
   ],
 } satisfies Record<string, { key: RouteName; icon: IconName; label: string }[]>;
 
-export type RelatedGroup = keyof typeof RELATED;
+export type RelatedGroup = keyof typeof RELATED_ROUTES;
 
 export interface ScreenHeaderProps {
   title?: string;
   subtitle?: string;
-  /** What stands at the right end, such as an `IconButton`. */
+  /** A trailing element, such as an `IconButton`. */
   right?: ReactNode;
-  /** Where the arrow leads; without it, to the page below. */
+  /** Defaults to `goBack`. */
   onBack?: () => void;
   related?: RelatedGroup;
-  /** The route name of the page that shows the header. */
+  /** The current route, whose tab is selected. */
   active?: string;
 }
 
@@ -54,7 +55,7 @@ export function ScreenHeader({
   const styles = useStyles(makeStyles);
   return (
     <View style={{ paddingTop: topInset(10) }}>
-      <View style={styles.row}>
+      <HStack style={styles.row}>
         <IconButton icon="arrow-back" label="Go back" onPress={onBack ?? nav?.goBack} />
         <View style={styles.middle}>
           {title ? (
@@ -63,24 +64,24 @@ export function ScreenHeader({
             </Text>
           ) : null}
           {subtitle ? (
-            <Text numberOfLines={2} style={styles.subtitle}>
+            <Text variant="small" tone="sub" numberOfLines={2} style={styles.subtitle}>
               {subtitle}
             </Text>
           ) : null}
         </View>
         <View style={styles.right}>{right}</View>
-      </View>
-      {related && RELATED[related] ? <RelatedPages group={related} active={active} /> : null}
+      </HStack>
+      {related && RELATED_ROUTES[related] ? <RelatedTabs group={related} active={active} /> : null}
     </View>
   );
 }
 
-function RelatedPages({ group, active }: { group: RelatedGroup; active?: string }) {
+function RelatedTabs({ group, active }: { group: RelatedGroup; active?: string }) {
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const strip = useRef<ScrollView>(null);
-  const accent = theme.dark ? theme.gold : darken(theme.primary, 0.28);
+  const accent = theme.dark ? theme.primary : darken(theme.primary, 0.28);
   return (
     <ScrollView
       ref={strip}
@@ -90,7 +91,7 @@ function RelatedPages({ group, active }: { group: RelatedGroup; active?: string 
       style={styles.strip}
       contentContainerStyle={styles.chips}
     >
-      {RELATED[group].map(({ key, icon, label }) => {
+      {RELATED_ROUTES[group].map(({ key, icon, label }) => {
         const selected = key === active;
         const color = selected ? theme.onPrimary : accent;
         return (
@@ -105,10 +106,10 @@ function RelatedPages({ group, active }: { group: RelatedGroup; active?: string 
             onPress={() => {
               if (!selected) nav?.replace(key);
             }}
-            style={[styles.chip, selected && styles.chosen]}
+            style={[styles.chip, selected && styles.selectedChip]}
           >
             <Icon name={icon} size={16} color={color} />
-            <Text numberOfLines={1} style={[styles.label, { color }]}>
+            <Text variant="label" weight="700" numberOfLines={1} style={{ color }}>
               {label}
             </Text>
           </Touchable>
@@ -120,16 +121,10 @@ function RelatedPages({ group, active }: { group: RelatedGroup; active?: string 
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    row: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      minHeight: 56,
-      paddingHorizontal: 8,
-      paddingBottom: 6,
-    },
+    row: { minHeight: 56, paddingHorizontal: 8, paddingBottom: 6 },
     middle: { flex: 1, minWidth: 0, alignItems: 'flex-start', paddingHorizontal: 4 },
     title: { ...headingFont(t), color: t.ink, fontSize: 19, lineHeight: 25 },
-    subtitle: { color: t.sub, fontSize: 13, lineHeight: 18, marginTop: 1 },
+    subtitle: { marginTop: 1 },
     right: { minWidth: 44, flexShrink: 0, alignItems: 'flex-end' },
     strip: { flexGrow: 0 },
     chips: { gap: 8, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 10 },
@@ -144,6 +139,5 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    chosen: { backgroundColor: t.gold, borderColor: t.gold },
-    label: { fontSize: 13, fontWeight: '700' },
+    selectedChip: { backgroundColor: t.primary, borderColor: t.primary },
   });

@@ -4,28 +4,26 @@ import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 
 import { Icon } from '../Icon';
+import { HStack } from './HStack';
 import { Text } from '../Text';
-import { View } from '../View';
 
-/** What the firm vouches for, in a few words each. */
+/** A centred row of the firm's short guarantees. */
 export function TrustBadges({ items, theme }: { items?: string[] | null; theme?: AppTheme }) {
-  const current = useTheme();
-  const { gold, sub } = theme ?? current;
+  const appTheme = useTheme();
+  const { primary, sub } = theme ?? appTheme;
   if (!items?.length) return null;
   return (
-    <View style={styles.row}>
+    <HStack wrap gap={8} justify="center">
       {items.map((item) => (
-        <View key={item} style={styles.badge}>
-          <Icon set="material" name="shield-check-outline" size={15} color={gold} />
+        <HStack key={item} gap={4}>
+          <Icon set="material" name="shield-check-outline" size={15} color={primary} />
           <Text style={[styles.text, { color: sub }]}>{item}</Text>
-        </View>
+        </HStack>
       ))}
-    </View>
+    </HStack>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-  badge: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { fontSize: 11, lineHeight: 16 },
 });

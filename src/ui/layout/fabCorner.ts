@@ -1,20 +1,20 @@
-/** The lower right corner of the window, where the chat bubble floats unless a page needs the place. */
+/** The bottom right corner, where the chat button floats unless a screen reserves the space. */
 import { useEffect } from 'react';
 
 import { createStore, useStore } from '@/lib/store';
 
 import { useIsFocused } from '../navigation/nav';
 
-const takers = createStore(0);
+const reservations = createStore(0);
 
-/** For a bar at the page's lower edge: the bubble makes way while the bar is in sight. */
-export function useCorner() {
-  const isInSight = useIsFocused();
+/** For bottom bars: hides the chat button while the calling screen is focused. */
+export function useReserveFabCorner() {
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isInSight) return;
-    takers.set(takers.get() + 1);
-    return () => takers.set(takers.get() - 1);
-  }, [isInSight]);
+    if (!isFocused) return;
+    reservations.set(reservations.get() + 1);
+    return () => reservations.set(reservations.get() - 1);
+  }, [isFocused]);
 }
 
-export const useIsCornerFree = () => useStore(takers) === 0;
+export const useIsFabCornerFree = () => useStore(reservations) === 0;

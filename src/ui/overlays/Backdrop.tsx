@@ -1,12 +1,12 @@
 import { Platform, Pressable, StyleSheet } from 'react-native';
 
-/** What lies around a dialog: a touch there closes it. The keyboard has the cross and the back key. */
+/** The pressable area behind a modal. Keyboard users have the close button and Escape instead. */
 export const Backdrop = ({ onPress }: { onPress: () => void }) => (
-  <Pressable aria-hidden {...unreachable} onPress={onPress} style={StyleSheet.absoluteFill} />
+  <Pressable aria-hidden {...notFocusable} onPress={onPress} style={StyleSheet.absoluteFill} />
 );
 
-/** In a browser, the toolkit's dialogs would put the focus even on what the tab key skips. */
-const unreachable: object = Platform.select({
+/** react-native-web's Modal would focus it even with `tabIndex={-1}`. */
+const notFocusable: object = Platform.select({
   web: { tabIndex: null },
   default: { focusable: false },
 });

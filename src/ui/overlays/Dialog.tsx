@@ -15,6 +15,7 @@ import { Backdrop } from './Backdrop';
 import { IconButton } from '../buttons/IconButton';
 import { Icon, type IconName } from '../Icon';
 import { Modal } from './Modal';
+import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { View } from '../View';
 
@@ -22,24 +23,24 @@ interface DialogProps {
   visible: boolean;
   title: string;
   icon?: IconName;
-  /** Asked for by the cross and the back key. */
+  /** Called by the close button and the back key. */
   onClose: () => void;
-  /** Asked for by a touch beside the card; without it, such a touch does nothing. */
+  /** Without it, tapping the backdrop does nothing. */
   onBackdropPress?: () => void;
-  /** False for a notice that is left by its own button. */
+  /** False hides the close button, for a dialog with its own dismiss button. */
   closable?: boolean;
-  /** What the cross is called for those who can't see it. */
+  /** Accessibility label of the close button. */
   closeLabel?: string;
   children?: ReactNode;
-  /** Stays in sight below the content. */
+  /** Pinned below the content. */
   footer?: ReactNode;
   width?: number;
   theme?: AppTheme;
-  /** Of the content. */
+  /** Applies to the content container. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** A card over the dimmed page, for something short that comes first. */
+/** A centred modal card over a dimmed backdrop. */
 export function Dialog({
   visible,
   title,
@@ -54,8 +55,8 @@ export function Dialog({
   theme,
   style,
 }: DialogProps) {
-  const current = useTheme();
-  const t = theme ?? current;
+  const appTheme = useTheme();
+  const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
   return (
     <Modal
@@ -65,10 +66,10 @@ export function Dialog({
       label={title}
       onRequestClose={onClose}
     >
-      <KeyboardAvoidingView behavior="padding" style={styles.shade}>
+      <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
         {onBackdropPress ? <Backdrop onPress={onBackdropPress} /> : null}
         <View style={[styles.card, { maxWidth: width }]}>
-          <View style={styles.head}>
+          <HStack style={styles.header}>
             {icon ? (
               <View style={styles.badge}>
                 <Icon name={icon} size={18} color={t.primary} />
@@ -80,7 +81,7 @@ export function Dialog({
             {closable ? (
               <IconButton icon="close" label={closeLabel} color={t.ink} onPress={onClose} />
             ) : null}
-          </View>
+          </HStack>
           <ScrollView
             keyboardShouldPersistTaps="handled"
             style={styles.scroll}
@@ -97,7 +98,7 @@ export function Dialog({
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    shade: {
+    backdrop: {
       flex: 1,
       alignItems: 'center',
       justifyContent: 'center',
@@ -111,9 +112,7 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
       boxShadow: '0 18px 50px rgba(0,0,0,0.28)',
     },
-    head: {
-      flexDirection: 'row',
-      alignItems: 'center',
+    header: {
       gap: 12,
       minHeight: 64,
       paddingTop: 10,
@@ -131,7 +130,7 @@ const makeStyles = (t: AppTheme) =>
     title: {
       ...headingFont(t),
       flex: 1,
-      // Keeps a title of two lines off the card's edge.
+      // Keeps a two-line title off the card's edge.
       marginVertical: 6,
       color: t.ink,
       fontSize: 19,

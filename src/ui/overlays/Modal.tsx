@@ -6,20 +6,20 @@ import { useFocusReturn } from '../a11y/screenFocus';
 import { useIsFocused } from '../navigation/nav';
 
 export interface ModalProps extends NativeModalProps {
-  /** What the dialog is about, for those who can't see it. */
+  /** Accessibility label. */
   label?: string;
   ref?: React.Ref<React.ComponentRef<typeof NativeModal>>;
 }
 
-/** A dialog over the whole window; it shows only while its page is the one on top. */
+/** A `Modal` that shows only while its screen is focused, and mounts on first open. */
 export function Modal({ visible = true, label, children, ...props }: ModalProps) {
-  const shown = useIsFocused() && visible;
-  const [needed, setNeeded] = useState(shown);
-  if (shown && !needed) setNeeded(true);
+  const isVisible = useIsFocused() && visible;
+  const [hasOpened, setHasOpened] = useState(isVisible);
+  if (isVisible && !hasOpened) setHasOpened(true);
   useFocusReturn(visible);
-  if (!needed) return null;
+  if (!hasOpened) return null;
   return (
-    <NativeModal aria-label={label} {...props} visible={shown}>
+    <NativeModal aria-label={label} {...props} visible={isVisible}>
       {children}
       <ToastHost />
     </NativeModal>

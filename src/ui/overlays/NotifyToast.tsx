@@ -3,7 +3,7 @@ import { Easing, StyleSheet } from 'react-native';
 
 import { onNotify } from '@/context/notifications/notificationBus';
 import { routePushTap } from '@/context/notifications/push';
-import type { NotifyItem } from '@/context/types';
+import type { NotifyItem } from '@/context/notifications/types';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -11,56 +11,57 @@ import { legible } from '@/theme/readableOn';
 import { Animated } from '../Animated';
 import { IconButton } from '../buttons/IconButton';
 import { Icon } from '../Icon';
+import { HStack } from '../layout/HStack';
 import { useBottomInset } from '../layout/insets';
 import { between, NATIVE_DRIVER } from '../motion/useLoop';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
-const STAY = 10_000;
+const DISPLAY_MS = 10_000;
 
-/** Shows a notice that comes in while the app is open; a touch opens the page that it is about. */
+/** Shows a notification that arrives while the app is in the foreground; a tap opens its screen. */
 export function NotifyToast() {
-  const [notice, setNotice] = useState<NotifyItem | null>(null);
-  const [show] = useState(() => createShow(() => setNotice(null)));
+  const [notification, setNotification] = useState<NotifyItem | null>(null);
+  const [animation] = useState(() => createToastAnimation(() => setNotification(null)));
   const bottom = useBottomInset(8);
   const theme = useTheme();
 
   useEffect(() => {
-    const stop = onNotify((next) => {
-      setNotice(next);
-      show.enter();
+    const unsubscribe = onNotify((next) => {
+      setNotification(next);
+      animation.show();
     });
     return () => {
-      stop();
-      show.end();
+      unsubscribe();
+      animation.cancel();
     };
-  }, [show]);
+  }, [animation]);
 
-  if (!notice) return null;
-  const accent = legible(theme.primary, GROUND);
+  if (!notification) return null;
+  const accent = legible(theme.primary, BACKGROUND);
   const open = () => {
-    show.leave();
-    routePushTap(notice.screen, notice.data);
+    animation.hide();
+    routePushTap(notification.screen, notification.data);
   };
-  const rising = {
-    opacity: show.entrance,
-    transform: [{ translateY: between(show.entrance, 90, 0) }],
+  const entranceStyle = {
+    opacity: animation.entrance,
+    transform: [{ translateY: between(animation.entrance, 90, 0) }],
   };
   return (
-    <Animated.View style={[styles.place, { bottom: bottom + 10 }, rising]}>
-      <View role="alert" style={styles.card}>
-        <Touchable activeOpacity={0.9} onPress={open} style={styles.notice}>
+    <Animated.View style={[styles.container, { bottom: bottom + 10 }, entranceStyle]}>
+      <HStack role="alert" style={styles.card}>
+        <Touchable activeOpacity={0.9} onPress={open} style={styles.notification}>
           <View style={[styles.badge, { backgroundColor: alpha(accent, 0.18) }]}>
             <Icon name="notifications" size={17} color={accent} />
           </View>
-          <View style={styles.texts}>
-            <Text numberOfLines={1} style={styles.title}>
-              {notice.title}
+          <View style={styles.content}>
+            <Text variant="body" weight="700" numberOfLines={1} style={styles.title}>
+              {notification.title}
             </Text>
-            {notice.body ? (
-              <Text numberOfLines={2} style={styles.body}>
-                {notice.body}
+            {notification.body ? (
+              <Text variant="caption" numberOfLines={2} style={styles.body}>
+                {notification.body}
               </Text>
             ) : null}
           </View>
@@ -70,40 +71,40 @@ export function NotifyToast() {
           label="Close"
           iconSize={18}
           color="rgba(255,255,255,0.75)"
-          onPress={show.leave}
+          onPress={animation.hide}
         />
         <Animated.View
           style={[
             styles.progress,
-            { backgroundColor: accent, transform: [{ scaleX: show.remaining }] },
+            { backgroundColor: accent, transform: [{ scaleX: animation.remaining }] },
           ]}
         />
-      </View>
+      </HStack>
     </Animated.View>
   );
 }
 
-/** The card's way in, its time on the page, and its way out. */
-function createShow(onGone: () => void) {
+/** Drives the entrance, the countdown bar and the exit. */
+function createToastAnimation(onHidden: () => void) {
   const entrance = new Animated.Value(0);
   const remaining = new Animated.Value(1);
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const end = () => {
+  const cancel = () => {
     clearTimeout(timer);
     remaining.stopAnimation();
   };
-  const leave = () => {
-    end();
+  const hide = () => {
+    cancel();
     Animated.timing(entrance, {
       toValue: 0,
       duration: 180,
       easing: Easing.in(Easing.quad),
       useNativeDriver: NATIVE_DRIVER,
-    }).start(({ finished }) => finished && onGone());
+    }).start(({ finished }) => finished && onHidden());
   };
-  const enter = () => {
-    end();
+  const show = () => {
+    cancel();
     entrance.setValue(0);
     remaining.setValue(1);
     Animated.timing(entrance, {
@@ -114,19 +115,19 @@ function createShow(onGone: () => void) {
     }).start();
     Animated.timing(remaining, {
       toValue: 0,
-      duration: STAY,
+      duration: DISPLAY_MS,
       easing: Easing.linear,
       useNativeDriver: NATIVE_DRIVER,
     }).start();
-    timer = setTimeout(leave, STAY);
+    timer = setTimeout(hide, DISPLAY_MS);
   };
-  return { entrance, remaining, enter, leave, end };
+  return { entrance, remaining, show, hide, cancel };
 }
 
-const GROUND = '#15120e';
+const BACKGROUND = '#15120e';
 
 const styles = StyleSheet.create({
-  place: {
+  container: {
     position: 'absolute',
     left: 12,
     right: 12,
@@ -136,8 +137,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   card: {
-    flexDirection: 'row',
-    alignItems: 'center',
     width: '100%',
     maxWidth: 560,
     overflow: 'hidden',
@@ -145,10 +144,10 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 1,
     borderColor: 'rgba(255,255,255,0.12)',
-    backgroundColor: GROUND,
+    backgroundColor: BACKGROUND,
     boxShadow: '0 10px 30px rgba(0,0,0,0.35)',
   },
-  notice: {
+  notification: {
     flex: 1,
     minWidth: 0,
     minHeight: 64,
@@ -165,9 +164,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  texts: { flex: 1, minWidth: 0 },
-  title: { color: '#ffffff', fontSize: 14, lineHeight: 20, fontWeight: '700' },
-  body: { color: 'rgba(255,255,255,0.75)', fontSize: 12.5, lineHeight: 18 },
+  content: { flex: 1, minWidth: 0 },
+  title: { color: '#ffffff' },
+  body: { color: 'rgba(255,255,255,0.75)' },
   progress: {
     position: 'absolute',
     left: 0,

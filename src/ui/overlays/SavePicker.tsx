@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { saveToNewList, showLists, usePicker, useWishlist } from '@/context/shopping/wishlist';
-import type { NamedWishlist, PieceLike } from '@/context/types';
+import type { NamedWishlist, PieceLike } from '@/context/shopping/types';
+import { saveToNewList, loadPickerLists, usePicker, useWishlist } from '@/context/shopping/wishlist';
 import { asRecord, asText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
@@ -18,13 +18,13 @@ import { Touchable } from '../Touchable';
 
 const ORANGE = '#E07820';
 const CREAM = '#FFFBF4';
-const NOT_SAVED = 'This piece could not be saved to the list. Please try again.';
+const SAVE_FAILED_MESSAGE = 'This piece could not be saved to the list. Please try again.';
 
-/** Asks into which list a piece goes. It lies above whichever page asked for it. */
+/** Dialog for choosing which wishlist a piece is saved to; it can open over any screen. */
 export function SavePicker() {
   const { piece, loading, error } = usePicker();
   const { lists, promptSave } = useWishlist();
-  const theme: AppTheme = { ...lightCardTheme(useTheme()), card: CREAM, gold: ORANGE };
+  const theme: AppTheme = { ...lightCardTheme(useTheme()), card: CREAM };
   const close = () => promptSave(null);
   if (piece == null) return null;
   const { name, title } = asRecord(piece);
@@ -41,14 +41,14 @@ export function SavePicker() {
       style={styles.content}
     >
       {subtitle ? (
-        <Text numberOfLines={1} style={styles.piece}>
+        <Text variant="small" numberOfLines={1} style={styles.piece}>
           {subtitle}
         </Text>
       ) : null}
       {!lists.length && (loading || error !== null) ? (
         <FeedbackState
           state={loading ? { loading } : { error: true, message: error ?? '' }}
-          onRetry={showLists}
+          onRetry={loadPickerLists}
           color={ORANGE}
           ink={theme.ink}
           muted={theme.sub}
@@ -67,7 +67,7 @@ export function SavePicker() {
 function ListRow({ list, piece }: { list: NamedWishlist; piece: PieceLike }) {
   const { saveTo } = useWishlist();
   const save = async () => {
-    if (!(await saveTo(list.id, piece))) showToast(NOT_SAVED);
+    if (!(await saveTo(list.id, piece))) showToast(SAVE_FAILED_MESSAGE);
   };
   return (
     <Touchable onPress={save} style={styles.row}>
@@ -75,7 +75,9 @@ function ListRow({ list, piece }: { list: NamedWishlist; piece: PieceLike }) {
       <Text numberOfLines={1} style={styles.name}>
         {list.name}
       </Text>
-      <Text style={styles.count}>{list.item_count ?? ''}</Text>
+      <Text variant="small" style={styles.count}>
+        {list.item_count ?? ''}
+      </Text>
     </Touchable>
   );
 }
@@ -87,7 +89,7 @@ function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
     if (isBlank) return;
     const saved = await saveToNewList(name, piece);
     setName('');
-    if (!saved) showToast(NOT_SAVED);
+    if (!saved) showToast(SAVE_FAILED_MESSAGE);
   };
   return (
     <Field
@@ -103,7 +105,7 @@ function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
           accessibilityLabel="Make this wishlist"
           disabled={isBlank}
           onPress={save}
-          style={[styles.add, isBlank && styles.off]}
+          style={[styles.add, isBlank && styles.disabled]}
         >
           <Icon name="add" size={22} color="#17243f" />
         </Touchable>
@@ -114,11 +116,11 @@ function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
 
 const styles = StyleSheet.create({
   content: { gap: 6, paddingBottom: 12 },
-  piece: { fontSize: 13.5, lineHeight: 19, color: '#5b6472' },
+  piece: { color: '#5b6472' },
   lists: { maxHeight: 260 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52 },
   name: { flex: 1, fontSize: 15.5, lineHeight: 22, color: '#17243f' },
-  count: { fontSize: 13.5, color: '#5b6472' },
+  count: { color: '#5b6472' },
   add: {
     width: 48,
     height: 40,
@@ -128,5 +130,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: ORANGE,
   },
-  off: { opacity: 0.5 },
+  disabled: { opacity: 0.5 },
 });

@@ -17,6 +17,7 @@ import { Backdrop } from './Backdrop';
 import { Modal } from './Modal';
 import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
+import { HStack } from '../layout/HStack';
 import { useBottomInset } from '../layout/insets';
 import { Text } from '../Text';
 import { useSlide } from './useSlide';
@@ -24,34 +25,34 @@ import { View } from '../View';
 
 interface SheetProps {
   visible: boolean;
-  /** Asked for by the close button, the back key, Escape, a drag or a touch beside the sheet. */
+  /** Called by the close button, the back key, Escape, a downward drag or a backdrop tap. */
   onClose: () => void;
   title: string;
   subtitle?: string;
   children?: ReactNode;
-  /** Stays in sight below the content, such as the button that applies a filter. */
+  /** Pinned below the content, such as an "Apply" button. */
   footer?: ReactNode;
-  /** How much of the window's height it takes at most. */
+  /** Maximum height as a fraction of the window's. */
   maxHeightRatio?: number;
-  /** False for content that scrolls by itself, such as a long list. */
+  /** False when the content has its own scrolling, such as a list. */
   scroll?: boolean;
-  /** For a page that doesn't follow the app's look. */
+  /** Overrides the app theme. */
   theme?: AppTheme;
-  /** Of the content. */
+  /** Applies to the content container. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** A sheet that slides up from the bottom, over the page. */
+/** A modal bottom sheet. */
 export function Sheet(props: SheetProps) {
   const { visible } = props;
-  // A closed sheet costs its page nothing.
-  const [drawn, setDrawn] = useState(visible);
-  if (visible && !drawn) setDrawn(true);
-  return drawn && <OpenSheet {...props} onGone={() => setDrawn(false)} />;
+  // Stays mounted through the exit animation, then renders nothing.
+  const [mounted, setMounted] = useState(visible);
+  if (visible && !mounted) setMounted(true);
+  return mounted && <SheetContent {...props} onClosed={() => setMounted(false)} />;
 }
 
-function OpenSheet({
-  onGone,
+function SheetContent({
+  onClosed,
   visible,
   onClose,
   title,
@@ -62,18 +63,18 @@ function OpenSheet({
   scroll = true,
   theme,
   style,
-}: SheetProps & { onGone: () => void }) {
-  const current = useTheme();
-  const look = theme ?? current;
-  const styles = stylesFor(look, makeStyles);
+}: SheetProps & { onClosed: () => void }) {
+  const appTheme = useTheme();
+  const t = theme ?? appTheme;
+  const styles = stylesFor(t, makeStyles);
   const window = useWindowDimensions();
   const bottom = useBottomInset(16);
-  const slide = useSlide(visible, onClose, onGone);
+  const slide = useSlide(visible, onClose, onClosed);
 
   const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+      <KeyboardAvoidingView behavior="padding" style={styles.container}>
         <Animated.View
           onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
           style={[
@@ -84,16 +85,20 @@ function OpenSheet({
             },
           ]}
         >
-          <View {...slide.drag} style={styles.head}>
+          <HStack {...slide.panHandlers} style={styles.header}>
             <View style={styles.handle} />
             <View style={styles.titles}>
               <Text accessibilityRole="header" style={styles.title}>
                 {title}
               </Text>
-              {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
+              {subtitle ? (
+                <Text variant="small" style={styles.subtitle}>
+                  {subtitle}
+                </Text>
+              ) : null}
             </View>
-            <IconButton icon="close" label="Close" color={look.ink} onPress={onClose} />
-          </View>
+            <IconButton icon="close" label="Close" color={t.ink} onPress={onClose} />
+          </HStack>
           {scroll ? (
             <ScrollView
               keyboardShouldPersistTaps="handled"
@@ -107,7 +112,7 @@ function OpenSheet({
           )}
           {footer ? <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View> : null}
         </Animated.View>
-        <Animated.View aria-hidden style={[styles.shade, { opacity: slide.shade }]}>
+        <Animated.View aria-hidden style={[styles.backdrop, { opacity: slide.backdropOpacity }]}>
           <Backdrop onPress={onClose} />
         </Animated.View>
       </KeyboardAvoidingView>
@@ -117,8 +122,8 @@ function OpenSheet({
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
-    shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.35)' },
+    container: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
+    backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.35)' },
     sheet: {
       zIndex: 1,
       width: '100%',
@@ -129,9 +134,7 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.surface,
       boxShadow: '0 -6px 24px rgba(0,0,0,0.18)',
     },
-    head: {
-      flexDirection: 'row',
-      alignItems: 'center',
+    header: {
       paddingTop: 14,
       userSelect: 'none',
       paddingBottom: 6,
@@ -150,7 +153,7 @@ const makeStyles = (t: AppTheme) =>
     },
     titles: { flex: 1 },
     title: { ...headingFont(t), color: t.ink, fontSize: 18, lineHeight: 24 },
-    subtitle: { color: t.sub, fontSize: 13, lineHeight: 18, marginTop: 2 },
+    subtitle: { color: t.sub, marginTop: 2 },
     scroll: { flexGrow: 0, flexShrink: 1 },
     content: { paddingHorizontal: 20, paddingTop: 6 },
     footer: {

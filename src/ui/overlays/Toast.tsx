@@ -8,15 +8,15 @@ import { legible } from '@/theme/readableOn';
 import { Animated } from '../Animated';
 import { Icon } from '../Icon';
 import { useBottomInset } from '../layout/insets';
-import { between, useAnimated, NATIVE_DRIVER } from '../motion/useLoop';
+import { between, useAnimatedValue, NATIVE_DRIVER } from '../motion/useLoop';
 import { Text } from '../Text';
 import { View } from '../View';
 
 interface Message {
   id: number;
   text: string;
-  /** Something went well, and gets a tick. */
-  good: boolean;
+  /** Shows a check mark. */
+  success: boolean;
 }
 
 const listeners = new Set<() => void>();
@@ -26,18 +26,18 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 function show(next: Message | null) {
   message = next;
   clearTimeout(timer);
-  // Long enough to read: a word takes about a third of a second.
+  // Longer messages stay longer: about a third of a second per word.
   if (next) timer = setTimeout(() => show(null), 2500 + next.text.length * 50);
   for (const listener of [...listeners]) listener();
 }
 
-/** Says in passing what has happened, such as "Saved"; it is shown above all, and read out. */
-export function showToast(text: string, { good = false } = {}) {
-  show({ id: (message?.id ?? 0) + 1, text, good });
+/** Shows a brief message such as "Saved" and announces it to screen readers. */
+export function showToast(text: string, { success = false } = {}) {
+  show({ id: (message?.id ?? 0) + 1, text, success });
   if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibility(text);
 }
 
-/** Dialogs have a host of their own, since nothing outside them can lie above; the newest one shows. */
+/** Nothing outside a modal can cover it, so each has its own host; the newest shows the toast. */
 let hosts: object[] = [];
 
 function useMessage(): Message | null {
@@ -60,7 +60,7 @@ function subscribe(listener: () => void) {
   return () => void listeners.delete(listener);
 }
 
-/** Where toasts appear; the page stack and every dialog have one. */
+/** Renders toasts. The navigation stack and every modal have one. */
 export function ToastHost() {
   const current = useMessage();
   return (
@@ -70,19 +70,28 @@ export function ToastHost() {
   );
 }
 
-function Toast({ text, good }: Message) {
-  const look = useStyles(makeStyles);
+function Toast({ text, success }: Message) {
+  const themed = useStyles(makeStyles);
   const { ink } = useTheme();
   const bottom = useBottomInset();
-  const shown = useAnimated(0);
+  const progress = useAnimatedValue(0);
   useEffect(() => {
-    Animated.timing(shown, { toValue: 1, duration: 180, useNativeDriver: NATIVE_DRIVER }).start();
-  }, [shown]);
-  const rising = { opacity: shown, transform: [{ translateY: between(shown, 12, 0) }] };
+    Animated.timing(progress, {
+      toValue: 1,
+      duration: 180,
+      useNativeDriver: NATIVE_DRIVER,
+    }).start();
+  }, [progress]);
+  const entranceStyle = {
+    opacity: progress,
+    transform: [{ translateY: between(progress, 12, 0) }],
+  };
   return (
-    <Animated.View style={[look.toast, { marginBottom: bottom + 88 }, rising]}>
-      {good ? <Icon name="checkmark-circle" size={20} color={legible('#34d399', ink)} /> : null}
-      <Text style={look.text}>{text}</Text>
+    <Animated.View style={[themed.toast, { marginBottom: bottom + 88 }, entranceStyle]}>
+      {success ? <Icon name="checkmark-circle" size={20} color={legible('#34d399', ink)} /> : null}
+      <Text variant="body" weight="600" style={themed.text}>
+        {text}
+      </Text>
     </Animated.View>
   );
 }
@@ -113,9 +122,6 @@ const makeStyles = (t: AppTheme) =>
     text: {
       flexShrink: 1,
       color: t.bg,
-      fontSize: 14,
-      lineHeight: 20,
-      fontWeight: '600',
       textAlign: 'center',
     },
   });

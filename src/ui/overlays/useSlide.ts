@@ -1,52 +1,52 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Dimensions, Easing, PanResponder } from 'react-native';
 
-import { useTheme } from '@/theme/current';
-
 import { Animated } from '../Animated';
-import { NATIVE_DRIVER } from '../motion/useLoop';
+import { NATIVE_DRIVER, useReducedEffects } from '../motion/useLoop';
 
-/** Slides a sheet in and out, and lets it follow the finger. */
-export function useSlide(visible: boolean, onClose: () => void, onGone: () => void) {
-  const { reducedEffects } = useTheme();
+/** Animates a sheet in and out and handles drag-to-dismiss. */
+export function useSlide(visible: boolean, onClose: () => void, onClosed: () => void) {
+  const reducedEffects = useReducedEffects();
   const [slide] = useState(createSlide);
-  const gone = useRef(onGone);
+  const handleClosed = useEffectEvent(onClosed);
 
   useEffect(() => {
-    gone.current = onGone;
-    slide.listen(onClose, reducedEffects);
+    slide.configure(onClose, reducedEffects);
   });
   useEffect(() => {
     if (visible) slide.open();
-    else slide.close(() => gone.current());
+    else slide.close(() => handleClosed());
   }, [slide, visible]);
   return slide;
 }
 
 function createSlide() {
-  const outside = Dimensions.get('window').height;
-  const offset = new Animated.Value(outside);
-  const shade = new Animated.Value(0);
+  const offscreen = Dimensions.get('window').height;
+  const offset = new Animated.Value(offscreen);
+  const backdropOpacity = new Animated.Value(0);
   let height = 0;
   let isOpen = false;
-  let calm = false;
-  let askToClose = () => {};
+  let skipAnimation = false;
+  let requestClose = () => {};
 
-  const move = (open: boolean, then?: () => void) => {
-    const timing = { duration: calm ? 0 : open ? 240 : 180, useNativeDriver: NATIVE_DRIVER };
+  const animate = (open: boolean, onDone?: () => void) => {
+    const timing = {
+      duration: skipAnimation ? 0 : open ? 240 : 180,
+      useNativeDriver: NATIVE_DRIVER,
+    };
     const easing = open ? Easing.out(Easing.cubic) : Easing.in(Easing.quad);
     Animated.parallel([
-      Animated.timing(offset, { ...timing, toValue: open ? 0 : height || outside, easing }),
-      Animated.timing(shade, { ...timing, toValue: open ? 1 : 0 }),
-    ]).start(({ finished }) => finished && then?.());
+      Animated.timing(offset, { ...timing, toValue: open ? 0 : height || offscreen, easing }),
+      Animated.timing(backdropOpacity, { ...timing, toValue: open ? 1 : 0 }),
+    ]).start(({ finished }) => finished && onDone?.());
   };
 
-  const release = (far: boolean) => {
-    if (far) askToClose();
-    // The page may keep the sheet open, for instance while it saves.
-    setTimeout(() => isOpen && move(true), far ? 60 : 0);
+  const release = (shouldClose: boolean) => {
+    if (shouldClose) requestClose();
+    // The parent may keep the sheet open, for instance while saving; then it snaps back.
+    setTimeout(() => isOpen && animate(true), shouldClose ? 60 : 0);
   };
-  const drag = PanResponder.create({
+  const panHandlers = PanResponder.create({
     onMoveShouldSetPanResponder: (_, { dx, dy }) => dy > 4 && dy > Math.abs(dx),
     onPanResponderMove: (_, { dy }) => offset.setValue(Math.max(0, dy)),
     onPanResponderRelease: (_, { dy, vy }) => release(dy > height * 0.3 || vy > 0.8),
@@ -55,31 +55,31 @@ function createSlide() {
 
   return {
     offset,
-    shade,
-    drag,
-    listen(onClose: () => void, reducedEffects: boolean) {
-      askToClose = onClose;
-      calm = reducedEffects;
+    backdropOpacity,
+    panHandlers,
+    configure(onClose: () => void, reducedEffects: boolean) {
+      requestClose = onClose;
+      skipAnimation = reducedEffects;
     },
-    /** The sheet comes in once its height is known: it starts just below the window's edge. */
+    /** The entrance waits for the first layout, so that it can start just below the window. */
     measure(measured: number) {
-      const first = height === 0;
+      const isFirstLayout = height === 0;
       height = measured;
-      if (!first || !isOpen) return;
+      if (!isFirstLayout || !isOpen) return;
       offset.setValue(height);
-      move(true);
+      animate(true);
     },
     open() {
       isOpen = true;
-      if (height) move(true);
+      if (height) animate(true);
     },
-    close(then: () => void) {
+    close(onDone: () => void) {
       if (!isOpen) return;
       isOpen = false;
-      move(false, () => {
+      animate(false, () => {
         height = 0;
-        offset.setValue(outside);
-        then();
+        offset.setValue(offscreen);
+        onDone();
       });
     },
   };
