@@ -7,20 +7,23 @@ import { createWrite } from './writeStore';
 
 vi.mock('@/diagnostics/errors', () => ({ reportError: vi.fn() }));
 
-/** A server whose answers come when the test says so. */
-function slowServer<Answer>() {
-  const calls: { reply: (answer: Answer) => Promise<void>; fail: (why: Error) => Promise<void> }[] =
-    [];
+/** A server that responds when the test says so. */
+function slowServer<Body>() {
+  const calls: {
+    reply: (response: Body) => Promise<void>;
+    fail: (error: Error) => Promise<void>;
+  }[] = [];
   const settle = () => new Promise<void>((done) => setTimeout(done));
-  const ask = () =>
-    new Promise<Answer>((resolve, reject) => {
+  const fetcher = () =>
+    new Promise<Body>((resolve, reject) => {
       calls.push({
-        reply: (answer) => (resolve(answer), settle()),
-        fail: (why) => (reject(why), settle()),
+        reply: (response) => (resolve(response), settle()),
+        fail: (error) => (reject(error), settle()),
       });
     });
-  const call = (at: number) => calls[at] ?? expect.fail(`Nobody asked ${at + 1} times`);
-  return { ask, call, count: () => calls.length };
+  const call = (index: number) =>
+    calls[index] ?? expect.fail(`Request ${index + 1} was never made`);
+  return { fetcher, call, count: () => calls.length };
 }
 
 it.each([
@@ -32,17 +35,17 @@ it.each([
   [{ success: false, message: { odd: 1 } }, 'Something went wrong. Please try again.'],
   [null, 'Something went wrong. Please try again.'],
   [[], null],
-])('reads of %j what failed', (answer, message) => {
-  expect(failureOf(answer)).toBe(message);
+])('reads the failure message of %j', (response, message) => {
+  expect(failureOf(response)).toBe(message);
 });
 
-describe('loading', () => {
-  const opened = (deps: unknown[] = [1], options = {}) => {
+describe('createLoad', () => {
+  const setup = (deps: unknown[] = [1], options = {}) => {
     const server = slowServer<{ name?: string; success?: boolean; message?: string }>();
     const load = createLoad<{ name?: string }, string>();
-    const draw = (deps: unknown[], more = {}) =>
+    const render = (deps: unknown[], more = {}) =>
       load.update({
-        fetcher: server.ask,
+        fetcher: server.fetcher,
         parse: ({ name }) => name!.trim(),
         deps,
         enabled: true,
@@ -50,172 +53,172 @@ describe('loading', () => {
         ...options,
         ...more,
       });
-    draw(deps);
-    return { server, load, draw, shown: load.store.get };
+    render(deps);
+    return { server, load, render, state: load.store.get };
   };
 
-  it('asks once however often the page is drawn, and drops the answer to an older question', async () => {
-    const { server, draw, shown } = opened([1]);
-    draw([1]);
-    draw([2]);
+  it('requests once however often it renders, and drops a stale response', async () => {
+    const { server, render, state } = setup([1]);
+    render([1]);
+    render([2]);
     expect(server.count()).toBe(2);
     await server.call(1).reply({ name: 'new' });
     await server.call(0).reply({ name: 'old' });
-    expect(shown()).toMatchObject({ data: 'new', loading: false });
+    expect(state()).toMatchObject({ data: 'new', loading: false });
   });
 
-  it('keeps what it shows while the same is asked again, also when that fails', async () => {
-    const { server, load, shown } = opened();
+  it('keeps its data during a reload, also when that fails', async () => {
+    const { server, load, state } = setup();
     await server.call(0).reply({ name: 'ring' });
     const again = load.reload();
-    expect(shown()).toMatchObject({ data: 'ring', loading: true });
-    const refusal = { success: false, message: 'Closed for today.' };
-    await server.call(1).reply(refusal);
+    expect(state()).toMatchObject({ data: 'ring', loading: true });
+    const rejection = { success: false, message: 'Closed for today.' };
+    await server.call(1).reply(rejection);
     await again;
-    expect(shown()).toEqual({
+    expect(state()).toEqual({
       data: 'ring',
       loading: false,
       error: 'Closed for today.',
-      errorResponse: refusal,
+      errorResponse: rejection,
     });
   });
 
-  it('never passes an old answer off as the answer to a new question', async () => {
-    const { server, draw, shown } = opened([1]);
+  it('never shows old data as the result for new deps', async () => {
+    const { server, render, state } = setup([1]);
     await server.call(0).reply({ name: 'ring 1' });
-    draw([2]);
-    expect(shown().data).toBeUndefined();
+    render([2]);
+    expect(state().data).toBeUndefined();
 
-    const kept = opened([1], { keepPrevious: true });
-    await kept.server.call(0).reply({ name: 'rings' });
-    kept.draw([2]);
-    expect(kept.shown()).toMatchObject({ data: 'rings', loading: true });
-    await kept.server.call(1).reply({ success: false });
-    expect(kept.shown()).toMatchObject({ data: undefined, loading: false });
+    const keeping = setup([1], { keepPrevious: true });
+    await keeping.server.call(0).reply({ name: 'rings' });
+    keeping.render([2]);
+    expect(keeping.state()).toMatchObject({ data: 'rings', loading: true });
+    await keeping.server.call(1).reply({ success: false });
+    expect(keeping.state()).toMatchObject({ data: undefined, loading: false });
   });
 
-  it('ends an answer that nobody can read as a failure', async () => {
-    const { server, shown } = opened();
+  it('treats an unparseable response as a failure', async () => {
+    const { server, state } = setup();
     await server.call(0).reply({});
-    expect(shown().error).toBe('Something went wrong. Please try again.');
+    expect(state().error).toBe('Something went wrong. Please try again.');
   });
 
-  it('forgets all when there is nothing to ask any more, and asks again when there is', async () => {
-    const { server, draw, shown } = opened();
+  it('drops its data when disabled, and requests again when enabled', async () => {
+    const { server, render, state } = setup();
     await server.call(0).reply({ name: 'private' });
-    draw([1], { enabled: false });
-    expect(shown().data).toBeUndefined();
-    draw([1]);
-    await server.call(1).reply({ name: 'of another person' });
-    expect(shown().data).toBe('of another person');
+    render([1], { enabled: false });
+    expect(state().data).toBeUndefined();
+    render([1]);
+    await server.call(1).reply({ name: 'of another user' });
+    expect(state().data).toBe('of another user');
   });
 
-  it('lets a page that has gone alone', async () => {
-    const { server, load, shown } = opened();
+  it('ignores a response that arrives after unmount', async () => {
+    const { server, load, state } = setup();
     load.cancel();
     await server.call(0).reply({ name: 'late' });
-    expect(shown().data).toBeUndefined();
+    expect(state().data).toBeUndefined();
   });
 });
 
-describe('a list that grows', () => {
-  type Answer = { items: string[]; success?: boolean; message?: string };
-  const opened = async () => {
-    const server = slowServer<Answer>();
-    const asked: number[][] = [];
-    const pages = createPages<Answer, string>();
-    const draw = (deps: unknown[]) =>
+describe('createPages', () => {
+  type Body = { items: string[]; success?: boolean; message?: string };
+  const setup = async () => {
+    const server = slowServer<Body>();
+    const requests: number[][] = [];
+    const pages = createPages<Body, string>();
+    const render = (deps: unknown[]) =>
       pages.update({
-        fetcher: (...where) => (asked.push(where), server.ask()),
+        fetcher: (...args) => (requests.push(args), server.fetcher()),
         parse: ({ items }) => ({ items, more: true }),
         deps,
         enabled: true,
         keepPrevious: false,
       });
-    draw([1]);
+    render([1]);
     await server.call(0).reply({ items: ['a', 'b'] });
-    return { server, asked, pages, draw, shown: pages.store.get };
+    return { server, requests, pages, render, state: pages.store.get };
   };
 
-  it('asks for one page at a time, and shows no item twice', async () => {
-    const { server, asked, pages, shown } = await opened();
+  it('requests one page at a time, and shows no item twice', async () => {
+    const { server, requests, pages, state } = await setup();
     void pages.loadMore();
     void pages.loadMore();
-    expect(shown().loadingMore).toBe(true);
+    expect(state().loadingMore).toBe(true);
     await server.call(1).reply({ items: ['b', 'c'] });
-    expect(shown()).toMatchObject({ data: { items: ['a', 'b', 'c'] }, loadingMore: false });
-    expect(asked).toEqual([
+    expect(state()).toMatchObject({ data: { items: ['a', 'b', 'c'] }, loadingMore: false });
+    expect(requests).toEqual([
       [1, 0],
       [2, 2],
     ]);
   });
 
   it('keeps the list when a page fails, and tries that page again', async () => {
-    const { server, asked, pages, shown } = await opened();
+    const { server, requests, pages, state } = await setup();
     void pages.loadMore();
     await server.call(1).reply({ items: [], success: false, message: 'No connection' });
-    expect(shown()).toMatchObject({ data: { items: ['a', 'b'] }, loadMoreError: 'No connection' });
+    expect(state()).toMatchObject({ data: { items: ['a', 'b'] }, loadMoreError: 'No connection' });
     void pages.loadMore();
     await server.call(2).reply({ items: ['c'] });
-    expect(shown()).toMatchObject({ data: { items: ['a', 'b', 'c'] }, loadMoreError: null });
-    expect(asked.map(([page]) => page)).toEqual([1, 2, 2]);
+    expect(state()).toMatchObject({ data: { items: ['a', 'b', 'c'] }, loadMoreError: null });
+    expect(requests.map(([page]) => page)).toEqual([1, 2, 2]);
   });
 
-  it('drops a page that comes after the list was asked for anew', async () => {
-    const { server, pages, shown } = await opened();
+  it('drops a page that arrives after a reload', async () => {
+    const { server, pages, state } = await setup();
     void pages.loadMore();
     void pages.reload();
-    expect(shown().loadingMore).toBe(false);
+    expect(state().loadingMore).toBe(false);
     await server.call(2).reply({ items: ['x'] });
     await server.call(1).reply({ items: ['c'] });
-    expect(shown().data?.items).toEqual(['x']);
+    expect(state().data?.items).toEqual(['x']);
     void pages.loadMore();
     await server.call(3).reply({ items: [] });
-    expect(shown().data).toMatchObject({ items: ['x'], more: false });
+    expect(state().data).toMatchObject({ items: ['x'], more: false });
   });
 });
 
-describe('saving', () => {
-  const opened = () => {
+describe('createWrite', () => {
+  const setup = () => {
     const server = slowServer<{ success: boolean; message?: string }>();
     const write = createWrite<[], { success: boolean }>();
-    const ends = { onDone: vi.fn(), onFailed: vi.fn() };
-    write.update(server.ask, ends);
-    return { server, write, ends };
+    const callbacks = { onDone: vi.fn(), onFailed: vi.fn() };
+    write.update(server.fetcher, callbacks);
+    return { server, write, callbacks };
   };
 
-  it('runs one at a time, and tells only a confirmed success as one', async () => {
-    const { server, write, ends } = opened();
+  it('runs one at a time, and reports only a confirmed success as one', async () => {
+    const { server, write, callbacks } = setup();
     const first = write.run();
     expect(await write.run()).toBe(false);
     expect(server.count()).toBe(1);
-    expect(write.shown.get().busy).toBe(true);
+    expect(write.store.get().busy).toBe(true);
     await server.call(0).reply({ success: false, message: 'Already sold.' });
     expect(await first).toBe(false);
-    expect(ends.onDone).not.toHaveBeenCalled();
-    expect(ends.onFailed).toHaveBeenCalledWith('Already sold.', {
+    expect(callbacks.onDone).not.toHaveBeenCalled();
+    expect(callbacks.onFailed).toHaveBeenCalledWith('Already sold.', {
       success: false,
       message: 'Already sold.',
     });
-    expect(write.shown.get()).toEqual({ busy: false, error: 'Already sold.' });
+    expect(write.store.get()).toEqual({ busy: false, error: 'Already sold.' });
 
     const second = write.run();
     await server.call(1).reply({ success: true });
     expect(await second).toBe(true);
-    expect(ends.onDone).toHaveBeenCalledOnce();
+    expect(callbacks.onDone).toHaveBeenCalledOnce();
   });
 
-  it('tells nobody once the page has gone, and the words of a step that failed', async () => {
-    const { server, write, ends } = opened();
+  it('reports the message of a failed step, and calls nothing after unmount', async () => {
+    const { server, write, callbacks } = setup();
     const run = write.run();
     await server.call(0).fail(new Failure('The photo is too large.'));
     await run;
-    expect(ends.onFailed).toHaveBeenCalledWith('The photo is too large.', undefined);
+    expect(callbacks.onFailed).toHaveBeenCalledWith('The photo is too large.', undefined);
 
     const late = write.run();
-    write.leave();
+    write.detach();
     await server.call(1).reply({ success: true });
     expect(await late).toBe(true);
-    expect(ends.onDone).not.toHaveBeenCalled();
+    expect(callbacks.onDone).not.toHaveBeenCalled();
   });
 });

@@ -54,9 +54,9 @@ export function createLoad<Response, T>() {
       if (data === undefined) throw new Error('A response was parsed as undefined');
       loadedDeps = deps;
       store.set({ ...INITIAL, data, loading: false });
-    } catch (problem) {
+    } catch (error) {
       if (id !== requestId) return;
-      const { message, response } = toFailure(problem);
+      const { message, response } = toFailure(error);
       // The result for other deps must not pass for the result of this request.
       const data = isRepeat ? store.get().data : undefined;
       store.set({ data, loading: false, error: message, errorResponse: response });

@@ -58,8 +58,8 @@ export function createPages<Response, Item>() {
     try {
       const next = await unwrap(fetcher(data.page + 1, data.items.length), parse, fallbackMessage);
       if (isCurrent()) load.setData((pages) => append(pages, next, idOf));
-    } catch (problem) {
-      loadMoreError = toFailure(problem).message;
+    } catch (error) {
+      loadMoreError = toFailure(error).message;
     }
     if (isCurrent()) nextPage.set({ requestId, loadingMore: false, loadMoreError });
   }

@@ -1,7 +1,7 @@
 /** Turns the servers' different ways of reporting a failure into one exception. */
 import { reportError } from '@/diagnostics/errors';
 
-const UNKNOWN = 'Something went wrong. Please try again.';
+const DEFAULT_MESSAGE = 'Something went wrong. Please try again.';
 
 /** An expected failure; its message is shown to the user. */
 export class Failure extends Error {
@@ -14,7 +14,7 @@ export class Failure extends Error {
   }
 }
 
-interface Flags {
+interface FailureFlags {
   success?: unknown;
   ok?: unknown;
   error?: unknown;
@@ -28,12 +28,12 @@ const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value.trim() !== '');
 
 /** The message of a failed response; null for one that did not fail. */
-export function failureOf(response: unknown, fallbackMessage = UNKNOWN): string | null {
+export function failureOf(response: unknown, fallbackMessage = DEFAULT_MESSAGE): string | null {
   if (response === null) return fallbackMessage;
   if (typeof response !== 'object') return null;
-  const { success, ok, error, message, _network, _timeout, _aborted }: Flags = response;
-  const refused = success === false || ok === false || !!error;
-  if (!refused && !_network && !_timeout && !_aborted) return null;
+  const { success, ok, error, message, _network, _timeout, _aborted }: FailureFlags = response;
+  const rejected = success === false || ok === false || !!error;
+  if (!rejected && !_network && !_timeout && !_aborted) return null;
   return firstText(message, error) ?? fallbackMessage;
 }
 
@@ -50,9 +50,9 @@ export async function unwrap<Response, T>(
 }
 
 /** Makes any thrown value presentable. Unexpected errors are also reported. */
-export function toFailure(problem: unknown): Failure {
-  if (problem instanceof Failure) return problem;
-  const { message, stack } = problem instanceof Error ? problem : new Error(String(problem));
+export function toFailure(thrown: unknown): Failure {
+  if (thrown instanceof Failure) return thrown;
+  const { message, stack } = thrown instanceof Error ? thrown : new Error(String(thrown));
   reportError({ source: 'answer', message, stack });
-  return new Failure(UNKNOWN);
+  return new Failure(DEFAULT_MESSAGE);
 }

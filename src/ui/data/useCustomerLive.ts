@@ -1,16 +1,15 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { connectCustomerLive } from '@/net/live';
 
-/** Loads again whenever something about the signed-in customer has changed, while `active`. */
+/** Reloads on each live event about the signed-in customer, while `active`. */
 export function useCustomerLive(reload: () => unknown, active = true) {
-  const latest = useRef(reload);
-  useEffect(() => void (latest.current = reload));
+  const onChange = useEffectEvent(reload);
   useEffect(() => {
     if (!active) return;
-    const connected = connectCustomerLive((event) => {
-      if (event !== 'live:ready') latest.current();
+    const connection = connectCustomerLive((event) => {
+      if (event !== 'live:ready') onChange();
     });
-    return () => void connected.then((stop) => stop());
+    return () => void connection.then((disconnect) => disconnect());
   }, [active]);
 }

@@ -1,15 +1,14 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { onOnline } from '@/platform/appState';
 
 import type { Action } from '../buttons/useActionPress';
 
-/** Tries again by itself what has failed, once the phone is back on the network. */
+/** Calls `retry` when the device comes back online; pass a falsy value while nothing has failed. */
 export function useOnReconnect(retry: Action | false | null | undefined) {
-  const latest = useRef(retry);
-  useEffect(() => void (latest.current = retry));
-  const waits = !!retry;
+  const onReconnect = useEffectEvent(() => void (retry && retry()));
+  const enabled = !!retry;
   useEffect(() => {
-    if (waits) return onOnline(() => void (latest.current && latest.current()));
-  }, [waits]);
+    if (enabled) return onOnline(() => onReconnect());
+  }, [enabled]);
 }

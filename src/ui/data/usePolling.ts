@@ -1,17 +1,16 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { isForeground } from '@/platform/appState';
 
 import { useIsFocused } from '../navigation/nav';
 
-/** Does something again and again, only while the page is on top and the app in front. */
-export function usePolling(milliseconds: number, task: () => void) {
+/** Runs `task` at an interval, while the screen is focused and the app is in the foreground. */
+export function usePolling(intervalMs: number, task: () => void) {
   const focused = useIsFocused();
-  const latest = useRef(task);
-  useEffect(() => void (latest.current = task));
+  const onTick = useEffectEvent(task);
   useEffect(() => {
     if (!focused) return;
-    const timer = setInterval(() => isForeground() && latest.current(), milliseconds);
+    const timer = setInterval(() => isForeground() && onTick(), intervalMs);
     return () => clearInterval(timer);
-  }, [focused, milliseconds]);
+  }, [focused, intervalMs]);
 }

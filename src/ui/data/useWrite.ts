@@ -2,11 +2,11 @@ import { useEffect, useState } from 'react';
 
 import { useStore } from '@/lib/store';
 
-import { createWrite, type WriteEnds } from './writeStore';
+import { createWrite, type WriteCallbacks } from './writeStore';
 
-export interface Write<Given extends unknown[]> {
-  /** True when the server confirmed it; false when it failed, or when one is still running. */
-  run: (...given: Given) => Promise<boolean>;
+export interface Write<Args extends unknown[]> {
+  /** True when the server confirmed it; false when it failed, or another call is still running. */
+  run: (...args: Args) => Promise<boolean>;
   busy: boolean;
   error: string | null;
 }
@@ -14,14 +14,14 @@ export interface Write<Given extends unknown[]> {
 /**
  * `const save = useWrite((change: Change) => account.update(change), { onDone: goBack });`
  * and `<ActionButton title="Save" loading={save.busy} onPress={() => save.run(change)} />`.
- * An action of several steps throws a `Failure` where one fails.
+ * A multi-step action throws a `Failure` when a step fails.
  */
-export function useWrite<Given extends unknown[], Answer>(
-  action: (...given: Given) => Promise<Answer>,
-  ends: WriteEnds<Answer> = {},
-): Write<Given> {
-  const [write] = useState(createWrite<Given, Answer>);
-  useEffect(() => write.update(action, ends));
-  useEffect(() => write.leave, [write]);
-  return { ...useStore(write.shown), run: write.run };
+export function useWrite<Args extends unknown[], Response>(
+  action: (...args: Args) => Promise<Response>,
+  callbacks: WriteCallbacks<Response> = {},
+): Write<Args> {
+  const [write] = useState(createWrite<Args, Response>);
+  useEffect(() => write.update(action, callbacks));
+  useEffect(() => write.detach, [write]);
+  return { ...useStore(write.store), run: write.run };
 }

@@ -1,47 +1,50 @@
-/** One change at a time to what a server holds. */
+/** The state behind `useWrite`: one write request at a time. */
 import { createStore } from '@/lib/store';
 
 import { unwrap, toFailure, type Failure } from './unwrap';
 
-export interface WriteEnds<Answer> {
-  /** Only after the server confirmed it, and while the page is there. */
-  onDone?: (answer: Answer) => void;
-  /** Given the server's message; without it the page shows `error` itself. */
-  onFailed?: (message: string, answer?: unknown) => void;
+export interface WriteCallbacks<Response> {
+  /** Called only after the server confirmed it, and while the screen is mounted. */
+  onDone?: (response: Response) => void;
+  /** Gets the server's message; without this callback the screen shows `error` itself. */
+  onFailed?: (message: string, response?: unknown) => void;
 }
 
-export function createWrite<Given extends unknown[], Answer>() {
-  const shown = createStore<{ busy: boolean; error: string | null }>({ busy: false, error: null });
-  let action: ((...given: Given) => Promise<Answer>) | null = null;
-  let ends: WriteEnds<Answer> | null = null;
+export function createWrite<Args extends unknown[], Response>() {
+  const store = createStore<{ busy: boolean; error: string | null }>({ busy: false, error: null });
+  let action: ((...args: Args) => Promise<Response>) | null = null;
+  let callbacks: WriteCallbacks<Response> | null = null;
 
-  async function attempt(given: Given): Promise<{ response: Answer } | Failure> {
+  async function attempt(args: Args): Promise<{ response: Response } | Failure> {
     try {
-      return await unwrap(action!(...given), (response) => ({ response }));
-    } catch (problem) {
-      return toFailure(problem);
+      return await unwrap(action!(...args), (response) => ({ response }));
+    } catch (error) {
+      return toFailure(error);
     }
   }
 
   return {
-    shown,
-    async run(...given: Given): Promise<boolean> {
-      if (shown.get().busy || !action) return false;
-      shown.set({ busy: true, error: null });
-      const end = await attempt(given);
-      const isDone = !(end instanceof Error);
-      shown.set({ busy: false, error: isDone ? null : end.message });
-      if (isDone) ends?.onDone?.(end.response);
-      else ends?.onFailed?.(end.message, end.response);
-      return isDone;
+    store,
+    async run(...args: Args): Promise<boolean> {
+      if (store.get().busy || !action) return false;
+      store.set({ busy: true, error: null });
+      const result = await attempt(args);
+      const succeeded = !(result instanceof Error);
+      store.set({ busy: false, error: succeeded ? null : result.message });
+      if (succeeded) callbacks?.onDone?.(result.response);
+      else callbacks?.onFailed?.(result.message, result.response);
+      return succeeded;
     },
-    update(nextAction: (...given: Given) => Promise<Answer>, nextEnds: WriteEnds<Answer>) {
+    update(
+      nextAction: (...args: Args) => Promise<Response>,
+      nextCallbacks: WriteCallbacks<Response>,
+    ) {
       action = nextAction;
-      ends = nextEnds;
+      callbacks = nextCallbacks;
     },
-    /** The page is gone: the change runs to its end, but nobody is told. */
-    leave() {
-      ends = null;
+    /** Called on unmount: the request finishes, but no callback runs. */
+    detach() {
+      callbacks = null;
     },
   };
 }

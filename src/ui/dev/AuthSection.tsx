@@ -18,51 +18,56 @@ import { Dialog } from '../overlays/Dialog';
 import { Text } from '../Text';
 import { View } from '../View';
 
-const later = () => new Promise((resolve) => setTimeout(resolve, 1600));
+const slowAction = () => new Promise((resolve) => setTimeout(resolve, 1600));
 
-/** The white cards of the way in, and what belongs to the brand. */
+/** The light cards of the sign-in screens, and the brand components. */
 export function AuthSection() {
   const theme = useTheme();
-  const sheet = lightCardTheme(theme);
+  const cardTheme = lightCardTheme(theme);
   const [agreed, setAgreed] = useState(false);
   const [open, setOpen] = useState(false);
   return (
     <>
-      <Group title="The way in">
-        <LanguageSwitch tint={theme.gold} dark={theme.dark} />
-        <Card theme={sheet} style={{ padding: 20, gap: 14, borderRadius: 22 }}>
-          <Ornament color={sheet.gold} />
-          <Field theme={sheet} icon="mail-outline" placeholder="Enter your email address" />
-          <PasswordField theme={sheet} placeholder="Create a strong password" />
+      <Group title="Sign-in">
+        <LanguageSwitch tint={theme.primary} dark={theme.dark} />
+        <Card theme={cardTheme} style={{ padding: 20, gap: 14, borderRadius: 22 }}>
+          <Ornament color={cardTheme.primary} />
+          <Field theme={cardTheme} icon="mail-outline" placeholder="Enter your email address" />
+          <PasswordField theme={cardTheme} placeholder="Create a strong password" />
           <CheckRow
-            theme={sheet}
+            theme={cardTheme}
             checked={agreed}
             onChange={setAgreed}
             label="I agree to the terms"
           />
-          <GlowButton theme={sheet} title="Create Account" icon="arrow-forward" onPress={later} />
-          <GlowButton theme={sheet} title="Create Account" loading />
+          <GlowButton
+            theme={cardTheme}
+            title="Create Account"
+            icon="arrow-forward"
+            onPress={slowAction}
+          />
+          <GlowButton theme={cardTheme} title="Create Account" loading />
         </Card>
-        <GlowButton plain title="Login" icon="arrow-forward" onPress={later} />
+        <GlowButton plain title="Login" icon="arrow-forward" onPress={slowAction} />
         <OutlineButton title="Open a dialog" onPress={() => setOpen(true)} />
         <Dialog
           visible={open}
           title="Mobile Login"
           icon="phone-portrait-outline"
-          theme={sheet}
+          theme={cardTheme}
           onClose={() => setOpen(false)}
         >
-          <Text style={{ color: sheet.sub, fontSize: 14, lineHeight: 21 }}>
+          <Text variant="body" style={{ color: cardTheme.sub }}>
             Enter your mobile number to receive a verification code.
           </Text>
           <Field
-            theme={sheet}
+            theme={cardTheme}
             icon="call-outline"
             prefix="+91"
             placeholder="Enter mobile number"
             keyboardType="phone-pad"
           />
-          <GlowButton still theme={sheet} title="Send Code" icon="paper-plane-outline" />
+          <GlowButton noGlow theme={cardTheme} title="Send Code" icon="paper-plane-outline" />
         </Dialog>
       </Group>
       <Group title="The brand">

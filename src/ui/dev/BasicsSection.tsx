@@ -12,6 +12,7 @@ import { FeedbackState } from '../feedback/FeedbackState';
 import { GlowSpinner } from '../feedback/GlowSpinner';
 import { Field } from '../forms/Field';
 import { Icon } from '../Icon';
+import { HStack } from '../layout/HStack';
 import { Image } from '../media/Image';
 import { Float } from '../motion/Float';
 import { useFly } from '../motion/Fly';
@@ -24,15 +25,15 @@ import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
-const soon = <T,>(answer: T, delay = 900) =>
-  new Promise<T>((resolve) => setTimeout(() => resolve(answer), delay));
+const respondAfter = <T,>(response: T, delay = 900) =>
+  new Promise<T>((resolve) => setTimeout(() => resolve(response), delay));
 
-/** Texts, presses, sheets, motion and loading, each as a page uses it. */
+/** Text, touchables, sheets, motion and the data hooks. */
 export function BasicsSection() {
   return (
     <View style={{ gap: 28 }}>
       <Texts />
-      <Presses />
+      <Touchables />
       <Sheets />
       <Motion />
       <Loading />
@@ -41,10 +42,9 @@ export function BasicsSection() {
 }
 
 function Group({ title, children }: { title: string; children: ReactNode }) {
-  const styles = useStyles(makeStyles);
   return (
-    <View style={styles.group}>
-      <Text accessibilityRole="header" style={styles.heading}>
+    <View style={{ gap: 12 }}>
+      <Text accessibilityRole="header" variant="heading">
         {title}
       </Text>
       {children}
@@ -54,37 +54,37 @@ function Group({ title, children }: { title: string; children: ReactNode }) {
 
 function Texts() {
   const styles = useStyles(makeStyles);
-  const { gold, ink } = useTheme();
+  const { primary, ink } = useTheme();
   return (
-    <Group title="Texts, glyphs, pictures">
-      <Text style={styles.text}>Welcome back,</Text>
-      <Text translate={false} style={styles.text}>
+    <Group title="Text, icons, images">
+      <Text variant="body">Welcome back,</Text>
+      <Text translate={false} variant="body">
         Meera Shah (a name is never translated)
       </Text>
-      <View style={styles.row}>
-        <Icon name="heart" color={gold} label="Saved" />
+      <HStack wrap gap={14}>
+        <Icon name="heart" color={primary} label="Saved" />
         <Icon name="search" color={ink} />
-        <Icon set="material" name="diamond-stone" color={gold} size={28} />
+        <Icon set="material" name="diamond-stone" color={primary} size={28} />
         <Icon set="material" name="ring" color={ink} size={28} />
         <Image
           source={require('@assets/brand/quenza/logo.png')}
           label="The house's logo"
           contentFit="contain"
-          style={styles.picture}
+          style={styles.logo}
         />
-      </View>
+      </HStack>
     </Group>
   );
 }
 
-function Presses() {
+function Touchables() {
   const styles = useStyles(makeStyles);
   const { fly } = useFly();
   return (
-    <Group title="Presses">
-      <View style={styles.row}>
-        <Touchable style={styles.tile} onPress={() => soon(null, 1500)}>
-          <Text style={styles.text}>Busy for a while</Text>
+    <Group title="Touchables">
+      <HStack wrap gap={14}>
+        <Touchable style={styles.tile} onPress={() => respondAfter(null, 1500)}>
+          <Text variant="body">Busy for a while</Text>
         </Touchable>
         <Touchable
           style={styles.tile}
@@ -92,12 +92,12 @@ function Presses() {
             fly({ x: event.nativeEvent.pageX - 20, y: event.nativeEvent.pageY - 20 }, 'wishlist')
           }
         >
-          <Text style={styles.text}>Let a heart fly</Text>
+          <Text variant="body">Let a heart fly</Text>
         </Touchable>
         <Touchable disabled style={[styles.tile, { opacity: 0.5 }]} onPress={() => {}}>
-          <Text style={styles.text}>Switched off</Text>
+          <Text variant="body">Disabled</Text>
         </Touchable>
-      </View>
+      </HStack>
     </Group>
   );
 }
@@ -108,24 +108,24 @@ function Sheets() {
   const [note, setNote] = useState('');
   return (
     <Group title="Sheet and toast">
-      <View style={styles.row}>
+      <HStack wrap gap={14}>
         <Touchable style={styles.tile} onPress={() => setOpen(true)}>
-          <Text style={styles.text}>Open a sheet</Text>
+          <Text variant="body">Open a sheet</Text>
         </Touchable>
         <Touchable style={styles.tile} onPress={() => showToast('Saved to your wishlist')}>
-          <Text style={styles.text}>Show a toast</Text>
+          <Text variant="body">Show a toast</Text>
         </Touchable>
-      </View>
+      </HStack>
       <Sheet
         visible={open}
         onClose={() => setOpen(false)}
         title="Sort by"
-        subtitle="Drag it down, press back, or touch beside it"
+        subtitle="Drag it down, press back, or tap the backdrop"
         footer={<ActionButton title="Apply" onPress={() => setOpen(false)} />}
       >
         {['Newest first', 'Price, low to high', 'Price, high to low', 'Weight'].map((name) => (
           <Touchable key={name} style={styles.choice} onPress={() => showToast(name)}>
-            <Text style={styles.text}>{name}</Text>
+            <Text variant="body">{name}</Text>
           </Touchable>
         ))}
         <Field placeholder="A note" value={note} onChangeText={setNote} />
@@ -136,77 +136,79 @@ function Sheets() {
 
 function Motion() {
   const styles = useStyles(makeStyles);
-  const { primary, gold } = useTheme();
+  const { primary } = useTheme();
   return (
     <Group title="Motion">
-      <View style={styles.row}>
+      <HStack wrap gap={14}>
         <GlowSpinner />
         <GlowSpinner size="large" color={primary} />
         <GlowSpinner size="large" animating={false} hidesWhenStopped={false} />
         <Float>
-          <Icon set="material" name="diamond-stone" color={gold} size={30} />
+          <Icon set="material" name="diamond-stone" color={primary} size={30} />
         </Float>
-        <Glow size={90} color={gold} style={styles.glow}>
-          <Icon name="sparkles" color={gold} />
+        <Glow size={90} color={primary} style={styles.glow}>
+          <Icon name="sparkles" color={primary} />
         </Glow>
         <View style={styles.shine}>
           <ShineSweep width={120} />
         </View>
-      </View>
-      <View style={styles.row}>
+      </HStack>
+      <HStack wrap gap={14}>
         {[0, 1, 2, 3].map((index) => (
           <Reveal key={index} index={index} style={styles.tile}>
-            <Text style={styles.text}>{`No. ${index + 1}`}</Text>
+            <Text variant="body">{`No. ${index + 1}`}</Text>
           </Reveal>
         ))}
-      </View>
+      </HStack>
     </Group>
   );
 }
 
 function Loading() {
-  const styles = useStyles(makeStyles);
-  const [tries, setTries] = useState(0);
-  const failing = useLoad(() => soon({ success: false, message: 'The safe is locked.' }), [tries]);
+  const [attempts, setAttempts] = useState(0);
+  const failing = useLoad(
+    () => respondAfter({ success: false, message: 'The safe is locked.' }),
+    [attempts],
+  );
   const list = usePages(
-    (page) => soon(page === 2 && tries < 1 ? { error: 'No connection' } : { page }),
+    (page) => respondAfter(page === 2 && attempts < 1 ? { error: 'No connection' } : { page }),
     [],
-    (answer) => ({
-      items: [1, 2].map((line) => `Piece ${line} of page ${'page' in answer ? answer.page : '?'}`),
+    (response) => ({
+      items: [1, 2].map(
+        (line) => `Piece ${line} of page ${'page' in response ? response.page : '?'}`,
+      ),
       more: true,
     }),
   );
-  const save = useWrite(() => soon({ success: true }), { onDone: () => showToast('Saved') });
+  const save = useWrite(() => respondAfter({ success: true }), {
+    onDone: () => showToast('Saved'),
+  });
   return (
     <Group title="Loading and saving">
       <FeedbackState state={failing.state} onRetry={failing.reload} />
       {list.items?.map((name) => (
-        <Text key={name} style={styles.text}>
+        <Text key={name} variant="body">
           {name}
         </Text>
       ))}
-      <View style={styles.row}>
+      <HStack wrap gap={14}>
         <ActionButton
           title={list.loadMoreError ? `${list.loadMoreError}. Try again` : 'Load more'}
           variant="outline"
           onPress={() => {
-            setTries(tries + 1);
+            setAttempts(attempts + 1);
             return list.loadMore();
           }}
         />
         <ActionButton title="Save" loading={save.busy} onPress={() => save.run()} />
-      </View>
+      </HStack>
     </Group>
   );
 }
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    group: { gap: 12 },
-    heading: { color: t.ink, fontSize: 17, fontWeight: '700' },
-    text: { color: t.ink, fontSize: 14 },
-    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 14 },
-    picture: { width: 90, height: 40 },
+    logo: { width: 90, height: 40 },
     tile: {
       minHeight: 48,
       justifyContent: 'center',

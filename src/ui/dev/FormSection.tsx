@@ -9,11 +9,11 @@ import { CheckRow, Field, PasswordField, SearchField } from '../forms/Field';
 import { Segmented } from '../forms/Segmented';
 import { SelectSheet } from '../forms/SelectSheet';
 import { SwitchRow } from '../forms/SwitchRow';
+import { HStack } from '../layout/HStack';
 import { View } from '../View';
 
-const later = () => new Promise((resolve) => setTimeout(resolve, 1600));
-const refused = () => Promise.reject(new Error('refused'));
-const row = { flexDirection: 'row', flexWrap: 'wrap', gap: 10, alignItems: 'center' } as const;
+const slowAction = () => new Promise((resolve) => setTimeout(resolve, 1600));
+const failingAction = () => Promise.reject(new Error('Request failed'));
 
 const METALS = [
   ['yg', 'Yellow gold', 1240],
@@ -26,7 +26,7 @@ const SORTS = [
   { key: 'high', label: 'Price: high to low', sub: 'Only for clients with trade prices' },
 ] as const;
 
-/** What a person presses, fills in and chooses. */
+/** Buttons, fields and selection controls. */
 export function FormSection() {
   return (
     <>
@@ -40,20 +40,20 @@ export function FormSection() {
 function Buttons() {
   return (
     <Group title="Buttons">
-      <ActionButton title="Request a quotation" icon="document-text-outline" onPress={later} />
+      <ActionButton title="Request a quotation" icon="document-text-outline" onPress={slowAction} />
       <ActionButton title="Busy" loading />
-      <ActionButton title="Switched off" disabled />
-      <ActionButton title="Delete the account" variant="danger" onPress={refused} />
+      <ActionButton title="Disabled" disabled />
+      <ActionButton title="Delete the account" variant="danger" onPress={failingAction} />
       <ActionButton title="I already have an account" variant="outline" icon="person-outline" />
-      <GradientButton title="Send the purchase order" onPress={later} />
+      <GradientButton title="Send the purchase order" onPress={slowAction} />
       <OutlineButton title="Save as a draft" />
-      <View style={row}>
+      <HStack wrap gap={10}>
         <IconButton icon="heart-outline" label="Save" />
-        <IconButton icon="share-social-outline" label="Share" look="raised" />
-        <IconButton icon="close" label="Close" look="round" />
-        <IconButton icon="heart" label="Saved" look="round" selected color="#e11d48" />
-        <IconButton icon="trash-outline" label="Remove" look="raised" disabled />
-      </View>
+        <IconButton icon="share-social-outline" label="Share" variant="raised" />
+        <IconButton icon="close" label="Close" variant="round" />
+        <IconButton icon="heart" label="Saved" variant="round" selected color="#e11d48" />
+        <IconButton icon="trash-outline" label="Remove" variant="raised" disabled />
+      </HStack>
     </Group>
   );
 }
@@ -84,7 +84,7 @@ function Fields() {
 function Choices() {
   const [metals, setMetals] = useState<string[]>(['yg']);
   const [price, setPrice] = useState('');
-  const [page, setPage] = useState('status');
+  const [segment, setSegment] = useState('status');
   const [view, setView] = useState('grid');
   const [sort, setSort] = useState<string>('new');
   const [sorting, setSorting] = useState(false);
@@ -105,18 +105,18 @@ function Choices() {
           onChange={setPrice}
         />
       </State>
-      <View style={row}>
+      <HStack wrap gap={10}>
         <Chip label="Rings" active />
         <Chip label="Earrings" />
-      </View>
+      </HStack>
       <Segmented
         label="Orders"
         segments={[
           { key: 'status', label: 'Order status' },
           { key: 'production', label: 'Production' },
         ]}
-        value={page}
-        onChange={setPage}
+        value={segment}
+        onChange={setSegment}
       />
       <Segmented
         label="View"
@@ -131,7 +131,7 @@ function Choices() {
       <View>
         <SwitchRow
           label="Order updates"
-          sub="A notice whenever a piece moves on in the workshop"
+          sub="A notification whenever a piece moves on in the workshop"
           icon="notifications-outline"
           value={on}
           onChange={setOn}

@@ -1,16 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
-
 import { SectionTitle } from '../layout/Card';
 import { Text } from '../Text';
 import { View } from '../View';
 
-/** One block in all its states. Groups stand side by side where the window has room. */
+/** One component in all its states. Groups sit side by side in a wide window. */
 export function Group({ title, children }: { title: string; children: ReactNode }) {
-  const styles = useStyles(makeStyles);
   return (
     <View style={styles.group}>
       <SectionTitle title={title} />
@@ -19,20 +15,19 @@ export function Group({ title, children }: { title: string; children: ReactNode 
   );
 }
 
-/** Names one state of it. */
+/** A captioned example within a group. */
 export function State({ name, children }: { name: string; children: ReactNode }) {
-  const styles = useStyles(makeStyles);
   return (
     <View style={styles.state}>
-      <Text style={styles.name}>{name}</Text>
+      <Text variant="caption" tone="sub">
+        {name}
+      </Text>
       {children}
     </View>
   );
 }
 
-const makeStyles = (t: AppTheme) =>
-  StyleSheet.create({
-    group: { flexGrow: 1, flexBasis: 320, minWidth: 0, gap: 14 },
-    state: { gap: 6 },
-    name: { color: t.sub, fontSize: 12, lineHeight: 17 },
-  });
+const styles = StyleSheet.create({
+  group: { flexGrow: 1, flexBasis: 320, minWidth: 0, gap: 14 },
+  state: { gap: 6 },
+});

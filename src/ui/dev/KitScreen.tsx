@@ -21,47 +21,51 @@ import { View } from '../View';
 import { BasicsSection } from './BasicsSection';
 import { FormSection } from './FormSection';
 import { State } from './Group';
+import { ListSection } from './ListSection';
 import { ScreenSection } from './ScreenSection';
 import { ThemesSection } from './ThemesSection';
+import { ValuesSection } from './ValuesSection';
 
-/** All building blocks in all their states: `?dev=kit`, and `&mode=dark&scale=1.4` for a look. */
+/** All building blocks in all their states: `?dev=kit`, optionally with `&mode=dark&scale=1.4`. */
 export function KitScreen() {
-  const [look, setLook] = useState(lookOfAddress);
-  const faces = resolvePreset(look.font);
+  const [options, setOptions] = useState(optionsFromUrl);
+  const fonts = resolvePreset(options.font);
   useEffect(() => {
-    const { preset, mode, font } = look;
+    const { preset, mode, font } = options;
     const theme = buildTheme({ theme: { preset, mode }, settings: { font_preset: font } });
     setAccentPalette(theme.primary);
     setErpPalette(theme);
     setOnboardingPalette(theme);
     setAppearanceTheme(theme);
     void loadAsync(fontFiles(font));
-  }, [look]);
+  }, [options]);
 
   return (
     <DisplayPrefsOverride
-      scale={Number(look.scale)}
-      shape={setGlobalShape(look.shape)}
-      face={faces.body}
-      bold={faces.bodyBold}
+      scale={Number(options.scale)}
+      shape={setGlobalShape(options.shape)}
+      bodyFont={fonts.body}
+      boldFont={fonts.bodyBold}
     >
-      <View role="main" style={styles.whole}>
-        <Screen key={look.shape} title="Building blocks" width={1280} style={styles.page}>
-          <View style={styles.looks}>
+      <View role="main" style={styles.root}>
+        <Screen key={options.shape} title="Building blocks" width={1280} style={styles.content}>
+          <View style={styles.switches}>
             {SWITCHES.map(({ key, name, items }) => (
               <State key={key} name={name}>
                 <Chips
                   items={items}
-                  value={look[key]}
-                  onChange={(value) => setLook({ ...look, [key]: value })}
+                  value={options[key]}
+                  onChange={(value) => setOptions({ ...options, [key]: value })}
                 />
               </State>
             ))}
           </View>
           <View style={styles.groups}>
             <FormSection />
+            <ValuesSection />
             <ScreenSection />
             <AuthSection />
+            <ListSection />
           </View>
           <BasicsSection />
           <ThemesSection />
@@ -72,10 +76,10 @@ export function KitScreen() {
   );
 }
 
-const FIRST = { mode: 'light', scale: '1', shape: 'default', font: 'default', preset: '' };
-type Look = typeof FIRST;
+const DEFAULTS = { mode: 'light', scale: '1', shape: 'default', font: 'default', preset: '' };
+type KitOptions = typeof DEFAULTS;
 
-const SWITCHES: { key: keyof Look; name: string; items: ChipItem[] }[] = [
+const SWITCHES: { key: keyof KitOptions; name: string; items: ChipItem[] }[] = [
   {
     key: 'mode',
     name: 'Brightness',
@@ -84,22 +88,28 @@ const SWITCHES: { key: keyof Look; name: string; items: ChipItem[] }[] = [
       ['dark', 'Dark'],
     ],
   },
-  { key: 'scale', name: 'Text size', items: ['0.85', '1', '1.2', '1.4'].map((of) => [of, of]) },
+  {
+    key: 'scale',
+    name: 'Text size',
+    items: ['0.85', '1', '1.2', '1.4'].map((scale) => [scale, scale]),
+  },
   { key: 'shape', name: 'Corners', items: SHAPES.map(({ key, label }) => [key, label]) },
   { key: 'font', name: 'Fonts', items: FONT_OPTIONS.map(({ key, label }) => [key, label]) },
   { key: 'preset', name: 'Colours', items: PRESETS.map(({ id, name }) => [id, name]) },
 ];
 
-function lookOfAddress(): Look {
-  const asked = new URLSearchParams(globalThis.location?.search);
-  const first = { ...FIRST, preset: PRESETS[0]?.id ?? '' };
-  const keys = Object.keys(first) as (keyof Look)[];
-  return Object.fromEntries(keys.map((key) => [key, asked.get(key) ?? first[key]])) as Look;
+function optionsFromUrl(): KitOptions {
+  const query = new URLSearchParams(globalThis.location?.search);
+  const defaults = { ...DEFAULTS, preset: PRESETS[0]?.id ?? '' };
+  const keys = Object.keys(defaults) as (keyof KitOptions)[];
+  return Object.fromEntries(
+    keys.map((key) => [key, query.get(key) ?? defaults[key]]),
+  ) as KitOptions;
 }
 
 const styles = StyleSheet.create({
-  whole: { flex: 1 },
-  page: { gap: 28 },
-  looks: { gap: 12 },
+  root: { flex: 1 },
+  content: { gap: 28 },
+  switches: { gap: 12 },
   groups: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 32, rowGap: 36 },
 });

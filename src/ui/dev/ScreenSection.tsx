@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { pushNotify } from '@/context/notifications/notificationBus';
-import { useTheme } from '@/theme/current';
 
 import { Group, State } from './Group';
 import { DraggableFab } from '../buttons/DraggableFab';
@@ -15,6 +14,7 @@ import { ListSkeleton } from '../feedback/ListSkeleton';
 import { AmountRow } from '../layout/AmountRow';
 import { Badge } from '../layout/Badge';
 import { Card, SectionTitle } from '../layout/Card';
+import { HStack } from '../layout/HStack';
 import { DepthRow, MenuRow } from '../layout/MenuRow';
 import { ScreenHeader } from '../layout/ScreenHeader';
 import { SafeImage } from '../media/SafeImage';
@@ -22,18 +22,18 @@ import { NotifyToast } from '../overlays/NotifyToast';
 import { Text } from '../Text';
 import { View } from '../View';
 
-const later = () => new Promise((resolve) => setTimeout(resolve, 1600));
+const slowAction = () => new Promise((resolve) => setTimeout(resolve, 1600));
 
-/** What pages and lists are made of, and what stands in their place. */
+/** Layout components, feedback states and skeletons. */
 export function ScreenSection() {
   return (
     <>
       <Headers />
       <Rows />
-      <Facts />
+      <Cards />
       <States />
-      <Placeholders />
-      <Floating />
+      <Skeletons />
+      <Overlays />
     </>
   );
 }
@@ -58,12 +58,11 @@ function Headers() {
 
 function Rows() {
   const [open, setOpen] = useState(true);
-  const { sub } = useTheme();
   return (
     <Group title="Rows">
       <Card style={{ paddingVertical: 2 }}>
-        <MenuRow icon="cube-outline" label="Orders" sub="What is on its way" onPress={later} />
-        <MenuRow icon="language-outline" label="Language" value="English" onPress={later} />
+        <MenuRow icon="cube-outline" label="Orders" sub="What is on its way" onPress={slowAction} />
+        <MenuRow icon="language-outline" label="Language" value="English" onPress={slowAction} />
         <MenuRow
           icon="sparkles-outline"
           label="Care guide"
@@ -71,7 +70,7 @@ function Rows() {
           onPress={() => setOpen(!open)}
           last
         >
-          <Text style={{ color: sub, fontSize: 13, lineHeight: 20 }}>
+          <Text variant="small" tone="sub">
             Store each piece separately in its pouch to avoid scratches.
           </Text>
         </MenuRow>
@@ -85,7 +84,7 @@ function Rows() {
   );
 }
 
-function Facts() {
+function Cards() {
   return (
     <Group title="Cards, badges, amounts">
       <Card>
@@ -95,31 +94,31 @@ function Facts() {
         <AmountRow label="Nothing to show" value="" />
         <AmountRow label="Total" value="₹2,28,800" strong />
       </Card>
-      <View style={styles.row}>
+      <HStack wrap gap={8}>
         <Badge text="Approved" color="#0f9d6e" />
         <Badge text="In production" color="#de8d2a" />
         <Badge text="Overdue" color="#db5461" />
         <Badge text="Dispatched" color="#2563eb" />
         <Badge text="Sent" />
-      </View>
-      <View style={styles.row}>
-        <SafeImage uri="/sample/none.jpg" style={styles.picture} iconName="diamond-outline" />
-        <SafeImage style={styles.picture} />
-      </View>
+      </HStack>
+      <HStack wrap gap={8}>
+        <SafeImage uri="/sample/none.jpg" style={styles.image} iconName="diamond-outline" />
+        <SafeImage style={styles.image} />
+      </HStack>
     </Group>
   );
 }
 
 function States() {
   return (
-    <Group title="In place of a page">
+    <Group title="Loading, error, empty">
       <Card>
         <FeedbackState state={{ loading: true }} />
       </Card>
       <Card>
         <FeedbackState
           state={{ error: true, message: 'The stock server is being updated until 14:00.' }}
-          onRetry={later}
+          onRetry={slowAction}
           title="No orders yet"
         />
       </Card>
@@ -132,20 +131,20 @@ function States() {
   );
 }
 
-function Placeholders() {
+function Skeletons() {
   return (
-    <Group title="Placeholders">
+    <Group title="Skeletons">
       <GridSkeleton count={2} pad={0} />
       <ListSkeleton count={2} pad={0} />
     </Group>
   );
 }
 
-function Floating() {
+function Overlays() {
   return (
-    <Group title="Over the page">
+    <Group title="Overlays">
       <OutlineButton
-        title="Let a notice come in"
+        title="Show a notification"
         onPress={() => {
           pushNotify({
             title: 'Your ring is ready',
@@ -156,9 +155,9 @@ function Floating() {
       />
       <NotifyToast />
       <State name="Drag the bubble; it stays where it is left">
-        <View style={styles.ground}>
+        <View style={styles.fabArea}>
           <DraggableFab storageKey="kit_fab" style={styles.corner}>
-            <IconButton look="round" icon="chatbubble-ellipses-outline" label="Chat" />
+            <IconButton variant="round" icon="chatbubble-ellipses-outline" label="Chat" />
           </DraggableFab>
         </View>
       </State>
@@ -167,8 +166,7 @@ function Floating() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  picture: { width: 96, height: 96, borderRadius: 14 },
-  ground: { height: 120 },
+  image: { width: 96, height: 96, borderRadius: 14 },
+  fabArea: { height: 120 },
   corner: { position: 'absolute', right: 8, bottom: 8 },
 });

@@ -9,10 +9,11 @@ import { ERP } from '@/theme/erpPalette';
 import { OB } from '@/theme/onboardingPalette';
 
 import { SectionTitle } from '../layout/Card';
+import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { View } from '../View';
 
-/** Every preset, light and dark, and whatever the look in force holds, by its name. */
+/** Every preset, light and dark, and the current theme's tokens by name. */
 export function ThemesSection() {
   const theme = useTheme();
   const themes = PRESETS.flatMap(({ id }) =>
@@ -20,20 +21,20 @@ export function ThemesSection() {
   );
   return (
     <>
-      <View style={row.group}>
+      <View style={layout.group}>
         <SectionTitle title="Presets" />
-        <View style={row.wrap}>
-          {themes.map((each) => (
-            <Preset key={each.presetId + each.mode} theme={each} />
+        <HStack wrap gap={8} align="stretch">
+          {themes.map((presetTheme) => (
+            <Preset key={presetTheme.presetId + presetTheme.mode} theme={presetTheme} />
           ))}
-        </View>
+        </HStack>
       </View>
       <Tokens title="Theme" record={theme} />
-      {/* These records change in place, which React doesn't notice by itself. */}
+      {/* These palettes are mutated in place, so the key forces a remount. */}
       <Fragment key={theme.presetId + theme.mode}>
         <Tokens title="Accent" record={ACC} />
-        <Tokens title="Staff palette" record={ERP} besides={theme} />
-        <Tokens title="Onboarding palette" record={OB} besides={theme} />
+        <Tokens title="Staff palette" record={ERP} omit={theme} />
+        <Tokens title="Onboarding palette" record={OB} omit={theme} />
       </Fragment>
     </>
   );
@@ -43,24 +44,24 @@ function Preset({ theme }: { theme: AppTheme }) {
   const styles = makePresetStyles(theme);
   const { success, warning, error, info } = theme.status;
   return (
-    <View style={styles.ground}>
+    <View style={styles.preset}>
       <Text style={styles.name}>{theme.presetName}</Text>
       <View style={styles.card}>
         <Text style={styles.sub}>Solitaire ring, 18K</Text>
         <Text style={styles.faint}>Certificate and weight</Text>
-        <View style={row.wrap}>
+        <HStack wrap gap={8} align="stretch">
           <Text style={[styles.label, styles.button]}>Reserve</Text>
           <Text style={[styles.label, styles.pressed]}>Pressed</Text>
-          <Text style={[styles.label, styles.off]}>Off</Text>
-        </View>
+          <Text style={[styles.label, styles.disabled]}>Disabled</Text>
+        </HStack>
       </View>
-      <View style={row.wrap}>
+      <HStack wrap gap={8} align="stretch">
         {[success, warning, error, info].map(({ text, bg }, i) => (
           <Text key={i} style={[styles.label, { color: text, backgroundColor: bg }]}>
             {['Ready', 'Due', 'Late', 'New'][i]}
           </Text>
         ))}
-      </View>
+      </HStack>
       <View style={styles.chart}>
         {theme.chart.map((colour, i) => (
           <View key={i} style={{ flex: 1, backgroundColor: colour }} />
@@ -72,23 +73,23 @@ function Preset({ theme }: { theme: AppTheme }) {
 
 type Token = [name: string, value: string | number | boolean];
 
-/** The values of a record, with those of the records in it. */
-function tokensOf(record: object, under = ''): Token[] {
+/** Flattens nested objects into dotted names. */
+function tokensOf(record: object, prefix = ''): Token[] {
   return Object.entries(record).flatMap(([name, value]: [string, unknown]) => {
-    if (typeof value === 'object' && value) return tokensOf(value, `${under}${name}.`);
-    const isPlain = ['string', 'number', 'boolean'].includes(typeof value);
-    return isPlain ? [[under + name, value] as Token] : [];
+    if (typeof value === 'object' && value) return tokensOf(value, `${prefix}${name}.`);
+    const isPrimitive = ['string', 'number', 'boolean'].includes(typeof value);
+    return isPrimitive ? [[prefix + name, value] as Token] : [];
   });
 }
 
-function Tokens(props: { title: string; record: object; besides?: object }) {
-  const { title, record, besides = {} } = props;
+function Tokens(props: { title: string; record: object; omit?: object }) {
+  const { title, record, omit = {} } = props;
   const styles = useStyles(makeStyles);
-  const tokens = tokensOf(record).filter(([name]) => !Object.hasOwn(besides, name.split('.')[0]!));
+  const tokens = tokensOf(record).filter(([name]) => !Object.hasOwn(omit, name.split('.')[0]!));
   return (
-    <View style={row.group}>
+    <View style={layout.group}>
       <SectionTitle title={title} />
-      <View style={row.wrap}>
+      <HStack wrap gap={8} align="stretch">
         {tokens.map(([name, value]) => (
           <View key={name} style={styles.token}>
             {/^(#|rgb)/.test(String(value)) ? (
@@ -97,21 +98,20 @@ function Tokens(props: { title: string; record: object; besides?: object }) {
             <Text style={styles.text}>{`${name}\n${value}`}</Text>
           </View>
         ))}
-      </View>
+      </HStack>
     </View>
   );
 }
 
-const row = StyleSheet.create({
+const layout = StyleSheet.create({
   group: { gap: 14 },
-  wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });
 
 const makePresetStyles = (t: AppTheme) => {
   const label = { fontSize: 12, lineHeight: 17, paddingVertical: 4, paddingHorizontal: 8 };
   return StyleSheet.create({
-    ground: {
-      // Four in a line: each preset's two looks stay together.
+    preset: {
+      // Four per row, so that presetTheme preset's two modes stay together.
       width: 300,
       gap: 8,
       padding: t.spacing.md,
@@ -134,7 +134,7 @@ const makePresetStyles = (t: AppTheme) => {
     label: { ...label, borderRadius: t.radii.sm, overflow: 'hidden' },
     button: { color: t.onPrimary, backgroundColor: t.button.normal },
     pressed: { color: t.onPrimary, backgroundColor: t.button.pressed },
-    off: { color: t.button.onDisabled, backgroundColor: t.button.disabled },
+    disabled: { color: t.button.onDisabled, backgroundColor: t.button.disabled },
     chart: { flexDirection: 'row', height: 8, borderRadius: 4, overflow: 'hidden' },
   });
 };

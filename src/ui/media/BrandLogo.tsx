@@ -3,18 +3,18 @@ import type { ImageStyle, StyleProp } from 'react-native';
 import { BUNDLED_BRAND_LOGO, brandLogoSource, type LogoSource } from '@/config/brandLogo';
 
 import { Image, type ImageProps } from './Image';
-import { fitOf, useFailure, type ResizeMode } from './SafeImage';
+import { toContentFit, useImageError, type ResizeMode } from './SafeImage';
 
 interface BrandLogoProps extends Omit<ImageProps, 'source' | 'style'> {
-  /** The logo that the server names. */
+  /** The logo URL from the server. */
   uri?: string | null;
-  /** For an edition that carries no logo of its own. */
+  /** For an edition with no bundled logo. */
   fallback?: LogoSource | null;
   style?: StyleProp<ImageStyle>;
   resizeMode?: ResizeMode;
 }
 
-/** The firm's logo: the server's, or the one that the build carries when that doesn't load. */
+/** The firm's logo: the server's, or the bundled one when that fails to load. */
 export function BrandLogo({
   uri = null,
   fallback = null,
@@ -22,15 +22,15 @@ export function BrandLogo({
   resizeMode = 'contain',
   ...rest
 }: BrandLogoProps) {
-  const [failed, fail] = useFailure(uri);
-  const named = brandLogoSource(uri, fallback ?? undefined);
+  const [failed, onError] = useImageError(uri);
+  const source = brandLogoSource(uri, fallback ?? undefined);
   return (
     <Image
-      source={failed ? (BUNDLED_BRAND_LOGO ?? fallback ?? named) : named}
+      source={failed ? (BUNDLED_BRAND_LOGO ?? fallback ?? source) : source}
       style={style}
-      contentFit={fitOf(resizeMode)}
+      contentFit={toContentFit(resizeMode)}
       label="Company logo"
-      onError={fail}
+      onError={onError}
       {...rest}
     />
   );

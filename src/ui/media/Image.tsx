@@ -2,7 +2,7 @@ import { Image as ExpoImage, type ImageProps as ExpoImageProps } from 'expo-imag
 
 import { useCornerShape } from '../displayPrefs';
 
-type Shared =
+type SupportedProps =
   | 'source'
   | 'style'
   | 'contentFit'
@@ -15,12 +15,12 @@ type Shared =
   | 'onLoadEnd'
   | 'onError';
 
-export interface ImageProps extends Pick<ExpoImageProps, Shared> {
-  /** What the picture shows, for those who can't see it; leave it out for mere decoration. */
+export interface ImageProps extends Pick<ExpoImageProps, SupportedProps> {
+  /** The accessibility label; omit it for a decorative image. */
   label?: string;
 }
 
-/** A picture, kept on the device once it was seen, and decoded in the size it is shown in. */
+/** An image, cached on disk and decoded at its display size. */
 export function Image({ label, ...props }: ImageProps) {
   return (
     <ExpoImage

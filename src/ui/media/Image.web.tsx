@@ -5,7 +5,7 @@ import createElement from 'react-native-web/dist/exports/createElement';
 import type { ImageProps } from './Image';
 import { useCornerShape } from '../displayPrefs';
 
-/** The browser keeps, scales and loads pictures by itself, without the phone's library for it. */
+/** A plain `<img>`: the browser caches, scales and lazy-loads without expo-image. */
 export function Image({
   label,
   source,
@@ -18,51 +18,51 @@ export function Image({
   onLoadEnd,
   onError,
 }: ImageProps) {
-  const shaped = useCornerShape(style);
-  const address = addressOf(source);
-  const before = addressOf(placeholder);
+  const shapedStyle = useCornerShape(style);
+  const url = apiUrl(source);
+  const placeholderUrl = apiUrl(placeholder);
   const fit = {
     objectFit: contentFit,
     backgroundSize: placeholderContentFit === 'fill' ? '100% 100%' : placeholderContentFit,
-    backgroundImage: before && `url(${JSON.stringify(before)})`,
+    backgroundImage: placeholderUrl && `url(${JSON.stringify(placeholderUrl)})`,
     backgroundPosition: 'center',
     backgroundRepeat: 'no-repeat',
   };
   return createElement('img', {
-    // A picture that follows another in the same place would show the old one until it is there.
-    key: address,
-    src: address,
+    // Without a key, the previous image would stay visible until the new first has loaded.
+    key: url,
+    src: url,
     alt: label ?? '',
     loading,
     decoding: 'async',
     draggable: false,
-    style: [styles.picture, fit, shaped, stretched(shaped)],
+    style: [styles.image, fit, shapedStyle, absoluteFillSize(shapedStyle)],
     onError() {
-      onError?.({ error: `No picture came from ${address}` });
+      onError?.({ error: `Failed to load image ${url}` });
       onLoadEnd?.();
     },
     onLoad({ currentTarget: { naturalWidth, naturalHeight } }: SyntheticEvent<HTMLImageElement>) {
       const size = { width: naturalWidth, height: naturalHeight };
-      onLoad?.({ cacheType: 'none', source: { url: address ?? '', ...size, mediaType: null } });
+      onLoad?.({ cacheType: 'none', source: { url: url ?? '', ...size, mediaType: null } });
       onLoadEnd?.();
     },
   });
 }
 
-/** Fastened to all edges, a picture fills its place on a phone; a browser has to be told. */
-function stretched(style: StyleProp<ImageStyle>): ImageStyle | null {
+/** An absolutely positioned image fills its parent on native; `<img>` needs an explicit size. */
+function absoluteFillSize(style: StyleProp<ImageStyle>): ImageStyle | null {
   const { right, bottom, width, height } = StyleSheet.flatten(style) ?? {};
-  const isFastened = right !== undefined && bottom !== undefined;
-  return isFastened && !width && !height ? { width: '100%', height: '100%' } : null;
+  const isPinned = right !== undefined && bottom !== undefined;
+  return isPinned && !width && !height ? { width: '100%', height: '100%' } : null;
 }
 
-/** A picture of the app's own comes as a record here as well. */
-function addressOf(source: unknown): string | undefined {
-  const one: unknown = Array.isArray(source) ? source[0] : source;
-  if (typeof one === 'string') return one || undefined;
-  return (one as { uri?: string } | null | undefined)?.uri;
+/** On the web, a bundled asset is a `{ uri }` object too. */
+function apiUrl(source: unknown): string | undefined {
+  const first: unknown = Array.isArray(source) ? source[0] : source;
+  if (typeof first === 'string') return first || undefined;
+  return (first as { uri?: string } | null | undefined)?.uri;
 }
 
 const styles = StyleSheet.create({
-  picture: { borderWidth: 0, flexShrink: 0 },
+  image: { borderWidth: 0, flexShrink: 0 },
 });

@@ -9,20 +9,20 @@ import { imageUrl } from './imageUrl';
 import { View } from '../View';
 
 export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center';
-export const fitOf = (mode: ResizeMode): ImageProps['contentFit'] =>
+export const toContentFit = (mode: ResizeMode): ImageProps['contentFit'] =>
   mode === 'stretch' ? 'fill' : mode === 'center' ? 'none' : mode;
 
 interface SafeImageProps extends Omit<ImageProps, 'source' | 'style'> {
   uri?: string | null;
   style?: StyleProp<ImageStyle>;
   resizeMode?: ResizeMode;
-  /** What shows while there is no picture. */
+  /** The placeholder icon. */
   iconName?: IconName;
   iconSize?: number;
   iconColor?: string;
 }
 
-/** A picture from a server; a quiet glyph in its place when there is none or it doesn't load. */
+/** A remote image, with a placeholder icon when there is no URL or it fails to load. */
 export function SafeImage({
   uri,
   style,
@@ -33,34 +33,34 @@ export function SafeImage({
   ...rest
 }: SafeImageProps) {
   const { dark } = useTheme();
-  const address = imageUrl(uri);
-  const [failed, fail] = useFailure(address);
-  if (address && !failed) {
+  const url = imageUrl(uri);
+  const [failed, onError] = useImageError(url);
+  if (url && !failed) {
     return (
       <Image
-        source={address}
+        source={url}
         style={style}
-        contentFit={fitOf(resizeMode)}
+        contentFit={toContentFit(resizeMode)}
         label="Image"
-        onError={fail}
+        onError={onError}
         {...rest}
       />
     );
   }
-  const ground = dark ? 'rgba(255,255,255,0.06)' : 'rgba(0,0,0,0.04)';
+  const backgroundColor = dark ? 'rgba(255,255,255,0.06)' : 'rgba(0,0,0,0.04)';
   return (
-    <View style={[style as StyleProp<ViewStyle>, styles.placeholder, { backgroundColor: ground }]}>
+    <View style={[style as StyleProp<ViewStyle>, styles.placeholder, { backgroundColor }]}>
       <Icon name={iconName} size={iconSize} color={iconColor} />
     </View>
   );
 }
 
-/** Whether the picture at this address failed; another address gets a fresh try. */
-export function useFailure(address: unknown) {
-  const [tried, setTried] = useState({ address, failed: false });
-  if (tried.address !== address) setTried({ address, failed: false });
-  const fail = () => setTried({ address, failed: true });
-  return [tried.address === address && tried.failed, fail] as const;
+/** Whether the image at this URL failed to load; resets when the URL changes. */
+export function useImageError(url: unknown) {
+  const [attempt, setAttempt] = useState({ url, failed: false });
+  if (attempt.url !== url) setAttempt({ url, failed: false });
+  const onError = () => setAttempt({ url, failed: true });
+  return [attempt.url === url && attempt.failed, onError] as const;
 }
 
 const styles = StyleSheet.create({

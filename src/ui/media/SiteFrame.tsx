@@ -3,17 +3,17 @@ import WebView, { type WebViewMessageEvent } from 'react-native-webview';
 
 import { openLink } from '@/platform/links';
 
-import { isOutward, originOf, type SiteFrameProps } from './siteFrameRules';
+import { isExternalLink, originOf, type SiteFrameProps } from './siteFrameRules';
 
-/** A web page with camera and sound. The frame stays on its site; other links open in the browser. */
+/** A WebView with camera and audio access. It stays on its site; other links open in the browser. */
 export function SiteFrame({ url, title, onMessage }: SiteFrameProps) {
   const site = originOf(url);
-  const mayLoad = ({ url: next }: { url: string }) => {
+  const shouldLoad = ({ url: next }: { url: string }) => {
     if (originOf(next) === site || next === 'about:blank') return true;
-    if (isOutward(next)) void openLink(next);
+    if (isExternalLink(next)) void openLink(next);
     return false;
   };
-  const hear = ({ nativeEvent }: WebViewMessageEvent) => {
+  const handleMessage = ({ nativeEvent }: WebViewMessageEvent) => {
     if (originOf(nativeEvent.url) === site) onMessage?.(nativeEvent.data);
   };
   return (
@@ -21,8 +21,8 @@ export function SiteFrame({ url, title, onMessage }: SiteFrameProps) {
       source={{ uri: url }}
       accessibilityLabel={title}
       originWhitelist={['*']}
-      onShouldStartLoadWithRequest={mayLoad}
-      onMessage={hear}
+      onShouldStartLoadWithRequest={shouldLoad}
+      onMessage={handleMessage}
       javaScriptEnabled
       domStorageEnabled
       allowsInlineMediaPlayback

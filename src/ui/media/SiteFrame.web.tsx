@@ -1,18 +1,17 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { originOf, type SiteFrameProps } from './siteFrameRules';
 
 export function SiteFrame({ url, title, onMessage }: SiteFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const latest = useRef(onMessage);
-  useEffect(() => void (latest.current = onMessage));
+  const emitMessage = useEffectEvent((data: string) => onMessage?.(data));
   useEffect(() => {
-    const hear = ({ source, origin, data }: MessageEvent) => {
-      const isOurs = source === frame.current?.contentWindow && origin === originOf(url);
-      if (isOurs && typeof data === 'string') latest.current?.(data);
+    const handleMessage = ({ source, origin, data }: MessageEvent) => {
+      const isTrusted = source === frame.current?.contentWindow && origin === originOf(url);
+      if (isTrusted && typeof data === 'string') emitMessage(data);
     };
-    window.addEventListener('message', hear);
-    return () => window.removeEventListener('message', hear);
+    window.addEventListener('message', handleMessage);
+    return () => window.removeEventListener('message', handleMessage);
   }, [url]);
   return (
     <iframe
@@ -20,7 +19,7 @@ export function SiteFrame({ url, title, onMessage }: SiteFrameProps) {
       src={url}
       title={title}
       allow="camera; microphone; autoplay; fullscreen"
-      // It can't take the app's own page elsewhere.
+      // No allow-top-navigation: the frame must not navigate the app away.
       sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
       style={{ flex: 1, border: 0, backgroundColor: '#000000' }}
     />

@@ -4,13 +4,13 @@ import { mediaUrl } from '@/config/media';
 
 import { imageUrl } from './imageUrl';
 
-describe('pictureAddress', () => {
+describe('imageUrl', () => {
   it.each([
     '/uploads/a.jpg',
     'HTTP://LOCALHOST:8080/lusterno/a.jpg',
     'https://127.0.0.1/a.jpg',
     'http://192.168.1.4/local_image_bridge/a.jpg',
-  ])('asks where %s is for a phone', (uri) => expect(imageUrl(uri)).toBe(mediaUrl(uri)));
+  ])('resolves %s', (uri) => expect(imageUrl(uri)).toBe(mediaUrl(uri)));
 
   it.each([
     '//media.example.com/a.jpg',

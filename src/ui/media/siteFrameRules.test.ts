@@ -12,9 +12,9 @@ interface FrameProps {
   onMessage: (event: { nativeEvent: { url: string; data: string } }) => void;
 }
 
-it('keeps the phone’s frame on its site, and hears that site alone', async () => {
-  const phone = './SiteFrame.tsx';
-  const { SiteFrame } = (await import(phone)) as {
+it('keeps the WebView on its origin, and accepts messages from that origin only', async () => {
+  const nativePath = './SiteFrame.tsx';
+  const { SiteFrame } = (await import(nativePath)) as {
     SiteFrame: (props: SiteFrameProps) => ReactElement<FrameProps>;
   };
   const onMessage = vi.fn();

@@ -1,13 +1,13 @@
 export interface SiteFrameProps {
   /** A page of the firm's own site. */
   url: string;
-  /** What the frame shows, for those who can't see it. */
+  /** The accessibility label. */
   title: string;
-  /** A text that a page of this site sent; one of another site is never heard. */
+  /** Receives messages posted by this origin; those of other origins are ignored. */
   onMessage?: (text: string) => void;
 }
 
 export const originOf = (url: string) => /^https?:\/\/[^/?#\\]+/i.exec(url)?.[0].toLowerCase();
 
-/** Links that leave the frame for the browser, the mail or the phone; others open nowhere. */
-export const isOutward = (url: string) => /^(https?|mailto|tel):/i.test(url);
+/** Links that open in the browser, mail app or dialler; other schemes are blocked. */
+export const isExternalLink = (url: string) => /^(https?|mailto|tel):/i.test(url);

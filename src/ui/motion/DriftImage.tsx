@@ -13,7 +13,7 @@ interface DriftImageProps {
   onError?: ImageProps['onError'];
 }
 
-/** A picture that fills its parent and drifts slowly, as behind a welcome. */
+/** A background image that fills its parent, and pans and zooms slowly. */
 export function DriftImage({
   source,
   style,

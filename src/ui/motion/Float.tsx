@@ -12,7 +12,7 @@ interface FloatProps {
   children?: ReactNode;
 }
 
-/** Lets its content hover up and down. */
+/** Moves its children gently up and down. */
 export function Float({ distance = 6, duration = 2600, style, children }: FloatProps) {
   const translateY = between(useLoop(duration), distance / 2, -distance / 2);
   return (

@@ -6,16 +6,16 @@ import { Icon } from '../Icon';
 import { NATIVE_DRIVER } from './useLoop';
 import { View } from '../View';
 
-/** In the window, where a bubble's top left corner goes: a button's middle less 20 both ways. */
+/** Window coordinates of a bubble's top left corner: a button's centre minus 20 on both axes. */
 export interface FlyPoint {
   x: number;
   y: number;
 }
 
 export interface FlyValue {
-  /** Lets a bubble fly to the "cart" or "wishlist" button, which then pulses. */
+  /** Animates a bubble to the "cart" or "wishlist" button, which then pulses. */
   fly: (from?: Partial<FlyPoint> | null, type?: string, options?: { color?: string }) => void;
-  /** The header's buttons tell where they are whenever they are laid out. */
+  /** The header buttons report their position on each layout. */
   setTarget: (name: string, point?: FlyPoint | null) => void;
   /** The scale of the cart button's icon. */
   pulseCart?: Animated.Value;
@@ -30,27 +30,27 @@ interface Flight {
   to: FlyPoint;
 }
 
-const CART: FlyPoint = { x: 320, y: 60 };
-const nowhere: FlyValue = { fly: () => {}, setTarget: () => {} };
-const FlyContext = createContext<FlyValue>(nowhere);
+const DEFAULT_CART_TARGET: FlyPoint = { x: 320, y: 60 };
+const NOOP: FlyValue = { fly: () => {}, setTarget: () => {} };
+const FlyContext = createContext<FlyValue>(NOOP);
 export const useFly = () => use(FlyContext);
 
-let flights = 0;
+let lastKey = 0;
 
-/** Draws the bubbles that fly to the header's buttons above the whole app. */
+/** Renders the bubbles that fly to the header buttons, on top of the whole app. */
 export function FlyProvider({ children }: { children?: ReactNode }) {
-  const [flying, setFlying] = useState<Flight[]>([]);
-  const [value] = useState(() => flyValue((flight) => setFlying((all) => [...all, flight])));
+  const [flights, setFlights] = useState<Flight[]>([]);
+  const [value] = useState(() => createFlyValue((flight) => setFlights((all) => [...all, flight])));
   return (
     <FlyContext value={value}>
       {children}
-      <View aria-hidden style={styles.sky}>
-        {flying.map((flight) => (
+      <View aria-hidden style={styles.overlay}>
+        {flights.map((flight) => (
           <Bubble
             key={flight.key}
             flight={flight}
             onLanded={() => {
-              setFlying((all) => all.filter((each) => each.key !== flight.key));
+              setFlights((all) => all.filter((other) => other.key !== flight.key));
               pulse(flight.type === 'wishlist' ? value.pulseWish : value.pulseCart);
             }}
           />
@@ -60,17 +60,17 @@ export function FlyProvider({ children }: { children?: ReactNode }) {
   );
 }
 
-function flyValue(start: (flight: Flight) => void): Required<FlyValue> {
+function createFlyValue(start: (flight: Flight) => void): Required<FlyValue> {
   const targets = new Map<string, FlyPoint>([
-    ['cart', CART],
+    ['cart', DEFAULT_CART_TARGET],
     ['wishlist', { x: 264, y: 60 }],
   ]);
   const pulses: { cart?: Animated.Value; wish?: Animated.Value } = {};
   return {
     fly(from, type = 'cart', { color } = {}) {
       if (from?.x === undefined || from.x === null) return;
-      const to = targets.get(type) ?? CART;
-      start({ key: ++flights, type, color, from: { x: from.x, y: from.y ?? 0 }, to });
+      const to = targets.get(type) ?? DEFAULT_CART_TARGET;
+      start({ key: ++lastKey, type, color, from: { x: from.x, y: from.y ?? 0 }, to });
     },
     setTarget: (name, point) => void (point && targets.set(name, point)),
     get pulseCart() {
@@ -110,23 +110,23 @@ function Bubble({ flight, onLanded }: { flight: Flight; onLanded: () => void }) 
   const [land] = useState(() => onLanded);
   useEffect(() => {
     const { position, lift, scale, opacity } = motion;
-    const to = (
+    const timing = (
       value: Animated.Value | Animated.ValueXY,
       toValue: number | FlyPoint,
       duration: number,
       easing?: EasingFunction,
     ) => Animated.timing(value, { toValue, duration, easing, useNativeDriver: NATIVE_DRIVER });
-    const flightPath = Animated.parallel([
-      to(position, flight.to, 700, Easing.bezier(0.4, 0, 0.5, 1)),
+    const animation = Animated.parallel([
+      timing(position, flight.to, 700, Easing.bezier(0.4, 0, 0.5, 1)),
       Animated.sequence([
-        to(lift, -38, 240, Easing.out(Easing.quad)),
-        to(lift, 0, 460, Easing.in(Easing.quad)),
+        timing(lift, -38, 240, Easing.out(Easing.quad)),
+        timing(lift, 0, 460, Easing.in(Easing.quad)),
       ]),
-      to(scale, 0.3, 700, Easing.in(Easing.cubic)),
-      Animated.sequence([Animated.delay(520), to(opacity, 0, 180)]),
+      timing(scale, 0.3, 700, Easing.in(Easing.cubic)),
+      Animated.sequence([Animated.delay(520), timing(opacity, 0, 180)]),
     ]);
-    flightPath.start(({ finished }) => finished && land());
-    return () => flightPath.stop();
+    animation.start(({ finished }) => finished && land());
+    return () => animation.stop();
   }, [flight, motion, land]);
 
   const { position, lift, scale, opacity } = motion;
@@ -147,7 +147,7 @@ function Bubble({ flight, onLanded }: { flight: Flight; onLanded: () => void }) 
 }
 
 const styles = StyleSheet.create({
-  sky: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  overlay: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   bubble: {
     position: 'absolute',
     left: 0,

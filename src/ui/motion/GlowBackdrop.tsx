@@ -7,11 +7,11 @@ import { useTheme } from '@/theme/current';
 import { Circle, Defs, Path, RadialGradient, Stop, Svg } from '../svg';
 import { View } from '../View';
 
-/** Places are shares of the window's width and height. */
-const LIGHTS = [
-  { x: 0.06, y: 0.06, r: 0.55, own: false, light: 0.35, dark: 0.35 },
-  { x: 0.98, y: 0.92, r: 0.6, own: true, light: 0.22, dark: 0.22 },
-  { x: 0.85, y: 0.35, r: 0.45, own: false, light: 0.5, dark: 0.12 },
+/** Positions are fractions of the window's width and height. */
+const GLOWS = [
+  { x: 0.06, y: 0.06, r: 0.55, usesPrimary: false, light: 0.35, dark: 0.35 },
+  { x: 0.98, y: 0.92, r: 0.6, usesPrimary: true, light: 0.22, dark: 0.22 },
+  { x: 0.85, y: 0.35, r: 0.45, usesPrimary: false, light: 0.5, dark: 0.12 },
 ];
 const CURVES = [
   { opacity: 0.16, points: [1.05, 0.12, 0.75, 0.3, 0.95, 0.5, 0.7, 0.72] },
@@ -29,7 +29,7 @@ const STARS = [
   [0.3, 0.88, 2.8, 0.3],
 ] as const;
 
-/** Soft lights, long curves and a few stars in the app's own colour. */
+/** Soft lights, long curves and a few stars in the primary colour. */
 export function GlowBackdrop({ theme }: { theme?: AppTheme }) {
   const current = useTheme();
   const { dark, primary, bg } = theme ?? current;
@@ -47,30 +47,30 @@ export function GlowBackdrop({ theme }: { theme?: AppTheme }) {
         preserveAspectRatio="xMidYMid slice"
       >
         <Defs>
-          {LIGHTS.map((light, at) => (
-            <RadialGradient key={at} id={`backdrop${at}`} cx="50%" cy="50%" r="50%">
+          {GLOWS.map((light, index) => (
+            <RadialGradient key={index} id={`backdrop${index}`} cx="50%" cy="50%" r="50%">
               <Stop
                 offset="0"
-                stopColor={light.own ? primary : fill}
+                stopColor={light.usesPrimary ? primary : fill}
                 stopOpacity={dark ? light.dark : light.light}
               />
-              <Stop offset="1" stopColor={light.own ? primary : fill} stopOpacity={0} />
+              <Stop offset="1" stopColor={light.usesPrimary ? primary : fill} stopOpacity={0} />
             </RadialGradient>
           ))}
         </Defs>
-        {LIGHTS.map(({ x, y, r }, at) => (
+        {GLOWS.map(({ x, y, r }, index) => (
           <Circle
-            key={at}
+            key={index}
             cx={x * width}
             cy={y * height}
             r={r * width}
-            fill={`url(#backdrop${at})`}
+            fill={`url(#backdrop${index})`}
           />
         ))}
         {CURVES.map(({ opacity, points }) => (
           <Path
             key={opacity}
-            d={curve(points, width, height)}
+            d={curvePath(points, width, height)}
             fill="none"
             stroke={stroke}
             strokeWidth={1.6}
@@ -78,24 +78,26 @@ export function GlowBackdrop({ theme }: { theme?: AppTheme }) {
           />
         ))}
         {STARS.map(([x, y, r, opacity]) => (
-          <Path key={x + y} d={star(x * width, y * height, r)} fill={fill} opacity={opacity} />
+          <Path key={x + y} d={starPath(x * width, y * height, r)} fill={fill} opacity={opacity} />
         ))}
       </Svg>
     </View>
   );
 }
 
-function curve(points: number[], width: number, height: number) {
-  const [startX, startY, ...rest] = points.map((share, at) => share * (at % 2 ? height : width));
+function curvePath(points: number[], width: number, height: number) {
+  const [startX, startY, ...rest] = points.map(
+    (fraction, index) => fraction * (index % 2 ? height : width),
+  );
   return `M${startX} ${startY} C${rest.join(' ')}`;
 }
 
 /** Four long points and four short ones between them, the first straight up. */
-function star(x: number, y: number, radius: number) {
-  const points = Array.from({ length: 8 }, (_, at) => {
-    const angle = ((at * 45 - 90) * Math.PI) / 180;
-    const reach = at % 2 ? 0.34 * radius : radius;
-    return `${(x + reach * Math.cos(angle)).toFixed(1)} ${(y + reach * Math.sin(angle)).toFixed(1)}`;
+function starPath(x: number, y: number, radius: number) {
+  const points = Array.from({ length: 8 }, (_, index) => {
+    const angle = ((index * 45 - 90) * Math.PI) / 180;
+    const distance = index % 2 ? 0.34 * radius : radius;
+    return `${(x + distance * Math.cos(angle)).toFixed(1)} ${(y + distance * Math.sin(angle)).toFixed(1)}`;
   });
   return `M${points.join(' L')} Z`;
 }

@@ -10,19 +10,19 @@ export interface GlowHaloProps {
   color?: string;
   size?: number;
   strength?: number;
-  /** How long it grows, and then shrinks, in milliseconds. */
+  /** The duration of half a pulse, in milliseconds. */
   speed?: number;
 }
 
-/** A soft light that breathes behind the middle of its parent. */
+/** A soft, pulsing glow centred in its parent. */
 export function GlowHalo({
   color = '#E0A23A',
   size = 220,
   strength = 0.55,
   speed = 2400,
 }: GlowHaloProps) {
-  const breath = useLoop(speed);
-  const gradient = `halo${useId()}`;
+  const pulse = useLoop(speed);
+  const gradientId = `halo${useId()}`;
   const half = size / 2;
   return (
     <Animated.View
@@ -31,20 +31,20 @@ export function GlowHalo({
         styles.halo,
         { width: size, height: size, marginLeft: -half, marginTop: -half },
         {
-          opacity: between(breath, 0.55 * strength, strength),
-          transform: [{ scale: between(breath, 0.86, 1.08) }],
+          opacity: between(pulse, 0.55 * strength, strength),
+          transform: [{ scale: between(pulse, 0.86, 1.08) }],
         },
       ]}
     >
       <Svg width={size} height={size}>
         <Defs>
-          <RadialGradient id={gradient} cx="50%" cy="50%" r="50%">
+          <RadialGradient id={gradientId} cx="50%" cy="50%" r="50%">
             <Stop offset="0" stopColor={color} stopOpacity={0.9} />
             <Stop offset="0.45" stopColor={color} stopOpacity={0.35} />
             <Stop offset="1" stopColor={color} stopOpacity={0} />
           </RadialGradient>
         </Defs>
-        <Circle cx={half} cy={half} r={half} fill={`url(#${gradient})`} />
+        <Circle cx={half} cy={half} r={half} fill={`url(#${gradientId})`} />
       </Svg>
     </Animated.View>
   );
@@ -55,7 +55,7 @@ interface GlowProps extends Omit<GlowHaloProps, 'speed'> {
   children?: ReactNode;
 }
 
-/** Content in the middle of a box, with a halo behind it. */
+/** Centres its children over a halo. */
 export function Glow({ color, size = 200, strength, style, children }: GlowProps) {
   return (
     <View style={[styles.box, style]}>

@@ -5,16 +5,16 @@ import { Animated } from '../Animated';
 import { View } from '../View';
 
 interface ParallaxLayerProps {
-  /** The page's animated scroll offset. */
+  /** The screen's animated scroll offset. */
   scrollY?: Animated.Value;
   factor?: number;
-  /** The offset at which the layer has faded; 0 keeps it as it is. */
+  /** The offset at which the layer has faded; 0 disables fading. */
   fadeAt?: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Moves with the page, but slower. */
+/** Scrolls more slowly than the content around it. */
 export function ParallaxLayer({
   scrollY,
   factor = 0.35,

@@ -1,25 +1,23 @@
 import { use, useEffect, useState, type ReactNode } from 'react';
 import { Easing, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useTheme } from '@/theme/current';
-
 import { Animated } from '../Animated';
 import { useCornerShape } from '../displayPrefs';
-import { between, useAnimated, NATIVE_DRIVER } from './useLoop';
+import { between, useAnimatedValue, useReducedEffects, NATIVE_DRIVER } from './useLoop';
 import { SkipEntranceContext } from '../navigation/ScreenTransition';
 
 interface RevealProps {
-  /** The place in its list: the first few come one after another. */
+  /** The index in its list; the first few items are staggered. */
   index?: number;
   delay?: number;
-  /** How far it rises, and for how long. */
+  /** The distance it slides up. */
   rise?: number;
   duration?: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Lets an item of a page or a list rise into place, once. */
+/** Fades and slides its children into place on mount. */
 export function Reveal({
   index = 0,
   delay = 70,
@@ -28,17 +26,17 @@ export function Reveal({
   style,
   children,
 }: RevealProps) {
-  const { reducedEffects } = useTheme();
-  const there = use(SkipEntranceContext);
-  const [isThere] = useState(() => there?.current ?? false);
-  const still = reducedEffects || isThere;
-  const shown = useAnimated(still ? 1 : 0);
+  const reducedEffects = useReducedEffects();
+  const screenSkipsEntrance = use(SkipEntranceContext);
+  const [skipEntrance] = useState(() => screenSkipsEntrance?.current ?? false);
+  const instant = reducedEffects || skipEntrance;
+  const progress = useAnimatedValue(instant ? 1 : 0);
   useEffect(() => {
-    if (still) {
-      shown.setValue(1);
+    if (instant) {
+      progress.setValue(1);
       return;
     }
-    const entrance = Animated.timing(shown, {
+    const entrance = Animated.timing(progress, {
       toValue: 1,
       duration,
       delay: Math.min(index, 4) * Math.min(delay, 40),
@@ -47,7 +45,10 @@ export function Reveal({
     });
     entrance.start();
     return () => entrance.stop();
-  }, [shown, still, index, delay, duration]);
-  const rising = { opacity: shown, transform: [{ translateY: between(shown, rise, 0) }] };
-  return <Animated.View style={[useCornerShape(style), rising]}>{children}</Animated.View>;
+  }, [progress, instant, index, delay, duration]);
+  const animatedStyle = {
+    opacity: progress,
+    transform: [{ translateY: between(progress, rise, 0) }],
+  };
+  return <Animated.View style={[useCornerShape(style), animatedStyle]}>{children}</Animated.View>;
 }

@@ -5,13 +5,13 @@ import { Gradient } from '../Gradient';
 import { useLoop } from './useLoop';
 
 interface ShineSweepProps {
-  /** How far the light goes: the width of what it crosses. */
+  /** The distance to sweep: the parent's width. */
   width?: number;
   every?: number;
   color?: string;
 }
 
-/** A band of light that crosses its parent now and then. */
+/** A band of light that crosses its parent periodically. */
 export function ShineSweep({
   width = 360,
   every = 3400,

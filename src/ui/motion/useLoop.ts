@@ -6,19 +6,22 @@ import { useTheme } from '@/theme/current';
 import { Animated } from '../Animated';
 import { useIsFocused } from '../navigation/nav';
 
-/** The phone moves things away from the app's own thread; the browser has no such driver. */
+/** For `useNativeDriver`; the web has no native driver. */
 export const NATIVE_DRIVER = Platform.OS !== 'web';
 
-/** Whether things may move here: not on a covered page, and not for those who ask for calm. */
+/** True when the user's or the device's reduce-motion setting is on. */
+export const useReducedEffects = () => useTheme().reducedEffects;
+
+/** False on an unfocused screen and with reduced effects. */
 export function useCanAnimate(): boolean {
   const focused = useIsFocused();
-  const { reducedEffects } = useTheme();
+  const reducedEffects = useReducedEffects();
   return focused && !reducedEffects;
 }
 
-export const useAnimated = (initial: number) => useState(() => new Animated.Value(initial))[0];
+export const useAnimatedValue = (initial: number) => useState(() => new Animated.Value(initial))[0];
 
-export const swing = (value: Animated.Value, duration: number) => {
+export const yoyoTiming = (value: Animated.Value, duration: number) => {
   const half = (toValue: number) =>
     Animated.timing(value, {
       toValue,
@@ -29,7 +32,7 @@ export const swing = (value: Animated.Value, duration: number) => {
   return Animated.sequence([half(1), half(0)]);
 };
 
-export const turn = (value: Animated.Value, duration: number) =>
+export const linearTiming = (value: Animated.Value, duration: number) =>
   Animated.timing(value, {
     toValue: 1,
     duration,
@@ -38,26 +41,26 @@ export const turn = (value: Animated.Value, duration: number) =>
   });
 
 /**
- * A value that goes from 0 to 1 and back without end, or jumps back without `yoyo`. It rests in
- * the middle while nothing may move.
+ * Loops from 0 to 1 and back, or restarts at 0 without `yoyo`. Stays at 0.5 while
+ * animations are off.
  */
 export function useLoop(duration: number, { delay = 0, yoyo = true } = {}): Animated.Value {
-  const value = useAnimated(0);
-  const moving = useCanAnimate();
+  const value = useAnimatedValue(0);
+  const canAnimate = useCanAnimate();
   useEffect(() => {
-    if (!moving) {
+    if (!canAnimate) {
       value.setValue(0.5);
       return;
     }
     value.setValue(0);
-    const cycle = yoyo ? swing(value, duration) : turn(value, duration);
+    const cycle = yoyo ? yoyoTiming(value, duration) : linearTiming(value, duration);
     const loop = Animated.loop(delay ? Animated.sequence([Animated.delay(delay), cycle]) : cycle);
     loop.start();
     return () => loop.stop();
-  }, [value, moving, duration, delay, yoyo]);
+  }, [value, canAnimate, duration, delay, yoyo]);
   return value;
 }
 
-/** A loop's value on a range of its own. */
+/** Interpolates a 0 to 1 value to `from` to `to`. */
 export const between = (value: Animated.Value, from: number, to: number) =>
   value.interpolate({ inputRange: [0, 1], outputRange: [from, to] });

@@ -1,20 +1,18 @@
 import { createContext, useLayoutEffect, useRef, type ReactNode, type RefObject } from 'react';
 import { Easing, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useTheme } from '@/theme/current';
-
 import { Animated } from '../Animated';
-import { between, useAnimated, NATIVE_DRIVER } from '../motion/useLoop';
+import { between, useAnimatedValue, useReducedEffects, NATIVE_DRIVER } from '../motion/useLoop';
 
 interface ScreenTransitionProps {
-  /** A change plays the entrance again. */
+  /** Changing it replays the entrance. */
   routeKey?: unknown;
   /** "forward", "back", or anything else for a neutral entrance. */
   dir?: string;
-  /** A covered page stands still; it comes in again when it returns to the top. */
+  /** A covered screen doesn't animate; the entrance replays when it is uncovered. */
   covered?: boolean;
-  /** There from the start, as the first page of a launch. */
-  still?: boolean;
+  /** Skips the first entrance, as for the initial screen. */
+  skipEntrance?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
@@ -31,32 +29,32 @@ const entrances: Record<string, Entrance> = {
   back: { opacity: 0.55, x: -26, y: 0, scale: 0.99 },
 };
 
-/** True while a page that was there from the start is first drawn: nothing in it comes in, either. */
+/** True during the first render of a screen that skips its entrance, so that its children do too. */
 export const SkipEntranceContext = createContext<RefObject<boolean> | null>(null);
 
-/** Lets a page or a tab come in from the side that the person moves to. */
+/** Animates a screen or tab in from the direction of navigation. */
 export function ScreenTransition({
   routeKey,
   dir = 'none',
   covered = false,
-  still = false,
+  skipEntrance = false,
   style,
   children,
 }: ScreenTransitionProps) {
-  const { reducedEffects } = useTheme();
-  const shown = useAnimated(reducedEffects || still ? 1 : 0);
+  const reducedEffects = useReducedEffects();
+  const progress = useAnimatedValue(reducedEffects || skipEntrance ? 1 : 0);
   const direction = useRef(dir);
-  const isThere = useRef(still);
+  const skipEntranceRef = useRef(skipEntrance);
   useLayoutEffect(() => void (direction.current = dir));
   useLayoutEffect(() => {
     if (covered) return;
-    if (reducedEffects || isThere.current) {
-      isThere.current = false;
-      shown.setValue(1);
+    if (reducedEffects || skipEntranceRef.current) {
+      skipEntranceRef.current = false;
+      progress.setValue(1);
       return;
     }
-    shown.setValue(0);
-    const entrance = Animated.timing(shown, {
+    progress.setValue(0);
+    const entrance = Animated.timing(progress, {
       toValue: 1,
       duration: direction.current === 'back' ? 160 : 200,
       easing: Easing.out(Easing.cubic),
@@ -64,22 +62,22 @@ export function ScreenTransition({
     });
     entrance.start();
     return () => entrance.stop();
-  }, [shown, reducedEffects, covered, routeKey]);
+  }, [progress, reducedEffects, covered, routeKey]);
 
   const from = entrances[dir] ?? neutral;
   const motion = {
-    opacity: between(shown, from.opacity, 1),
+    opacity: between(progress, from.opacity, 1),
     transform: [
-      { translateX: between(shown, from.x, 0) },
-      { translateY: between(shown, from.y, 0) },
-      { scale: between(shown, from.scale, 1) },
+      { translateX: between(progress, from.x, 0) },
+      { translateY: between(progress, from.y, 0) },
+      { scale: between(progress, from.scale, 1) },
     ],
   };
   return (
-    <Animated.View style={[styles.page, style, motion]}>
-      <SkipEntranceContext value={isThere}>{children}</SkipEntranceContext>
+    <Animated.View style={[styles.screen, style, motion]}>
+      <SkipEntranceContext value={skipEntranceRef}>{children}</SkipEntranceContext>
     </Animated.View>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({ screen: { flex: 1 } });

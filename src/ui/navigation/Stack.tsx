@@ -7,19 +7,20 @@ import { clip } from '../clip';
 import { FocusProvider, ScreenNav, useNav, type NavEntry } from './nav';
 import { ScreenTransition } from './ScreenTransition';
 import { useScreenFocus } from '../a11y/screenFocus';
+import { useReducedEffects } from '../motion/useLoop';
 import { ToastHost } from '../overlays/Toast';
 import { View, type ViewProps } from '../View';
 
 interface StackProps {
-  /** Draws an entry's page. Declare it outside the component: a new function redraws every page. */
-  page: (entry: NavEntry) => ReactNode;
+  /** Declare it outside the component: a new function re-renders every screen. */
+  renderScreen: (entry: NavEntry) => ReactNode;
 }
 
-/** How long a page stays in sight below the one that opens over it. */
-const COVERING = 220;
+/** How long a screen stays visible under the one that opens over it. */
+const HIDE_DELAY_MS = 220;
 
-/** All open pages, each as it was left; only the top one is seen, heard and touched. */
-export function Stack({ page }: StackProps) {
+/** Keeps every open screen mounted; only the top one is visible, accessible and touchable. */
+export function Stack({ renderScreen }: StackProps) {
   const nav = useNav();
   const { bg } = useTheme();
   const top = nav?.current.key;
@@ -27,13 +28,13 @@ export function Stack({ page }: StackProps) {
   return (
     <View style={[styles.stack, { backgroundColor: bg }]}>
       {nav?.stack.map((entry, depth) => (
-        <Layer
+        <StackScreen
           key={entry.key}
           entry={entry}
           active={entry.key === top}
           canGoBack={depth > 0}
           dir={entry.key === top ? nav.dir : 'none'}
-          page={page}
+          renderScreen={renderScreen}
         />
       ))}
       <ToastHost />
@@ -41,23 +42,23 @@ export function Stack({ page }: StackProps) {
   );
 }
 
-interface LayerProps extends StackProps {
+interface StackScreenProps extends StackProps {
   entry: NavEntry;
   active: boolean;
   canGoBack: boolean;
   dir: string;
 }
 
-function Layer({ entry, active, canGoBack, dir, page }: LayerProps) {
-  // Nobody moved to the first page of a launch.
-  const [isFirst] = useState(active && dir === 'none');
-  const ref = useScreenFocus(active, isFirst);
+function StackScreen({ entry, active, canGoBack, dir, renderScreen }: StackScreenProps) {
+  // The initial screen was not navigated to, so it has no entrance.
+  const [isInitial] = useState(active && dir === 'none');
+  const ref = useScreenFocus(active, isInitial);
   return (
     <KeepScroll ref={ref} role="main" active={active} style={StyleSheet.absoluteFill}>
       <FocusProvider focused={active}>
         <ScreenNav entry={entry} canGoBack={canGoBack}>
-          <ScreenTransition covered={!active} dir={dir} still={isFirst}>
-            {page(entry)}
+          <ScreenTransition covered={!active} dir={dir} skipEntrance={isInitial}>
+            {renderScreen(entry)}
           </ScreenTransition>
         </ScreenNav>
       </FocusProvider>
@@ -66,8 +67,8 @@ function Layer({ entry, active, canGoBack, dir, page }: LayerProps) {
 }
 
 /**
- * The frame of one open page. A covered page keeps its place and its scroll offset: taken out of
- * the layout it would lose them, so it is only not painted.
+ * The container of one screen. A covered screen is hidden but stays in the layout:
+ * `display: none` would lose its scroll offset.
  */
 export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boolean }) {
   const covered = useCovered(active);
@@ -77,18 +78,18 @@ export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boo
       aria-hidden={!active}
       accessibilityElementsHidden={!active}
       importantForAccessibility={active ? 'auto' : 'no-hide-descendants'}
-      pointerEvents={active ? 'auto' : under}
-      style={[style, covered && parked]}
+      pointerEvents={active ? 'auto' : coveredPointerEvents}
+      style={[style, covered && hiddenStyle]}
     />
   );
 }
 
 function useCovered(active: boolean): boolean {
-  const { reducedEffects } = useTheme();
+  const reducedEffects = useReducedEffects();
   const [covered, setCovered] = useState(!active);
   useEffect(() => {
     if (active) return;
-    const timer = setTimeout(() => setCovered(true), reducedEffects ? 0 : COVERING);
+    const timer = setTimeout(() => setCovered(true), reducedEffects ? 0 : HIDE_DELAY_MS);
     return () => {
       clearTimeout(timer);
       setCovered(false);
@@ -97,10 +98,10 @@ function useCovered(active: boolean): boolean {
   return covered && !active;
 }
 
-/** In the browser it would restyle all of the covered page, and the open one lies over it anyway. */
-const under = Platform.select({ web: 'auto', default: 'none' } as const);
+/** On the web, 'none' would restyle the whole covered screen, which the top one overlaps anyway. */
+const coveredPointerEvents = Platform.select({ web: 'auto', default: 'none' } as const);
 
-const parked = Platform.select({
+const hiddenStyle = Platform.select({
   web: { visibility: 'hidden', contentVisibility: 'hidden' } as ViewStyle,
   default: { opacity: 0 },
 });

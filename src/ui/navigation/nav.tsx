@@ -3,6 +3,7 @@ import {
   startTransition,
   use,
   useEffect,
+  useEffectEvent,
   useRef,
   useState,
   type ReactNode,
@@ -13,13 +14,13 @@ import { setDebugScreen } from '@/diagnostics/debugLog';
 
 import type { Navigate } from './routeTypes';
 import {
-  opened,
-  replaced,
-  restarted,
-  startAt,
-  topOf,
-  wentBack,
-  withParams,
+  push,
+  replaceTop,
+  resetTo,
+  initialState,
+  topEntry,
+  pop,
+  mergeParams,
   type NavEntry,
   type NavState,
   type Params,
@@ -27,9 +28,9 @@ import {
 
 export type { Direction, NavEntry, Params } from './stackState';
 
-/** These keep their identity for the provider's whole life. */
-export interface NavMoves {
-  /** Opens a page; "Main" returns to the main page that is already open. */
+/** Stable for the provider's lifetime. */
+export interface NavActions {
+  /** Pushes a screen; "Main" pops back to the main screen if it is in the stack. */
   navigate: Navigate;
   replace: Navigate;
   reset: Navigate;
@@ -37,28 +38,28 @@ export interface NavMoves {
   setParams: (partial: Params) => void;
 }
 
-export interface NavValue extends NavMoves, NavState {
+export interface NavValue extends NavActions, NavState {
   current: NavEntry;
   canGoBack: boolean;
 }
 
-interface Moves {
-  all: NavMoves;
-  /** The latest stack, also before it is drawn. */
-  read: () => NavState;
+interface Navigator {
+  actions: NavActions;
+  /** The latest stack, even before it has rendered. */
+  getState: () => NavState;
 }
 
-/** For what stands beside the pages; it changes with each move. */
+/** For components outside the screens; changes on every navigation. */
 const NavContext = createContext<NavValue | null>(null);
-/** A context of its own: a nested value of the same one would still redraw every open page. */
-const PageNavContext = createContext<NavValue | null>(null);
-const MovesContext = createContext<Moves | null>(null);
+/** A separate context: nesting the same one would still re-render every mounted screen. */
+const ScreenNavContext = createContext<NavValue | null>(null);
+const NavigatorContext = createContext<Navigator | null>(null);
 const FocusContext = createContext(true);
 
-/** The navigator; null where no page stack encloses the caller. */
-export const useNav = (): NavValue | null => use(PageNavContext) ?? use(NavContext);
+/** The navigator; null outside a `NavProvider`. */
+export const useNav = (): NavValue | null => use(ScreenNavContext) ?? use(NavContext);
 
-/** Whether the caller's page is the one on top; true outside the pages. */
+/** Whether the caller's screen is on top; true outside any screen. */
 export const useIsFocused = () => use(FocusContext);
 
 export function FocusProvider({ focused, children }: { focused: boolean; children: ReactNode }) {
@@ -72,21 +73,21 @@ export function NavProvider({
   initial?: string;
   children?: ReactNode;
 }) {
-  const [state, show] = useState(() => startAt(initial));
-  const [moves] = useState(() => movesOn(state, show));
-  const current = topOf(state.stack);
-  useReports(current);
-  const value = { ...moves.all, ...state, current, canGoBack: state.stack.length > 1 };
+  const [state, setState] = useState(() => initialState(initial));
+  const [navigator] = useState(() => createNavigator(state, setState));
+  const current = topEntry(state.stack);
+  useScreenTracking(current);
+  const value = { ...navigator.actions, ...state, current, canGoBack: state.stack.length > 1 };
   return (
-    <MovesContext value={moves}>
+    <NavigatorContext value={navigator}>
       <NavContext value={value}>{children}</NavContext>
-    </MovesContext>
+    </NavigatorContext>
   );
 }
 
 /**
- * The navigator as one open page sees it. It redraws the page for its own params only, not for
- * what opens and closes above it.
+ * The navigator for one screen. It re-renders the screen when its own params change, not when
+ * screens above it are pushed or popped.
  */
 export function ScreenNav({
   entry,
@@ -97,74 +98,75 @@ export function ScreenNav({
   canGoBack: boolean;
   children: ReactNode;
 }) {
-  const moves = use(MovesContext);
+  const navigator = use(NavigatorContext);
   return (
-    <PageNavContext value={moves && pageNav(moves, entry, canGoBack)}>{children}</PageNavContext>
+    <ScreenNavContext value={navigator && createScreenNav(navigator, entry, canGoBack)}>
+      {children}
+    </ScreenNavContext>
   );
 }
 
-/** A new value for each change of the entry; the rest is read when it is asked for. */
-const pageNav = (moves: Moves, _entry: NavEntry, canGoBack: boolean): NavValue => ({
-  ...moves.all,
+/** A new object whenever the entry changes; the getters read the rest on demand. */
+const createScreenNav = (navigator: Navigator, _entry: NavEntry, canGoBack: boolean): NavValue => ({
+  ...navigator.actions,
   canGoBack,
   get stack() {
-    return moves.read().stack;
+    return navigator.getState().stack;
   },
   get dir() {
-    return moves.read().dir;
+    return navigator.getState().dir;
   },
   get current() {
-    return topOf(moves.read().stack);
+    return topEntry(navigator.getState().stack);
   },
 });
 
-/** Tells the debug log which page is open, and the usage figures of each page that is seen. */
-function useReports({ name, key, params }: NavEntry) {
+/** Reports the current screen to the debug log and to analytics. */
+function useScreenTracking({ name, key, params }: NavEntry) {
   useEffect(startTracking, []);
   useEffect(() => setDebugScreen(name), [name]);
-  const seen = useRef<string>(null);
+  const trackedKey = useRef<string>(null);
   useEffect(() => {
-    if (seen.current === key) return;
-    seen.current = key;
-    // The main page reports its tabs itself.
+    if (trackedKey.current === key) return;
+    trackedKey.current = key;
+    // The main screen reports its tabs itself.
     if (name !== 'Main') trackScreen(name, params);
   }, [name, key, params]);
 }
 
-/** Each move works on the latest stack, also before it is drawn, so that one handler may chain them. */
-function movesOn(state: NavState, show: (state: NavState) => void): Moves {
-  const move = (next: NavState) => {
+/** Each action applies to the latest stack, rendered or not, so that a handler can chain them. */
+function createNavigator(state: NavState, setState: (state: NavState) => void): Navigator {
+  const transitionTo = (next: NavState) => {
     if (next === state) return;
     state = next;
-    // Drawing a whole page takes longer than a frame: the open one stays alive meanwhile.
-    startTransition(() => show(next));
+    // Rendering a screen takes more than a frame; a transition keeps the current one responsive.
+    startTransition(() => setState(next));
   };
-  /** For a page that is over: the next one has the whole processor. */
-  const swap = (next: NavState) => show((state = next));
-  const all: NavMoves = {
-    navigate: (name: string, params?: object) => move(opened(state, name, { ...params })),
-    replace: (name: string, params?: object) => swap(replaced(state, name, { ...params })),
-    reset: (name: string, params?: object) => swap(restarted(name, { ...params })),
-    goBack: () => move(wentBack(state)),
-    setParams: (partial) => move(withParams(state, partial)),
+  /** No transition: the current screen is being removed and need not stay responsive. */
+  const jumpTo = (next: NavState) => setState((state = next));
+  const actions: NavActions = {
+    navigate: (name: string, params?: object) => transitionTo(push(state, name, { ...params })),
+    replace: (name: string, params?: object) => jumpTo(replaceTop(state, name, { ...params })),
+    reset: (name: string, params?: object) => jumpTo(resetTo(name, { ...params })),
+    goBack: () => transitionTo(pop(state)),
+    setParams: (partial) => transitionTo(mergeParams(state, partial)),
   };
-  return { all, read: () => state };
+  return { actions, getState: () => state };
 }
 
-/** Calls back each time the caller's page returns to the top. */
+/** Calls back each time the caller's screen regains focus. */
 export function useOnRefocus(callback: () => void) {
   const focused = useIsFocused();
-  const was = useRef(focused);
-  const latest = useRef(callback);
-  useEffect(() => void (latest.current = callback));
+  const wasFocused = useRef(focused);
+  const onRefocus = useEffectEvent(callback);
   useEffect(() => {
-    const returned = focused && !was.current;
-    was.current = focused;
+    const returned = focused && !wasFocused.current;
+    wasFocused.current = focused;
     if (!returned) return;
     try {
-      latest.current();
+      onRefocus();
     } catch {
-      // The page is shown again either way.
+      // A failing callback must not break going back.
     }
   }, [focused]);
 }

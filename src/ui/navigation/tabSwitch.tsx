@@ -1,9 +1,9 @@
-/** How any page opens a tab of the main screen, and its assistant. */
+/** Lets any screen open a tab of the main screen, or the assistant. */
 import { createContext, use } from 'react';
 
 import { useNav, type Params } from './nav';
 
-/** Opens a tab by its key; the params are handed to the tab. */
+/** Opens a tab by its key; the params are passed to the tab. */
 export type TabSwitch = (key: string, params?: Params) => void;
 
 /** The props of every tab of the main screen. */
@@ -18,12 +18,12 @@ export interface MainTabProps {
 export const TabSwitchContext = createContext<TabSwitch | null>(null);
 export const AssistantOpenContext = createContext<(() => void) | null>(null);
 
-/** In a tab it changes the tab; on a page above, it leads back to the main screen. */
+/** Inside a tab it switches tabs; on a pushed screen it navigates back to the main screen. */
 export function useTabSwitch(): TabSwitch {
-  const here = use(TabSwitchContext);
+  const switchTab = use(TabSwitchContext);
   const nav = useNav();
-  return here ?? ((key) => nav?.navigate('Main', { tab: key }));
+  return switchTab ?? ((key) => nav?.navigate('Main', { tab: key }));
 }
 
-/** Opens the assistant over the main screen; null where there is none to open. */
+/** Opens the assistant over the main screen; null outside the main screen. */
 export const useAssistantOpen = () => use(AssistantOpenContext);

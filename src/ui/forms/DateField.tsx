@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+
+import { useTheme } from '@/theme/current';
+
+import { Calendar } from './Calendar';
+import { Field, type FieldProps } from './Field';
+import { isInRange, parseDay, replaceDay, type DayRange } from './monthGrid';
+import { ActionButton } from '../buttons/ActionButton';
+import { IconButton } from '../buttons/IconButton';
+import { Sheet } from '../overlays/Sheet';
+
+interface DateFieldProps extends Omit<FieldProps, 'right' | 'theme'>, DayRange {
+  /** The field's accessibility label and the calendar's title, such as "From date". */
+  label: string;
+  /** "YYYY-MM-DD" once picked, but otherwise whatever was typed: check it with `parseDay`. */
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Adds a "Clear" button to the calendar. */
+  clearable?: boolean;
+}
+
+/**
+ * A date to type, or to pick from a calendar: `<DateField label="Needed by" {...form.field('date')} />`.
+ * `min` and `max` limit the calendar; a typed date outside them is marked but still passed on.
+ */
+export function DateField({
+  label,
+  value,
+  onChangeText,
+  min,
+  max,
+  clearable,
+  error,
+  ...field
+}: DateFieldProps) {
+  const { primary } = useTheme();
+  const [open, setOpen] = useState(false);
+  // A limit may be another field's half-typed text.
+  const range = { min: dayOrNone(min), max: dayOrNone(max) };
+  const day = /^\d{4}-\d\d-\d\d/.exec(value.trim())?.[0] ?? '';
+  const invalid = day !== '' && !(parseDay(day) && isInRange(day, range));
+
+  const openCalendar = () => {
+    Keyboard.dismiss();
+    setOpen(true);
+  };
+  const commit = (text: string) => {
+    onChangeText(text);
+    setOpen(false);
+  };
+
+  return (
+    <>
+      <Field
+        placeholder="YYYY-MM-DD"
+        accessibilityLabel={label}
+        {...field}
+        value={value}
+        onChangeText={onChangeText}
+        error={error || invalid}
+        right={
+          <IconButton
+            icon="calendar-outline"
+            label={`Open calendar: ${label}`}
+            iconSize={20}
+            color={primary}
+            disabled={field.editable === false}
+            onPress={openCalendar}
+            style={styles.button}
+          />
+        }
+      />
+      <Sheet
+        visible={open}
+        title={label}
+        onClose={() => setOpen(false)}
+        style={styles.sheet}
+        footer={
+          clearable && value ? (
+            <ActionButton title="Clear" variant="outline" onPress={() => commit('')} />
+          ) : null
+        }
+      >
+        <Calendar {...range} value={day} onSelect={(picked) => commit(replaceDay(value, picked))} />
+      </Sheet>
+    </>
+  );
+}
+
+const dayOrNone = (text = '') => (parseDay(text) ? text : undefined);
+
+const styles = StyleSheet.create({
+  button: { marginVertical: -8, marginRight: -12 },
+  // Leaves seven columns of 48 on a screen 360 wide.
+  sheet: { paddingHorizontal: 12 },
+});

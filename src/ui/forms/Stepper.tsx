@@ -1,0 +1,73 @@
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { useStyles } from '@/theme/current';
+
+import { IconButton } from '../buttons/IconButton';
+import { HStack } from '../layout/HStack';
+import { Text } from '../Text';
+
+interface StepperProps {
+  value: number;
+  /** While a returned promise is pending, the pressed button is busy. */
+  onChange: (value: number) => unknown;
+  min?: number;
+  max?: number;
+  /** Completes the buttons' labels: "quantity of R-104" gives "Increase quantity of R-104". */
+  label?: string;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A quantity between a minus and a plus button. */
+export function Stepper({
+  value,
+  onChange,
+  min = 1,
+  max = Infinity,
+  label = 'quantity',
+  disabled,
+  style,
+}: StepperProps) {
+  const styles = useStyles(makeStyles);
+  const step = (delta: number) => onChange(Math.min(max, Math.max(min, value + delta)));
+  return (
+    <HStack style={[styles.frame, style]}>
+      <IconButton
+        icon="remove"
+        label={`Decrease ${label}`}
+        iconSize={18}
+        disabled={disabled || value <= min}
+        onPress={() => step(-1)}
+      />
+      <Text
+        variant="subheading"
+        tone={disabled ? 'sub' : 'ink'}
+        translate={false}
+        aria-live="polite"
+        style={styles.value}
+      >
+        {value}
+      </Text>
+      <IconButton
+        icon="add"
+        label={`Increase ${label}`}
+        iconSize={18}
+        disabled={disabled || value >= max}
+        onPress={() => step(1)}
+      />
+    </HStack>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    frame: {
+      alignSelf: 'flex-start',
+      borderWidth: t.borderWidth,
+      borderRadius: t.radii.md,
+      borderColor: t.line,
+      backgroundColor: t.card,
+    },
+    value: { minWidth: 28, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  });
