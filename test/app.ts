@@ -1,27 +1,32 @@
-/** For tests: the app without its pages, run after run on one phone, against a sample shop. */
+/** Launches the app's state layer, without screens, against the sample shop. */
 import { vi } from 'vitest';
 
 import { startShop, type Shop } from '../sample/server';
 
-const table = (texts: Map<string, string>, isLocked = () => false) => {
-  const open = async <T>(work: () => T) => {
+const memoryStore = (values: Map<string, string>, isLocked = () => false) => {
+  const guarded = async <T>(operation: () => T) => {
     if (isLocked()) throw new Error('The key store is locked.');
-    return work();
+    return operation();
   };
   return {
-    getItem: (name: string) => open(() => texts.get(name) ?? null),
-    setItem: (name: string, text: string) => open(() => void texts.set(name, text)),
-    removeItem: (name: string) => open(() => void texts.delete(name)),
-    multiRemove: (names: string[]) => open(() => names.forEach((name) => texts.delete(name))),
-    getAllKeys: () => open(() => [...texts.keys()]),
+    getItem: (name: string) => guarded(() => values.get(name) ?? null),
+    setItem: (name: string, text: string) => guarded(() => void values.set(name, text)),
+    removeItem: (name: string) => guarded(() => void values.delete(name)),
+    multiRemove: (names: string[]) => guarded(() => names.forEach((name) => values.delete(name))),
+    getAllKeys: () => guarded(() => [...values.keys()]),
   };
 };
 
-/** A phone keeps its stores from one run to the next; `isLocked` makes the key store fail. */
-export function newPhone() {
-  const phone = { isLocked: false, kept: new Map<string, string>(), launch, close: () => stop() };
-  const secure = table(new Map(), () => phone.isLocked);
-  const keyValue = table(phone.kept);
+/** Storage persists across launches; `isLocked` makes the secure store fail. */
+export function createTestPhone() {
+  const phone = {
+    isLocked: false,
+    storage: new Map<string, string>(),
+    launch,
+    close: () => stop(),
+  };
+  const secure = memoryStore(new Map(), () => phone.isLocked);
+  const keyValue = memoryStore(phone.storage);
   let stop = () => {};
 
   async function launch(shop: Shop) {
@@ -39,12 +44,12 @@ export function newPhone() {
     stop = start();
     return {
       now: appValue.get,
-      rights: access.get,
+      access: access.get,
       api,
       getToken,
       getErpToken,
       onSessionChange,
-      /** Until the first page may show. */
+      /** Resolves once startup has finished. */
       ready: () => vi.waitFor(() => expectIdle(appValue.get().loading), { timeout: 4000 }),
       device: globalThis.__device!,
     };
@@ -56,5 +61,5 @@ function expectIdle(loading: boolean) {
   if (loading) throw new Error('The app is still starting.');
 }
 
-export const openShop = () => startShop({ say: () => undefined });
-export type App = Awaited<ReturnType<ReturnType<typeof newPhone>['launch']>>;
+export const startTestShop = () => startShop({ log: () => undefined });
+export type App = Awaited<ReturnType<ReturnType<typeof createTestPhone>['launch']>>;

@@ -1,30 +1,30 @@
-/** For the tests of what outlives the app: a fresh run of it, on a phone that holds these texts. */
+/** Helpers for testing diagnostics that persist across app restarts. */
 import { vi } from 'vitest';
 
 export interface Sent {
-  address: string;
+  url: string;
   token: string | null;
   events: Record<string, unknown>[];
 }
 
-/** Servers that note what arrives, and answer with `status` (0: they can't be reached). */
+/** Stubs `fetch` to record requests and respond with `status` (0 for a network error). */
 export function stubServers() {
-  const servers = { sent: [] as Sent[], status: (_address: string): number => 200 };
-  vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
-    const status = servers.status(address);
+  const servers = { sent: [] as Sent[], status: (_url: string): number => 200 };
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    const status = servers.status(url);
     if (!status) throw new TypeError('Network request failed');
     const { Authorization } = init.headers as Record<string, string>;
     const token = Authorization?.replace('Bearer ', '') ?? null;
-    servers.sent.push({ address, token, events: JSON.parse(String(init.body)).events });
+    servers.sent.push({ url, token, events: JSON.parse(String(init.body)).events });
     return new Response(null, { status });
   });
   return servers;
 }
 
-export function newRun(storage: Record<string, string> = {}) {
+export function restartApp(storage: Record<string, string> = {}) {
   vi.resetModules();
   globalThis.__deviceStart = { storage };
 }
 
-export const onPhone = (name: string): unknown =>
+export const readStored = (name: string): unknown =>
   JSON.parse(globalThis.__device?.read(name) ?? 'null');

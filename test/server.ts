@@ -1,4 +1,4 @@
-/** For the clients' tests: a real server that records what arrives and answers as it is told. */
+/** A real HTTP server for the API client tests: records requests and sends queued replies. */
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { vi } from 'vitest';
@@ -8,32 +8,32 @@ export interface Reply {
   json?: unknown;
   /** In place of `json`. */
   text?: string;
-  /** Breaks the connection: before the answer, or in its middle. */
+  /** Drops the connection before the response, or partway through it. */
   broken?: 'before' | 'within';
-  /** Answers only then. */
+  /** Delays the response until this resolves. */
   after?: Promise<unknown>;
 }
 
-export interface Arrived {
+export interface RecordedRequest {
   method: string;
-  /** With the server that the app meant. */
+  /** Includes the origin that the app requested. */
   url: string;
   headers: Record<string, string | string[] | undefined>;
   body: string;
 }
 
-const MEANT = 'x-meant-for';
+const ORIGIN_HEADER = 'x-meant-for';
 
-export async function openServer() {
-  const requests: Arrived[] = [];
+export async function startTestServer() {
+  const requests: RecordedRequest[] = [];
   const replies: Reply[] = [];
-  let usual: Reply = { json: { success: true } };
-  let heard = () => {};
+  let defaultReply: Reply = { json: { success: true } };
+  let onRequest = () => {};
 
   const server = createServer(async (request, response) => {
     const parts: Buffer[] = [];
     for await (const part of request) parts.push(part);
-    const { [MEANT]: origin, ...headers } = request.headers;
+    const { [ORIGIN_HEADER]: origin, ...headers } = request.headers;
     requests.push({
       method: request.method ?? '',
       url: `${origin}${request.url}`,
@@ -46,8 +46,8 @@ export async function openServer() {
       text = JSON.stringify(json) ?? '',
       broken,
       after,
-    } = replies.shift() ?? usual;
-    heard();
+    } = replies.shift() ?? defaultReply;
+    onRequest();
     await after;
     if (broken === 'before') return request.socket.destroy();
     const length = Buffer.byteLength(text) + (broken ? 1 : 0);
@@ -55,31 +55,34 @@ export async function openServer() {
     if (!broken) return response.end(status === 204 ? undefined : text);
     response.write(text, () => setTimeout(() => request.socket.destroy(), 20));
   });
-  await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
 
-  const here = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const localOrigin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const realFetch = globalThis.fetch;
-  vi.stubGlobal('XMLHttpRequest', FetchedRequest);
-  vi.stubGlobal('fetch', (address: string, init: RequestInit = {}) => {
-    const origin = /^https?:\/\/[^/?#]*/.exec(address)?.[0];
-    if (!origin) return realFetch(address, init);
-    const headers: Record<string, string> = { ...(init.headers as object), [MEANT]: origin };
-    // A phone sends the cookies that a host has set before, unless it is told not to.
+  vi.stubGlobal('XMLHttpRequest', FetchBackedXhr);
+  vi.stubGlobal('fetch', (url: string, init: RequestInit = {}) => {
+    const origin = /^https?:\/\/[^/?#]*/.exec(url)?.[0];
+    if (!origin) return realFetch(url, init);
+    const headers: Record<string, string> = {
+      ...(init.headers as object),
+      [ORIGIN_HEADER]: origin,
+    };
+    // Android sends a host's stored cookies unless credentials are omitted.
     if (init.credentials !== 'omit') headers.cookie = 'session=of-another-call';
-    return realFetch(here + address.slice(origin.length), { ...init, headers });
+    return realFetch(localOrigin + url.slice(origin.length), { ...init, headers });
   });
 
   return {
     requests,
     last: () => requests[requests.length - 1],
-    /** How the next requests are answered, in turn; after them comes the usual answer. */
-    next: (...coming: Reply[]) => void replies.push(...coming),
-    always: (reply: Reply) => void (usual = reply),
-    arrival: () => new Promise<void>((resolve) => (heard = resolve)),
+    /** Queues replies for the next requests; after them the default reply applies. */
+    next: (...queued: Reply[]) => void replies.push(...queued),
+    always: (reply: Reply) => void (defaultReply = reply),
+    arrival: () => new Promise<void>((resolve) => (onRequest = resolve)),
     reset() {
       requests.length = 0;
       replies.length = 0;
-      usual = { json: { success: true } };
+      defaultReply = { json: { success: true } };
     },
     close() {
       vi.unstubAllGlobals();
@@ -89,8 +92,8 @@ export async function openServer() {
   };
 }
 
-/** As much of the browser's request object as the app uses; Node.js has none. */
-class FetchedRequest {
+/** The subset of `XMLHttpRequest` that the app uses; Node.js has none. */
+class FetchBackedXhr {
   upload: { onprogress?: (event: object) => void } = {};
   timeout = 0;
   withCredentials = true;
@@ -98,11 +101,11 @@ class FetchedRequest {
   onload = () => {};
   onerror = () => {};
   ontimeout = () => {};
-  private address = '';
+  private url = '';
   private headers: Record<string, string> = {};
 
-  open(_method: 'POST', address: string) {
-    this.address = address;
+  open(_method: 'POST', url: string) {
+    this.url = url;
   }
   setRequestHeader(name: string, value: string) {
     this.headers[name] = value;
@@ -120,7 +123,7 @@ class FetchedRequest {
         signal,
         credentials,
       };
-      this.responseText = await (await fetch(this.address, init)).text();
+      this.responseText = await (await fetch(this.url, init)).text();
     } catch {
       return signal?.aborted ? this.ontimeout() : this.onerror();
     }

@@ -1,6 +1,6 @@
 /**
- * What every page shares. `useApp()` gives all of it and redraws with all of it; a page that needs
- * one piece takes the small hook for that piece.
+ * App-wide state. `useApp()` returns all of it and re-renders on any change; a screen that needs
+ * one part should use that part's hook.
  */
 import { useEffect, type ReactNode } from 'react';
 
@@ -31,9 +31,9 @@ const sessionValue = derive<SessionValue>([session, seenOnboarding], () => {
   };
 });
 
-const pieces = [configValue, sessionValue, currencyValue, languageValue, appearanceValue] as const;
+const parts = [configValue, sessionValue, currencyValue, languageValue, appearanceValue] as const;
 
-export const appValue = derive<AppContextValue>(pieces, () => ({
+export const appValue = derive<AppContextValue>(parts, () => ({
   ...configValue.get(),
   ...sessionValue.get(),
   ...currencyValue.get(),
@@ -50,12 +50,12 @@ export const useAppearance = () => useStore(appearanceValue);
 
 let stop: (() => void) | null = null;
 
-/** Called before anything is drawn, so that the device and the servers are asked meanwhile. */
+/** Called before the first render, so that storage reads and requests start early. */
 export function startContext() {
   stop ??= start();
 }
 
-/** Keeps it all running while the app is shown. None of it needs a provider around the pages. */
+/** Runs the app-wide stores while mounted. They are module state and need no React context. */
 export function AppProviders({ children }: { children: ReactNode }) {
   useEffect(() => {
     startContext();

@@ -1,64 +1,64 @@
-/** Brings everything that pages share to life, and keeps it up to date. */
+/** Starts the app-wide stores and keeps them up to date. */
 import { onForeground, onOnline } from '@/platform/appState';
 
 import {
-  busy,
-  isConfigurationOld,
+  loadingState,
+  isConfigurationStale,
   loadConfiguration,
   loadFirstConfiguration,
-  showKnownLogo,
+  showCachedLogo,
 } from './config/configuration';
 import { startAppearance } from './preferences/appearance';
 import { startCurrency } from './preferences/currency';
 import { restoreLanguage, startLanguage } from './preferences/language';
 import { readSeenOnboarding } from './preferences/onboarding';
-import { revalidateSession, restoreSession, watchCredentials } from './session/session';
-import { followPerson, followPush, registerAgain } from './session/sessionEffects';
+import { revalidateSession, restoreSession, watchTokenExpiry } from './session/session';
+import { watchUser, watchPushRegistration, retryPushRegistration } from './session/sessionEffects';
 import { startCart } from './shopping/cart';
 import { startWishlist } from './shopping/wishlist';
 
-/** All that the first page waits for, side by side. */
+/** Loads, in parallel, everything that the first screen waits for. */
 async function restore() {
-  void showKnownLogo();
+  void showCachedLogo();
   await Promise.allSettled([
     loadFirstConfiguration(),
     restoreSession(),
     restoreLanguage(),
     readSeenOnboarding(),
   ]);
-  busy.patch({ restoring: false });
+  loadingState.patch({ restoring: false });
 }
 
-/** Done when the first page can be chosen. */
+/** Resolves once the first route can be chosen. */
 export const whenRestored = () =>
-  new Promise<void>((done) => {
-    const check = () => busy.get().restoring || done();
-    busy.subscribe(check);
+  new Promise<void>((resolve) => {
+    const check = () => loadingState.get().restoring || resolve();
+    loadingState.subscribe(check);
     check();
   });
 
-/** Makes up for what a server out of reach could not tell. */
+/** Retries whatever failed while the server was unreachable. */
 function catchUp() {
-  if (busy.get().restoring) return;
-  if (isConfigurationOld()) void loadConfiguration({ keep: true });
+  if (loadingState.get().restoring) return;
+  if (isConfigurationStale()) void loadConfiguration({ keepCurrent: true });
   void revalidateSession();
-  registerAgain();
+  retryPushRegistration();
 }
 
-/** Runs once; answers how to stop. */
+/** Call once; returns the cleanup function. */
 export function start(): () => void {
-  const ends = [
+  const unsubscribes = [
     startAppearance(),
     startLanguage(),
     startCurrency(),
-    watchCredentials(),
-    followPerson(),
-    followPush(),
+    watchTokenExpiry(),
+    watchUser(),
+    watchPushRegistration(),
     startCart(),
     startWishlist(),
     onForeground(catchUp),
     onOnline(catchUp),
   ];
   void restore();
-  return () => ends.forEach((end) => end());
+  return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
 }

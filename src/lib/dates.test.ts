@@ -12,7 +12,7 @@ it.each([
   [0, '—'],
   ['', '—'],
   [null, '—'],
-])('%j is the day %s', (value, text) => {
+])('shortDate(%j) is %s', (value, text) => {
   expect(shortDate(value)).toBe(text);
 });
 
@@ -33,7 +33,7 @@ it('counts noon and midnight as twelve', () => {
   expect(hours).toEqual(['12 AM', '12 PM', '11 PM']);
 });
 
-it('reads what servers send, a bare day as a day of the phone', () => {
+it('parses server formats, and a date without a time as local', () => {
   expect(readDate('2026-09-05 09:30:00')).toEqual(new Date(2026, 8, 5, 9, 30));
   expect(readDate('2026-09-05')).toEqual(new Date(2026, 8, 5));
   const moment = new Date(Date.UTC(2026, 8, 5, 9, 30));

@@ -1,4 +1,4 @@
-/** Dates in English, from one table: engines and browsers write "Sep" and "Sept" as they please. */
+/** English date formatting without `Intl`, because engines disagree ("Sep" or "Sept"). */
 
 const FULL_MONTHS = [
   'January',
@@ -19,51 +19,51 @@ const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 /** "Jan" to "Dec". */
 export const MONTHS = FULL_MONTHS.map((name) => name.slice(0, 3));
 
-const two = (value: number) => String(value).padStart(2, '0');
+const pad2 = (value: number) => String(value).padStart(2, '0');
 
-const PARTS: Record<string, (date: Date) => string | number | undefined> = {
+const TOKENS: Record<string, (date: Date) => string | number | undefined> = {
   yyyy: (date) => String(date.getFullYear()).padStart(4, '0'),
   MMMM: (date) => FULL_MONTHS[date.getMonth()],
   MMM: (date) => MONTHS[date.getMonth()],
-  MM: (date) => two(date.getMonth() + 1),
+  MM: (date) => pad2(date.getMonth() + 1),
   M: (date) => date.getMonth() + 1,
-  dd: (date) => two(date.getDate()),
+  dd: (date) => pad2(date.getDate()),
   d: (date) => date.getDate(),
   EEE: (date) => DAYS[date.getDay()],
-  HH: (date) => two(date.getHours()),
+  HH: (date) => pad2(date.getHours()),
   h: (date) => date.getHours() % 12 || 12,
-  mm: (date) => two(date.getMinutes()),
-  ss: (date) => two(date.getSeconds()),
+  mm: (date) => pad2(date.getMinutes()),
+  ss: (date) => pad2(date.getSeconds()),
   a: (date) => (date.getHours() < 12 ? 'AM' : 'PM'),
 };
-const EACH_PART = /yyyy|M{1,4}|dd?|EEE|HH|h|mm|ss|a/g;
+const TOKEN_PATTERN = /yyyy|M{1,4}|dd?|EEE|HH|h|mm|ss|a/g;
 
 /** `formatDate(date, 'dd MMM yyyy, HH:mm')` gives "05 Sep 2026, 09:30". */
 export const formatDate = (date: Date, pattern: string): string =>
-  pattern.replace(EACH_PART, (part) => String(PARTS[part]?.(date) ?? part));
+  pattern.replace(TOKEN_PATTERN, (token) => String(TOKENS[token]?.(date) ?? token));
 
-/** Reads a server's "2026-09-05 09:30:00". A text without a zone is local time, a bare day too. */
+/** Parses a server's "2026-09-05 09:30:00". Without a zone it is local time, date-only too. */
 export function readDate(value: unknown): Date | null {
   if (value === null || value === undefined || value === '') return null;
-  if (value instanceof Date || typeof value === 'number') return valid(new Date(value));
+  if (value instanceof Date || typeof value === 'number') return validOrNull(new Date(value));
   const text = String(value);
-  if (/^\d{4}-\d\d-\d\d$/.test(text)) return valid(new Date(`${text}T00:00`));
-  // Not every engine reads a day and a time with a blank between them.
+  if (/^\d{4}-\d\d-\d\d$/.test(text)) return validOrNull(new Date(`${text}T00:00`));
+  // Not every engine parses a date and time separated by a space.
   const joined = text.replace(/^(\d{4}-\d\d-\d\d) (\S+) ?/, '$1T$2');
-  return valid(new Date(joined)) ?? valid(new Date(text));
+  return validOrNull(new Date(joined)) ?? validOrNull(new Date(text));
 }
 
-const valid = (date: Date) => (Number.isNaN(date.getTime()) ? null : date);
+const validOrNull = (date: Date) => (Number.isNaN(date.getTime()) ? null : date);
 
-/** A server's date in the form of the pattern; what is no date is shown as it came. */
+/** Formats a server date; an unparsable value is returned as it came. */
 export function dateText(value: unknown, pattern: string): string {
   const date = readDate(value);
   return date ? formatDate(date, pattern) : String(value ?? '');
 }
 
 /**
- * "5 Sep 2026" from any text that begins with year, month and day. It names the day that is written
- * there, in whatever zone the phone is. Other texts stay as they are.
+ * "5 Sep 2026" from any string that starts with yyyy-MM-dd, ignoring the device's time zone. Other
+ * strings are returned unchanged.
  */
 export function shortDate(value: unknown, none = '—'): string {
   if (!value) return none;

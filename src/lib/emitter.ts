@@ -1,4 +1,4 @@
-/** Those who want to hear of a change, in the order in which they asked. */
+/** A minimal event emitter. Listeners run in subscription order. */
 export function createEmitter<Args extends unknown[]>() {
   const listeners = new Set<(...args: Args) => void>();
   return {
@@ -6,13 +6,14 @@ export function createEmitter<Args extends unknown[]>() {
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    /** One that fails doesn't keep the news from the others. */
+    hasListeners: () => listeners.size > 0,
+    /** A listener that throws is logged and doesn't stop the others. */
     emit(...args: Args): void {
       for (const listener of [...listeners]) {
         try {
           listener(...args);
         } catch (error) {
-          console.warn('A listener to the look failed', error);
+          console.warn('An event listener threw', error);
         }
       }
     },

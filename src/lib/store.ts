@@ -5,15 +5,16 @@ export interface Readable<T> {
   subscribe: (listener: () => void) => () => void;
 }
 
-/** One piece of shared state. Whoever reads it redraws only for this piece. */
+/** A slice of shared state. Its subscribers re-render only when this slice changes. */
 export interface Store<T> extends Readable<T> {
   set: (next: T) => void;
-  /** Replaces some fields of a record. */
+  /** Shallow-merges fields into the value. */
   patch: (fields: Partial<T>) => void;
 }
 
 export function createStore<T>(initial: T): Store<T> {
   let value = initial;
+  // Not `createEmitter`: an error in a subscriber must reach the caller of `set`.
   const listeners = new Set<() => void>();
   const set = (next: T) => {
     if (Object.is(next, value)) return;
@@ -31,20 +32,20 @@ export function createStore<T>(initial: T): Store<T> {
   };
 }
 
-/** What is worked out from other pieces: built when first read, and again after one of them changed. */
-export function derive<T>(sources: readonly Readable<unknown>[], build: () => T): Readable<T> {
-  let built: { from: unknown[]; value: T } | undefined;
+/** A memoised value, computed on first read and again after a source has changed. */
+export function derive<T>(sources: readonly Readable<unknown>[], compute: () => T): Readable<T> {
+  let cache: { inputs: unknown[]; value: T } | undefined;
   return {
     get: () => {
-      const from = sources.map((source) => source.get());
-      if (!built || from.some((value, i) => !Object.is(value, built?.from[i]))) {
-        built = { from, value: build() };
+      const inputs = sources.map((source) => source.get());
+      if (!cache || inputs.some((value, i) => !Object.is(value, cache?.inputs[i]))) {
+        cache = { inputs, value: compute() };
       }
-      return built.value;
+      return cache.value;
     },
     subscribe: (listener) => {
-      const ends = sources.map((source) => source.subscribe(listener));
-      return () => ends.forEach((end) => end());
+      const unsubscribes = sources.map((source) => source.subscribe(listener));
+      return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
     },
   };
 }

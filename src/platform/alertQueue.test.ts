@@ -3,14 +3,14 @@ import { expect, test } from 'vitest';
 import { createAlertQueue, type Alert } from './alertQueue';
 import type { AlertButton } from './types';
 
-function phone() {
+function setup() {
   const shown: { alert: Alert; choose: (button?: AlertButton) => void }[] = [];
   const queue = createAlertQueue((alert, choose) => shown.push({ alert, choose }));
   return { queue, shown, titles: () => shown.map(({ alert }) => alert.title) };
 }
 
-test('alerts wait their turn, also those that an answer brings up', () => {
-  const { queue, shown, titles } = phone();
+test('alerts are queued, including those added by a button handler', () => {
+  const { queue, shown, titles } = setup();
   queue.add('first', '', [{ text: 'OK', onPress: () => queue.add('third') }]);
   queue.add('second');
   expect(titles()).toEqual(['first']);
@@ -20,8 +20,8 @@ test('alerts wait their turn, also those that an answer brings up', () => {
   expect(titles()).toEqual(['first', 'second', 'third']);
 });
 
-test('a failing answer holds up nobody', () => {
-  const { queue, shown, titles } = phone();
+test('a throwing button handler does not block the queue', () => {
+  const { queue, shown, titles } = setup();
   const fail = () => {
     throw new Error('no');
   };
@@ -31,25 +31,25 @@ test('a failing answer holds up nobody', () => {
   expect(titles()).toEqual(['first', 'second']);
 });
 
-test('an alert that is shown again is answered once', () => {
-  const { queue, shown, titles } = phone();
-  const answers: string[] = [];
-  queue.add('first', '', [{ text: 'OK', onPress: () => answers.push('OK') }]);
+test('an alert that is shown again resolves only once', () => {
+  const { queue, shown, titles } = setup();
+  const pressed: string[] = [];
+  queue.add('first', '', [{ text: 'OK', onPress: () => pressed.push('OK') }]);
   queue.add('second');
   queue.showAgain();
-  // The phone takes the first showing away, which looks like leaving it.
-  shown[0]?.choose(shown[0].alert.leave);
-  expect([titles(), answers]).toEqual([['first', 'first'], []]);
-  shown[1]?.choose(shown[1].alert.leave);
-  expect([titles(), answers]).toEqual([['first', 'first', 'second'], ['OK']]);
+  // Android removes the first dialog, which is reported as a dismissal.
+  shown[0]?.choose(shown[0].alert.dismissButton);
+  expect([titles(), pressed]).toEqual([['first', 'first'], []]);
+  shown[1]?.choose(shown[1].alert.dismissButton);
+  expect([titles(), pressed]).toEqual([['first', 'first', 'second'], ['OK']]);
 });
 
 test.each<[string, AlertButton[], string | undefined]>([
   ['no button of its own', [], 'OK'],
   ['a cancel button', [{ text: 'Yes' }, { text: 'No', style: 'cancel' }], 'No'],
   ['a choice that has to be made', [{ text: 'Left' }, { text: 'Right' }], undefined],
-])('how an alert is left with %s', (_, buttons, leave) => {
-  const { queue, shown } = phone();
+])('the dismiss button of an alert with %s', (_, buttons, dismissButton) => {
+  const { queue, shown } = setup();
   queue.add('first', '', buttons);
-  expect(shown[0]?.alert.leave?.text).toBe(leave);
+  expect(shown[0]?.alert.dismissButton?.text).toBe(dismissButton);
 });

@@ -4,25 +4,25 @@ export interface Alert {
   title: string;
   message: string;
   buttons: AlertButton[];
-  /** What leaving the alert without a choice means; without it, the person has to choose. */
-  leave?: AlertButton;
+  /** The button that dismissing the alert counts as; without one, the user has to choose. */
+  dismissButton?: AlertButton;
 }
 
-/** Alerts wait their turn. `present` shows one and tells the choice. */
+/** Shows alerts one at a time. `present` displays one and reports the chosen button. */
 export function createAlertQueue(
   present: (alert: Alert, choose: (button?: AlertButton) => void) => void,
 ) {
-  const waiting: Alert[] = [];
-  let shown = 0;
+  const queue: Alert[] = [];
+  let currentId = 0;
 
   function showFirst() {
-    const alert = waiting[0];
+    const alert = queue[0];
     if (!alert) return;
-    const turn = ++shown;
+    const id = ++currentId;
     present(alert, (button) => {
-      if (turn !== shown) return;
-      shown += 1;
-      waiting.shift();
+      if (id !== currentId) return;
+      currentId += 1;
+      queue.shift();
       showFirst();
       button?.onPress?.();
     });
@@ -31,12 +31,12 @@ export function createAlertQueue(
   return {
     add(title: string, message = '', buttons: AlertButton[] = []) {
       const choices = buttons.length ? buttons : [{ text: 'OK' }];
-      const leave =
+      const dismissButton =
         choices.find(({ style }) => style === 'cancel') ??
         (choices.length === 1 ? choices[0] : undefined);
-      if (waiting.push({ title, message, buttons: choices, leave }) === 1) showFirst();
+      if (queue.push({ title, message, buttons: choices, dismissButton }) === 1) showFirst();
     },
-    /** For an alert that the phone may have dropped; a choice made in its first showing is void. */
+    /** For an alert that Android may have dropped; the earlier dialog's result is ignored. */
     showAgain: showFirst,
   };
 }

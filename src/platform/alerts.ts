@@ -4,15 +4,15 @@ import { createAlertQueue } from './alertQueue';
 import { onForeground } from './appState';
 import type { AlertButton } from './types';
 
-const queue = createAlertQueue(({ title, message, buttons, leave }, choose) =>
+const queue = createAlertQueue(({ title, message, buttons, dismissButton }, choose) =>
   Alert.alert(
     title,
     message,
     buttons.map((button) => ({ ...button, onPress: () => choose(button) })),
-    { cancelable: leave !== undefined, onDismiss: () => choose(leave) },
+    { cancelable: dismissButton !== undefined, onDismiss: () => choose(dismissButton) },
   ),
 );
-// Android drops an alert that comes up while another app is in front, and never says so.
+// Android silently drops an alert raised while the app is in the background.
 onForeground(queue.showAgain);
 
 /** Shows an alert, after those that are still open. At most three buttons. */

@@ -1,13 +1,19 @@
 import { createAlertQueue, type Alert } from './alertQueue';
-import { ask } from './device';
+import { recordCall } from './device';
 import type { AlertButton } from './types';
 
 const queue = createAlertQueue((alert, choose) => {
-  const { title, message, buttons, leave } = alert;
+  const { title, message, buttons, dismissButton } = alert;
   const choices = buttons.map(({ text }) => text);
-  const answer = ask<string | null>('alerts', 'show', { title, message, buttons: choices }, null);
-  const pressed = buttons.find(({ text }) => text === answer);
-  if (pressed || typeof document === 'undefined') queueMicrotask(() => choose(pressed ?? leave));
+  const reply = recordCall<string | null>(
+    'alerts',
+    'show',
+    { title, message, buttons: choices },
+    null,
+  );
+  const pressed = buttons.find(({ text }) => text === reply);
+  if (pressed || typeof document === 'undefined')
+    queueMicrotask(() => choose(pressed ?? dismissButton));
   else openDialog(alert, choose);
 });
 
@@ -44,73 +50,73 @@ function element<K extends keyof HTMLElementTagNameMap>(
   props: Partial<HTMLElementTagNameMap[K]>,
   ...children: Node[]
 ) {
-  const made = Object.assign(document.createElement(name), props);
-  made.append(...children);
-  return made;
+  const node = Object.assign(document.createElement(name), props);
+  node.append(...children);
+  return node;
 }
 
 function moveFocus(dialog: HTMLDialogElement, back: boolean) {
-  const stops = Array.from(dialog.querySelectorAll<HTMLElement>('[tabindex], button'));
-  const now = stops.findIndex((stop) => stop === document.activeElement);
-  stops.at((now + (back ? -1 : 1)) % stops.length)?.focus();
+  const focusable = Array.from(dialog.querySelectorAll<HTMLElement>('[tabindex], button'));
+  const index = focusable.findIndex((node) => node === document.activeElement);
+  focusable.at((index + (back ? -1 : 1)) % focusable.length)?.focus();
 }
 
 let style: HTMLStyleElement | undefined;
 
-/** The page behind a modal dialog is out of reach, and gets the focus back at the end. */
+/** A modal `<dialog>` makes the rest of the page inert, and restores focus on close. */
 function openDialog(
-  { title, message, buttons, leave }: Alert,
+  { title, message, buttons, dismissButton }: Alert,
   choose: (button?: AlertButton) => void,
 ) {
-  const listening = new AbortController();
+  const controller = new AbortController();
   const close = (button?: AlertButton) => {
     if (!button) return;
-    listening.abort();
+    controller.abort();
     dialog.close();
     dialog.remove();
     choose(button);
   };
 
-  // The back key is the alert's alone, whatever else listens for it.
+  // Captures Escape, so that no other back handler runs while the alert is open.
   const onKey = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' && event.key !== 'Tab') return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    if (event.key === 'Escape' && event.type === 'keyup') close(leave);
+    if (event.key === 'Escape' && event.type === 'keyup') close(dismissButton);
     if (event.key === 'Tab' && event.type === 'keydown') moveFocus(dialog, event.shiftKey);
   };
-  const first = { capture: true, signal: listening.signal };
-  window.addEventListener('keydown', onKey, first);
-  window.addEventListener('keyup', onKey, first);
+  const options = { capture: true, signal: controller.signal };
+  window.addEventListener('keydown', onKey, options);
+  window.addEventListener('keyup', onKey, options);
 
   const choices = buttons.map((button) =>
     element('button', {
       type: 'button',
       textContent: button.text,
       className: button.style ?? '',
-      autofocus: button === (leave ?? buttons.at(-1)),
+      autofocus: button === (dismissButton ?? buttons.at(-1)),
       onclick: () => close(button),
     }),
   );
   const heading = element('h2', { id: 'alert-title', textContent: title });
   const text = element('p', { id: 'alert-message', textContent: message });
-  const words = element('div', {}, heading, text);
+  const content = element('div', {}, heading, text);
   const dialog = element(
     'dialog',
     { className: 'alert', role: 'alertdialog' },
-    words,
+    content,
     element('footer', {}, ...choices),
   );
   dialog.setAttribute('aria-labelledby', title ? heading.id : text.id);
   dialog.setAttribute('aria-describedby', text.id);
-  // A phone's browser closes dialogs with its own back gesture, at the second try for good.
+  // Mobile browsers cancel a dialog on the back gesture, and force it closed the second time.
   dialog.oncancel = (event) => {
     event.preventDefault();
-    close(leave);
+    close(dismissButton);
   };
   dialog.onclose = () => dialog.isConnected && dialog.showModal();
   style ??= document.head.appendChild(element('style', { textContent: STYLE }));
   document.body.append(dialog);
   dialog.showModal();
-  if (words.scrollHeight > words.clientHeight) words.tabIndex = 0;
+  if (content.scrollHeight > content.clientHeight) content.tabIndex = 0;
 }

@@ -7,9 +7,9 @@ import type { BuildExtra } from './types';
 
 export const buildExtra: BuildExtra = Constants.expoConfig?.extra ?? {};
 export const packageId = Application.applicationId ?? buildExtra.packageId ?? '';
-/** The address of the page that the app runs in; a phone has none. */
+/** The web page's origin; empty on a device. */
 export const pageOrigin = () => '';
-/** Empty when the build gives none. */
+/** Empty when the build has no version. */
 export const installedVersion = Application.nativeApplicationVersion ?? '';
 export const updateId: string | null = Updates.updateId;
 export const embeddedLaunch = Updates.isEmbeddedLaunch;

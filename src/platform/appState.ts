@@ -5,41 +5,43 @@ import type { ColourScheme, Unsubscribe } from './types';
 export const isForeground = () => AppState.currentState === 'active';
 
 const onState = (wanted: string, listener: () => void): Unsubscribe => {
-  const listening = AppState.addEventListener('change', (state) => {
+  const subscription = AppState.addEventListener('change', (state) => {
     if (state === wanted) listener();
   });
-  return () => listening.remove();
+  return () => subscription.remove();
 };
 export const onForeground = (listener: () => void) => onState('active', listener);
 export const onBackground = (listener: () => void) => onState('background', listener);
 
-const known = (scheme: unknown): ColourScheme => (scheme === 'dark' ? 'dark' : 'light');
-export const colourScheme = () => known(Appearance.getColorScheme());
+const toScheme = (scheme: unknown): ColourScheme => (scheme === 'dark' ? 'dark' : 'light');
+export const colourScheme = () => toScheme(Appearance.getColorScheme());
 export function onColourScheme(listener: (scheme: ColourScheme) => void): Unsubscribe {
-  const listening = Appearance.addChangeListener((now) => listener(known(now.colorScheme)));
-  return () => listening.remove();
+  const subscription = Appearance.addChangeListener((preferences) =>
+    listener(toScheme(preferences.colorScheme)),
+  );
+  return () => subscription.remove();
 }
 
 export const reduceMotion = () => AccessibilityInfo.isReduceMotionEnabled().catch(() => false);
 export function onReduceMotion(listener: (reduced: boolean) => void): Unsubscribe {
-  const listening = AccessibilityInfo.addEventListener('reduceMotionChanged', listener);
-  return () => listening.remove();
+  const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', listener);
+  return () => subscription.remove();
 }
 
-/** The colour behind the app's own views, seen while it starts, turns or resizes. */
+/** The colour behind the root view, visible during launch, rotation and resizing. */
 export function setRootBackground(colour: string) {
   import('expo-system-ui').then((ui) => ui.setBackgroundColorAsync(colour)).catch(() => undefined);
 }
 
-/** Hears each time the phone gets back onto the network. */
+/** Calls the listener each time the device comes back online. */
 export function onOnline(listener: () => void): Unsubscribe {
-  const listening = import('expo-network').then(async (network) => {
-    // Who begins to listen while the phone is offline is told of its return as well.
+  const subscription = import('expo-network').then(async (network) => {
+    // Reads the initial state, so that subscribing while offline still reports the reconnect.
     let online = (await network.getNetworkStateAsync()).isConnected === true;
     return network.addNetworkStateListener(({ isConnected }) => {
       if (isConnected && !online) listener();
       online = isConnected === true;
     });
   });
-  return () => void listening.then((network) => network.remove());
+  return () => void subscription.then((active) => active.remove());
 }

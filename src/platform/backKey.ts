@@ -2,8 +2,8 @@ import { BackHandler } from 'react-native';
 
 import type { Unsubscribe } from './types';
 
-/** The newest listener hears the back key first; one that answers true has handled it. */
+/** The newest listener runs first; returning true marks the press as handled. */
 export function onBackKey(listener: () => boolean): Unsubscribe {
-  const listening = BackHandler.addEventListener('hardwareBackPress', listener);
-  return () => listening.remove();
+  const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
+  return () => subscription.remove();
 }

@@ -4,8 +4,8 @@ import type { Unsubscribe } from './types';
 let listeners: (() => boolean)[] = [];
 const pressed = () => void listeners.some((handles) => handles());
 
-// The Escape key is the back key, and the other way round: dialogs of the toolkit hear its release
-// on the document first and keep it to themselves, as they do on a phone.
+// Escape acts as the back key, and vice versa. React Native modals get its keyup on
+// the document first and consume it, as they consume the back key on Android.
 globalThis.addEventListener?.('keyup', (event) => {
   if ('key' in event && event.key === 'Escape' && !event.defaultPrevented) pressed();
 });
@@ -17,9 +17,9 @@ on('keys', 'back', () => {
 });
 
 export function onBackKey(listener: () => boolean): Unsubscribe {
-  const own = () => listener();
-  listeners = [own, ...listeners];
+  const entry = () => listener();
+  listeners = [entry, ...listeners];
   return () => {
-    listeners = listeners.filter((each) => each !== own);
+    listeners = listeners.filter((each) => each !== entry);
   };
 }

@@ -1,7 +1,7 @@
 import { PermissionsAndroid } from 'react-native';
 
-/** Asks the person to let the app use the camera, unless they have answered for good. */
-export async function askForCamera(): Promise<boolean> {
-  const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.CAMERA);
-  return answer === PermissionsAndroid.RESULTS.GRANTED;
+/** Prompts unless the user has already granted or permanently denied it. */
+export async function requestCameraPermission(): Promise<boolean> {
+  const result = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.CAMERA);
+  return result === PermissionsAndroid.RESULTS.GRANTED;
 }

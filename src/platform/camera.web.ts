@@ -1,4 +1,5 @@
-import { ask } from './device';
+import { recordCall } from './device';
 
-/** A browser asks by itself, once a page wants the camera. */
-export const askForCamera = async (): Promise<boolean> => ask('camera', 'permission', {}, true);
+/** The browser prompts by itself when the camera is first used. */
+export const requestCameraPermission = async (): Promise<boolean> =>
+  recordCall('camera', 'permission', {}, true);

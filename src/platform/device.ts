@@ -1,30 +1,30 @@
 /**
- * The phone that the browser's stand-ins play, with the levers by which people and tests see what
- * the app asked of it, tell it how to answer, and make things happen.
+ * The simulated device behind the web shims. Through `__device`, tests and developers can read the
+ * app's calls, queue replies and emit events.
  */
 import type { Unsubscribe } from './types';
 
-interface Asked {
+interface DeviceCall {
   service: string;
   action: string;
   [detail: string]: unknown;
 }
-type Plan = [service: string, action: string, reply: unknown];
+type QueuedReply = [service: string, action: string, reply: unknown];
 
 interface Device {
-  /** What the app asked of the phone, oldest first. */
-  log: Asked[];
-  /** How the next such call ends; `{ error: '…' }` makes it fail. */
+  /** The app's device calls, oldest first. */
+  log: DeviceCall[];
+  /** Queues the reply to the next such call; `{ error: '…' }` makes it fail. */
   answer(service: string, action: string, reply: unknown): void;
   emit(service: string, event: string, data?: unknown): void;
-  /** What the key-value store holds under this name. */
+  /** Reads a value from the key-value store. */
   read(name: string): string | null;
 }
 
-/** What a phone is like before the app starts. */
+/** The device's state before the app starts. */
 interface DeviceStart {
   storage?: Record<string, string>;
-  answers?: Plan[];
+  answers?: QueuedReply[];
   launch?: { link?: string; notice?: Record<string, unknown> };
 }
 
@@ -35,62 +35,64 @@ declare global {
 
 export const deviceStart = (): DeviceStart => globalThis.__deviceStart ?? {};
 
-/** What the key-value store holds. */
-export const keptTexts = new Map<string, string>();
+/** The contents of the key-value store. */
+export const storedValues = new Map<string, string>();
 const listeners = new Map<string, Set<(data: unknown) => void>>();
-let plans: Plan[] = [];
+let queuedReplies: QueuedReply[] = [];
 
 const device: Device = {
   log: [],
-  answer: (...plan) => void plans.push(plan),
+  answer: (...queued) => void queuedReplies.push(queued),
   emit(service, event, data) {
     for (const listener of [...(listeners.get(`${service} ${event}`) ?? [])]) listener(data);
   },
-  read: (name) => keptTexts.get(name) ?? null,
+  read: (name) => storedValues.get(name) ?? null,
 };
 globalThis.__device = device;
 export const { emit } = device;
 
 export function on<T>(service: string, event: string, listener: (data: T) => void): Unsubscribe {
   const name = `${service} ${event}`;
-  const heard = listeners.get(name) ?? new Set();
-  const own = (data: unknown) => listener(data as T);
-  listeners.set(name, heard.add(own));
-  return () => void heard.delete(own);
+  const subscribers = listeners.get(name) ?? new Set();
+  const entry = (data: unknown) => listener(data as T);
+  listeners.set(name, subscribers.add(entry));
+  return () => void subscribers.delete(entry);
 }
 
-const planned = (service: string, action: string) =>
-  plans.findIndex((plan) => plan[0] === service && plan[1] === action);
-export const isPlanned = (service: string, action: string) => planned(service, action) >= 0;
+const queuedIndex = (service: string, action: string) =>
+  queuedReplies.findIndex((queued) => queued[0] === service && queued[1] === action);
+export const hasQueuedReply = (service: string, action: string) =>
+  queuedIndex(service, action) >= 0;
 
-/** The reply that was planned for this call, else `otherwise`; throws when it is to fail. */
-export function reply<T>(service: string, action: string, otherwise: T): T {
-  if (!isPlanned(service, action)) return otherwise;
-  const answer = plans.splice(planned(service, action), 1)[0]?.[2];
-  if (typeof answer === 'object' && answer && 'error' in answer) {
-    throw new Error(String(answer.error));
+/** Returns the queued reply for this call, else `fallback`; throws for a queued error. */
+export function reply<T>(service: string, action: string, fallback: T): T {
+  if (!hasQueuedReply(service, action)) return fallback;
+  const value = queuedReplies.splice(queuedIndex(service, action), 1)[0]?.[2];
+  if (typeof value === 'object' && value && 'error' in value) {
+    throw new Error(String(value.error));
   }
-  return answer as T;
+  return value as T;
 }
 
-/** Notes what the app asks of the phone, and answers like `reply`. */
-export function ask<T>(service: string, action: string, details: object, otherwise: T): T {
+/** Logs a device call, then returns its `reply`. */
+export function recordCall<T>(service: string, action: string, details: object, fallback: T): T {
   device.log.push({ service, action, ...details });
-  return reply(service, action, otherwise);
+  return reply(service, action, fallback);
 }
 
 /**
- * Whether a person tries the app, so that a stand-in may open a real tab or save a real file.
- * A test reads the record instead: a new tab would send its page to the background.
+ * True outside automated tests, where a shim may open a real tab or save a real file. Tests read
+ * the log instead: a new tab would send their page to the background.
  */
-export const personAtHand = () =>
+export const isInteractive = () =>
   typeof document !== 'undefined' && !globalThis.navigator?.webdriver;
 
-/** A phone as it is before the app starts, for the next unit test. */
+/** Restores the initial state, between unit tests. */
 export function resetDevice() {
   device.log.length = 0;
-  plans = [...(deviceStart().answers ?? [])];
+  queuedReplies = [...(deviceStart().answers ?? [])];
   emit('device', 'reset');
-  for (const [name, text] of Object.entries(deviceStart().storage ?? {})) keptTexts.set(name, text);
+  for (const [name, text] of Object.entries(deviceStart().storage ?? {}))
+    storedValues.set(name, text);
 }
 resetDevice();

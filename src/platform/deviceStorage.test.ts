@@ -7,26 +7,26 @@ import { keyValue } from './store';
 beforeEach(resetDevice);
 
 test.each([
-  ['no JSON', 'recentSearches', '["ring"', null],
-  ['another shape', 'recentSearches', '{"0":"ring"}', null],
-  ['a list with strangers', 'recentSearches', '["ring",null,5]', ['ring']],
-  ['a place without numbers', 'chatPlace', '{"x":"1","y":2}', null],
-  ['a place', 'chatPlace', '{"x":-1,"y":-2}', { x: -1, y: -2 }],
+  ['invalid JSON', 'recentSearches', '["ring"', null],
+  ['the wrong shape', 'recentSearches', '{"0":"ring"}', null],
+  ['a list with non-strings', 'recentSearches', '["ring",null,5]', ['ring']],
+  ['a position without numbers', 'chatPosition', '{"x":"1","y":2}', null],
+  ['a position', 'chatPosition', '{"x":-1,"y":-2}', { x: -1, y: -2 }],
   ['a list for a record', 'appearance', '[]', null],
   ['null', 'usageSession', 'null', null],
-] as const)('reads %s', async (_, row, stored, value) => {
-  await keyValue.setItem(deviceStorage[row].name, stored);
-  expect(await deviceStorage[row].read()).toEqual(value);
+] as const)('reads %s', async (_, entry, stored, value) => {
+  await keyValue.setItem(deviceStorage[entry].name, stored);
+  expect(await deviceStorage[entry].read()).toEqual(value);
 });
 
-test('writes what it reads, under the name of each', async () => {
+test('round-trips a value under its own key', async () => {
   await deviceStorage.translations.of('hi').write({ Ring: 'अंगूठी' });
   expect(await deviceStorage.translations.of('hi').read()).toEqual({ Ring: 'अंगूठी' });
   expect(await deviceStorage.translations.of('th').read()).toBeNull();
   expect(__device.read('qv_tr2_hi')).toBe('{"Ring":"अंगूठी"}');
 });
 
-test('a store that fails leaves the caller with its default', async () => {
+test('storage errors are swallowed, and reads return null', async () => {
   const fail = () => Promise.reject(new Error('full'));
   vi.spyOn(keyValue, 'getItem').mockImplementation(fail);
   vi.spyOn(keyValue, 'setItem').mockImplementation(fail);
@@ -39,7 +39,7 @@ test('a store that fails leaves the caller with its default', async () => {
   ]);
 });
 
-test('signing out takes what is of the session and leaves what is of the device', async () => {
+test('sign-out clears session entries and leaves device entries', async () => {
   await deviceStorage.errorQueue.write([{ id: 1 }]);
   await deviceStorage.language.write('hi');
   await clearDeviceStorage('sign-out');

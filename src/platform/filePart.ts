@@ -1,3 +1,3 @@
-/** A file on the phone as a part of a form; the system reads it while it is sent. */
+/** A local file as a `FormData` part; React Native reads it during the upload. */
 export const filePart = async (uri: string, name: string, type: string) =>
   ({ uri, name, type }) as unknown as Blob;

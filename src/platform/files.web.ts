@@ -1,4 +1,4 @@
-import { ask } from './device';
+import { recordCall } from './device';
 import type { Download } from './types';
 
 export const download = (url: string, { headers, signal }: Download): Promise<Response> =>
@@ -7,17 +7,17 @@ export const download = (url: string, { headers, signal }: Download): Promise<Re
 const names = new Map<string, string>();
 
 export async function writeTemporary(name: string, data: Uint8Array): Promise<string> {
-  ask('files', 'write', { name, size: data.length }, undefined);
+  recordCall('files', 'write', { name, size: data.length }, undefined);
   const uri = URL.createObjectURL(new Blob([data as Uint8Array<ArrayBuffer>]));
   names.set(uri, name);
   return uri;
 }
 
-/** What a person saves is still being read when the app lets go of it. */
-const STILL_READ = 60_000;
+/** The browser may still be saving a file when the app deletes it. */
+const REVOKE_DELAY_MS = 60_000;
 
 export async function deleteFile(uri: string): Promise<void> {
-  ask('files', 'delete', { name: names.get(uri) }, undefined);
+  recordCall('files', 'delete', { name: names.get(uri) }, undefined);
   names.delete(uri);
-  setTimeout(() => URL.revokeObjectURL(uri), STILL_READ);
+  setTimeout(() => URL.revokeObjectURL(uri), REVOKE_DELAY_MS);
 }

@@ -1,10 +1,10 @@
 import { loadAsync } from 'expo-font';
 
-/** Font files by family name: a packaged file, or an address. */
+/** Font files by family name: a bundled asset or a URL. */
 export type FontFiles = Partial<Record<string, number | string>>;
 
-/** The first page waits until its icons can be drawn. */
-export const drawsWithoutFonts: boolean = false;
+/** The first screen waits for the icon fonts. */
+export const rendersBeforeFonts: boolean = false;
 
 export const loadFonts = (files: FontFiles): Promise<void> =>
   loadAsync(files as Record<string, number>);

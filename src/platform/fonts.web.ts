@@ -1,13 +1,13 @@
 import type { FontFiles } from './fonts';
 
-/** A browser draws the page first and each glyph as its font arrives; their places are kept. */
-export const drawsWithoutFonts: boolean = true;
+/** A browser renders first and fills in glyphs as fonts arrive, without a layout shift. */
+export const rendersBeforeFonts: boolean = true;
 
-/** Makes the families known; the browser fetches a file when the page first draws with it. */
+/** Registers the families; the browser fetches each file on first use. */
 export async function loadFonts(files: FontFiles): Promise<void> {
-  // The toolkit's types leave out that the set can grow.
-  const known = document.fonts as unknown as Set<FontFace>;
+  // The type definitions in use lack `FontFaceSet.add`.
+  const fontSet = document.fonts as unknown as Set<FontFace>;
   for (const [family, file] of Object.entries(files)) {
-    known.add(new FontFace(family, `url("${file}")`, { display: 'block' }));
+    fontSet.add(new FontFace(family, `url("${file}")`, { display: 'block' }));
   }
 }

@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 
 import type { Unsubscribe } from './types';
 
-/** Hands a link to whatever on the phone opens it; false when nothing does. */
+/** Opens a URL in whichever app handles it; false when none does. */
 export const openLink = (url: string): Promise<boolean> =>
   Linking.openURL(url).then(
     () => true,
@@ -13,6 +13,6 @@ export const canOpenLink = (url: string): Promise<boolean> =>
 /** The link that started the app. */
 export const launchLink = (): Promise<string | null> => Linking.getInitialURL().catch(() => null);
 export function onLink(listener: (url: string) => void): Unsubscribe {
-  const listening = Linking.addEventListener('url', ({ url }) => listener(url));
-  return () => listening.remove();
+  const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+  return () => subscription.remove();
 }

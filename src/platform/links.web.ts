@@ -1,17 +1,17 @@
-import { ask, deviceStart, on, personAtHand, reply } from './device';
+import { recordCall, deviceStart, on, isInteractive, reply } from './device';
 
 export async function openLink(url: string): Promise<boolean> {
   try {
-    const opened = ask('links', 'open', { url }, true);
-    if (opened && personAtHand()) openForReal(url);
+    const opened = recordCall('links', 'open', { url }, true);
+    if (opened && isInteractive()) openInBrowser(url);
     return opened;
   } catch {
     return false;
   }
 }
 
-/** Only what a browser hands on by itself: a link from a server may not run as a script here. */
-function openForReal(url: string) {
+/** Allows only safe schemes, so that a URL from a server can't run as a script. */
+function openInBrowser(url: string) {
   if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
   else if (/^(mailto|tel|sms):/i.test(url)) window.location.assign(url);
 }

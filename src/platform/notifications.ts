@@ -3,8 +3,8 @@ import type { Notification } from 'expo-notifications';
 
 import { buildExtra } from './appInfo';
 import type {
-  Notice,
-  NoticeChannel,
+  AppNotification,
+  NotificationChannel,
   Permission,
   Presentation,
   Reminder,
@@ -13,15 +13,15 @@ import type {
 
 const service = () => import('expo-notifications');
 
-/** Whether this build can receive notices at all. */
+/** Whether this build includes the push notification module. */
 export const canNotify = () => requireOptionalNativeModule('ExpoPushTokenManager') !== null;
 
 export const permission = async (): Promise<Permission> =>
   (await (await service()).getPermissionsAsync()).status;
-export const askPermission = async (): Promise<Permission> =>
+export const requestPermission = async (): Promise<Permission> =>
   (await (await service()).requestPermissionsAsync()).status;
 
-export async function setChannel({ id, name, vibration, light, sound }: NoticeChannel) {
+export async function setChannel({ id, name, vibration, light, sound }: NotificationChannel) {
   const { AndroidImportance, setNotificationChannelAsync } = await service();
   await setNotificationChannelAsync(id, {
     name,
@@ -32,7 +32,7 @@ export async function setChannel({ id, name, vibration, light, sound }: NoticeCh
   });
 }
 
-/** The phone's address for notices: the push relay's ("expo") or the raw one ("fcm"). */
+/** The Expo push token ("expo") or the native one ("fcm"). */
 export async function deviceToken(provider: 'expo' | 'fcm', projectId?: string): Promise<string> {
   const { getDevicePushTokenAsync, getExpoPushTokenAsync } = await service();
   if (provider === 'fcm') return String((await getDevicePushTokenAsync()).data);
@@ -40,7 +40,7 @@ export async function deviceToken(provider: 'expo' | 'fcm', projectId?: string):
   return (await getExpoPushTokenAsync(project ? { projectId: project } : {})).data;
 }
 
-/** What the phone itself shows of notices that come in while the app is open. */
+/** Sets how the system presents notifications while the app is in the foreground. */
 export async function presentWhileOpen({ alert, sound, badge }: Presentation) {
   (await service()).setNotificationHandler({
     handleNotification: async () => ({
@@ -52,38 +52,42 @@ export async function presentWhileOpen({ alert, sound, badge }: Presentation) {
   });
 }
 
-const noticeOf = ({ request: { identifier, content } }: Notification): Notice => ({
+const toAppNotification = ({
+  request: { identifier, content },
+}: Notification): AppNotification => ({
   id: identifier,
   title: content.title ?? undefined,
   body: content.body ?? undefined,
   data: content.data ?? {},
 });
 
-/** Hears of notices that come in while the app is open. */
-export function onReceived(listener: (notice: Notice) => void): Unsubscribe {
-  const listening = service().then((notifications) =>
-    notifications.addNotificationReceivedListener((notice) => listener(noticeOf(notice))),
-  );
-  return () => void listening.then((received) => received.remove());
-}
-
-/** Hears of taps on notices, but for the one that started the app. */
-export function onTapped(listener: (notice: Notice) => void): Unsubscribe {
-  const listening = service().then((notifications) =>
-    notifications.addNotificationResponseReceivedListener((tap) =>
-      listener(noticeOf(tap.notification)),
+/** Subscribes to notifications received in the foreground. */
+export function onReceived(listener: (notification: AppNotification) => void): Unsubscribe {
+  const subscription = service().then((notifications) =>
+    notifications.addNotificationReceivedListener((notification) =>
+      listener(toAppNotification(notification)),
     ),
   );
-  return () => void listening.then((tapped) => tapped.remove());
+  return () => void subscription.then((received) => received.remove());
 }
 
-/** The notice whose tap started the app. */
-export async function launchTap(): Promise<Notice | null> {
+/** Subscribes to notification taps, except the one that launched the app. */
+export function onTapped(listener: (notification: AppNotification) => void): Unsubscribe {
+  const subscription = service().then((notifications) =>
+    notifications.addNotificationResponseReceivedListener((tap) =>
+      listener(toAppNotification(tap.notification)),
+    ),
+  );
+  return () => void subscription.then((tapped) => tapped.remove());
+}
+
+/** The notification whose tap launched the app. */
+export async function launchTap(): Promise<AppNotification | null> {
   const tap = (await service()).getLastNotificationResponse();
-  return tap && noticeOf(tap.notification);
+  return tap && toAppNotification(tap.notification);
 }
 
-/** Has the phone show a notice at a later time; answers its id. */
+/** Schedules a local notification; returns its id. */
 export async function scheduleReminder({
   title,
   body,
@@ -99,9 +103,9 @@ export async function scheduleReminder({
   });
 }
 
-export async function scheduledReminders(): Promise<Notice[]> {
+export async function scheduledReminders(): Promise<AppNotification[]> {
   const requests = await (await service()).getAllScheduledNotificationsAsync();
-  return requests.map((request) => noticeOf({ date: 0, request }));
+  return requests.map((request) => toAppNotification({ date: 0, request }));
 }
 
 export async function cancelReminder(id: string): Promise<void> {

@@ -1,23 +1,29 @@
-import { ask, deviceStart, emit, isPlanned, on, reply } from './device';
+import { recordCall, deviceStart, emit, hasQueuedReply, on, reply } from './device';
 import { openTable } from './table';
-import type { Notice, NoticeChannel, Permission, Presentation, Reminder } from './types';
+import type {
+  AppNotification,
+  NotificationChannel,
+  Permission,
+  Presentation,
+  Reminder,
+} from './types';
 
 export const canNotify = () => true;
 
-let allowed: Permission = 'undetermined';
-on('device', 'reset', () => (allowed = 'undetermined'));
+let status: Permission = 'undetermined';
+on('device', 'reset', () => (status = 'undetermined'));
 
-/** A planned answer puts the question anew. */
+/** A queued reply resets the status, so that the app prompts again. */
 export const permission = async (): Promise<Permission> =>
-  isPlanned('notifications', 'permission') ? 'undetermined' : allowed;
+  hasQueuedReply('notifications', 'permission') ? 'undetermined' : status;
 
-export async function askPermission(): Promise<Permission> {
-  const otherwise = allowed === 'undetermined' ? 'granted' : allowed;
-  allowed = ask<Permission>('notifications', 'permission', {}, otherwise);
-  return allowed;
+export async function requestPermission(): Promise<Permission> {
+  const fallback = status === 'undetermined' ? 'granted' : status;
+  status = recordCall<Permission>('notifications', 'permission', {}, fallback);
+  return status;
 }
 
-export async function setChannel(_channel: NoticeChannel) {}
+export async function setChannel(_channel: NotificationChannel) {}
 export async function presentWhileOpen(_presentation: Presentation) {}
 
 export const deviceToken = async (provider: 'expo' | 'fcm', _projectId?: string) =>
@@ -25,17 +31,17 @@ export const deviceToken = async (provider: 'expo' | 'fcm', _projectId?: string)
 
 type Data = Record<string, unknown>;
 let count = 0;
-const noticeOf = (data: Data = {}): Notice => ({ id: `notice-${++count}`, data });
+const toAppNotification = (data: Data = {}): AppNotification => ({ id: `notice-${++count}`, data });
 
-export function onReceived(listener: (notice: Notice) => void) {
-  void waitForReminders();
-  return on<Data>('notifications', 'received', (data) => listener(noticeOf(data)));
+export function onReceived(listener: (notification: AppNotification) => void) {
+  void ensureTimers();
+  return on<Data>('notifications', 'received', (data) => listener(toAppNotification(data)));
 }
 
-export const onTapped = (listener: (notice: Notice) => void) =>
-  on<Data>('notifications', 'tapped', (data) => listener(noticeOf(data)));
+export const onTapped = (listener: (notification: AppNotification) => void) =>
+  on<Data>('notifications', 'tapped', (data) => listener(toAppNotification(data)));
 
-export async function launchTap(): Promise<Notice | null> {
+export async function launchTap(): Promise<AppNotification | null> {
   const data = deviceStart().launch?.notice;
   return data ? { id: 'launch', data } : null;
 }
@@ -50,44 +56,44 @@ const reminders = openTable('reminders');
 
 export async function scheduleReminder({ title, body, at, data = {} }: Reminder): Promise<string> {
   const reminder: Scheduled = { title, body, at: at.toISOString(), data };
-  const id = ask('notifications', 'schedule', reminder, `reminder-${Date.now()}-${++count}`);
+  const id = recordCall('notifications', 'schedule', reminder, `reminder-${Date.now()}-${++count}`);
   await reminders.setItem(id, JSON.stringify(reminder));
-  waitFor(id, reminder);
+  startTimer(id, reminder);
   return id;
 }
 
-export async function scheduledReminders(): Promise<Notice[]> {
+export async function scheduledReminders(): Promise<AppNotification[]> {
   const ids = await reminders.getAllKeys();
-  const all = await Promise.all(ids.map(async (id) => ({ id, ...(await scheduled(id)) })));
+  const all = await Promise.all(ids.map(async (id) => ({ id, ...(await readReminder(id)) })));
   return all.map(({ id, title, body, data = {} }) => ({ id, title, body, data }));
 }
 
 export async function cancelReminder(id: string): Promise<void> {
-  ask('notifications', 'cancel', { id }, undefined);
+  recordCall('notifications', 'cancel', { id }, undefined);
   await reminders.removeItem(id);
 }
 
-const scheduled = async (id: string) =>
+const readReminder = async (id: string) =>
   JSON.parse((await reminders.getItem(id)) ?? 'null') as Scheduled | null;
 
-let waiting: Promise<void> | undefined;
-const waitForReminders = () => (waiting ??= waitForAll());
+let timersStarted: Promise<void> | undefined;
+const ensureTimers = () => (timersStarted ??= startAllTimers());
 
-async function waitForAll() {
+async function startAllTimers() {
   for (const id of await reminders.getAllKeys()) {
-    const reminder = await scheduled(id);
-    if (reminder) waitFor(id, reminder);
+    const reminder = await readReminder(id);
+    if (reminder) startTimer(id, reminder);
   }
 }
 
-const LONGEST_TIMER = 2 ** 31 - 1;
+const MAX_TIMEOUT_MS = 2 ** 31 - 1;
 
-/** A reminder that falls due while the app is open comes in like any other notice. */
-function waitFor(id: string, { title, body, at, data }: Scheduled) {
+/** A reminder that falls due while the app is open is received like any other notification. */
+function startTimer(id: string, { title, body, at, data }: Scheduled) {
   const delay = Date.parse(at) - Date.now();
-  if (delay > LONGEST_TIMER) return;
+  if (delay > MAX_TIMEOUT_MS) return;
   setTimeout(async () => {
-    if (!(await scheduled(id))) return;
+    if (!(await readReminder(id))) return;
     await reminders.removeItem(id);
     if (delay >= 0) emit('notifications', 'received', { title, body, ...data });
   }, delay);

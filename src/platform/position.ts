@@ -1,6 +1,6 @@
 import type { Position } from './types';
 
-/** Where the phone is, when it may tell; this asks for no permission. */
+/** The device's position, if permission was already granted; never prompts. */
 export async function currentPosition({
   timeoutMs,
   maxAgeMs,
@@ -8,8 +8,8 @@ export async function currentPosition({
   timeoutMs: number;
   maxAgeMs: number;
 }): Promise<Position | null> {
-  const tooLate = new Promise<null>((resolve) => setTimeout(resolve, timeoutMs, null));
-  return Promise.race([tooLate, locate(maxAgeMs).catch(() => null)]);
+  const timeout = new Promise<null>((resolve) => setTimeout(resolve, timeoutMs, null));
+  return Promise.race([timeout, locate(maxAgeMs).catch(() => null)]);
 }
 
 async function locate(maxAge: number): Promise<Position | null> {

@@ -1,4 +1,4 @@
-import { ask } from './device';
+import { recordCall } from './device';
 import type { Position } from './types';
 
 export async function currentPosition(_limits: {
@@ -6,7 +6,7 @@ export async function currentPosition(_limits: {
   maxAgeMs: number;
 }): Promise<Position | null> {
   try {
-    return ask<Position | null>('position', 'current', {}, null);
+    return recordCall<Position | null>('position', 'current', {}, null);
   } catch {
     return null;
   }

@@ -4,7 +4,7 @@ import type { SecureStore as Secure } from './types';
 
 const options = { keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY };
 
-/** For credentials: encrypted, readable only while the phone is unlocked, never moved to another. */
+/** For tokens: encrypted, readable only while unlocked, and never migrated to another device. */
 export const secure: Secure = {
   getItem: (name) => SecureStore.getItemAsync(name, options),
   setItem: (name, value) => SecureStore.setItemAsync(name, value, options),

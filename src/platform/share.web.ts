@@ -1,11 +1,11 @@
-import { ask, personAtHand, reply } from './device';
+import { recordCall, isInteractive, reply } from './device';
 import type { SharedFile } from './types';
 
-/** A browser has no share sheet to rely on: it copies the text. */
+/** Browsers have no reliable share sheet, so this copies the text. */
 export async function shareText(message: string): Promise<boolean> {
   try {
-    const shared = ask('share', 'text', { message }, true);
-    if (shared && personAtHand()) await navigator.clipboard.writeText(message);
+    const shared = recordCall('share', 'text', { message }, true);
+    if (shared && isInteractive()) await navigator.clipboard.writeText(message);
     return shared;
   } catch {
     return false;
@@ -14,11 +14,11 @@ export async function shareText(message: string): Promise<boolean> {
 
 export const canShareFiles = async (): Promise<boolean> => reply('share', 'available', true);
 
-/** … and saves the file. */
+/** Downloads the file instead of sharing it. */
 export async function shareFile({ uri, name, mime, title }: SharedFile): Promise<boolean> {
   try {
-    const shared = ask('share', 'file', { name, mime, title }, true);
-    if (shared && personAtHand()) {
+    const shared = recordCall('share', 'file', { name, mime, title }, true);
+    if (shared && isInteractive()) {
       const link = document.createElement('a');
       Object.assign(link, { href: uri, download: name, target: '_blank', rel: 'noopener' }).click();
     }

@@ -1,14 +1,14 @@
 import type { SoundSource } from './types';
 
-/** Plays a sound once and is done when it ends; one that can't be played is passed over. */
+/** Plays a sound once and resolves when it ends; playback errors are ignored. */
 export async function playSound(source: SoundSource, volume = 1): Promise<void> {
   try {
     const { createAudioPlayer } = await import('expo-audio');
     const player = createAudioPlayer(source);
     player.volume = volume;
-    await new Promise<void>((ended) => {
+    await new Promise<void>((resolve) => {
       player.addListener('playbackStatusUpdate', (status) => {
-        if (status.didJustFinish || status.error) ended();
+        if (status.didJustFinish || status.error) resolve();
       });
       player.play();
     });

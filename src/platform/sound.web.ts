@@ -1,11 +1,11 @@
-import { ask } from './device';
+import { recordCall } from './device';
 import type { SoundSource } from './types';
 
 export async function playSound(source: SoundSource, volume = 1): Promise<void> {
   try {
-    ask('sound', 'play', { source, volume }, undefined);
+    recordCall('sound', 'play', { source, volume }, undefined);
     if (typeof Audio === 'undefined') return;
-    // The browser build imports a sound as its address.
+    // The web build imports a sound asset as its URL.
     const player = new Audio(String(source));
     player.volume = volume;
     const ended = new Promise((resolve) => (player.onended = player.onerror = resolve));

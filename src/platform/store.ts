@@ -2,5 +2,5 @@ import Storage from 'expo-sqlite/kv-store';
 
 import type { KeyValueStore } from './types';
 
-/** What the app keeps on the phone, as texts by name. Most callers want the table in `kept`. */
+/** Raw key-value storage. Most callers should use `deviceStorage`. */
 export const keyValue: KeyValueStore = Storage;

@@ -1,6 +1,6 @@
-import { keptTexts } from './device';
+import { storedValues } from './device';
 import { openTable } from './table';
 
-export const keyValue = openTable('kept', keptTexts);
-// The first page waits for the saved looks: the browser opens its store while the app is set up.
+export const keyValue = openTable('kept', storedValues);
+// The first screen waits for the persisted theme, so open IndexedDB early.
 void keyValue.getAllKeys();

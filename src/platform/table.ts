@@ -1,4 +1,4 @@
-/** Texts by name, kept by the browser: in IndexedDB, or in memory where there is none. */
+/** Key-value storage for the web shims: IndexedDB, or memory where it is unavailable. */
 import { on } from './device';
 import type { KeyValueStore } from './types';
 
@@ -26,68 +26,68 @@ const open = () =>
   });
 
 /**
- * Everything is read once and answered from `texts`; what `texts` holds before that wins over what
- * was kept, and is kept in its place.
+ * Loads the table once and serves reads from `cache`. Values already in `cache` override the
+ * persisted ones and are written back.
  */
 export function openTable(
   name: (typeof TABLES)[number],
-  texts = new Map<string, string>(),
+  cache = new Map<string, string>(),
 ): KeyValueStore {
-  on('device', 'reset', () => texts.clear());
+  on('device', 'reset', () => cache.clear());
 
-  async function change(work: (rows: IDBObjectStore) => void) {
-    const kept = await database();
-    if (!kept) return;
+  async function write(operation: (rows: IDBObjectStore) => void) {
+    const db = await database();
+    if (!db) return;
     await new Promise<void>((resolve, reject) => {
-      const transaction = kept.transaction(name, 'readwrite');
-      work(transaction.objectStore(name));
+      const transaction = db.transaction(name, 'readwrite');
+      operation(transaction.objectStore(name));
       transaction.oncomplete = () => resolve();
       transaction.onabort = () => reject(transaction.error);
     });
   }
 
   async function readAll() {
-    const kept = await database();
-    if (!kept) return;
-    const first = [...texts];
+    const db = await database();
+    if (!db) return;
+    const seeded = [...cache];
     await new Promise<void>((resolve, reject) => {
-      const transaction = kept.transaction(name);
+      const transaction = db.transaction(name);
       const names = transaction.objectStore(name).getAllKeys();
       const values = transaction.objectStore(name).getAll();
       values.onsuccess = () => {
         names.result.forEach((key, i) => {
-          if (!texts.has(String(key))) texts.set(String(key), String(values.result[i]));
+          if (!cache.has(String(key))) cache.set(String(key), String(values.result[i]));
         });
         resolve();
       };
       transaction.onabort = () => reject(transaction.error);
     });
-    if (first.length) void change((rows) => first.forEach(([key, text]) => rows.put(text, key)));
+    if (seeded.length) void write((rows) => seeded.forEach(([key, text]) => rows.put(text, key)));
   }
   let reading: Promise<void> | undefined;
   const ready = () => (reading ??= readAll().catch(() => undefined));
 
   async function remove(keys: string[]) {
     await ready();
-    for (const key of keys) texts.delete(key);
-    await change((rows) => keys.forEach((key) => rows.delete(key)));
+    for (const key of keys) cache.delete(key);
+    await write((rows) => keys.forEach((key) => rows.delete(key)));
   }
 
   return {
     async getItem(key) {
       await ready();
-      return texts.get(key) ?? null;
+      return cache.get(key) ?? null;
     },
     async setItem(key, text) {
       await ready();
-      texts.set(key, text);
-      await change((rows) => rows.put(text, key));
+      cache.set(key, text);
+      await write((rows) => rows.put(text, key));
     },
     removeItem: (key) => remove([key]),
     multiRemove: remove,
     async getAllKeys() {
       await ready();
-      return [...texts.keys()];
+      return [...cache.keys()];
     },
   };
 }

@@ -10,7 +10,7 @@ export interface BuildExtra {
   embed?: string;
   packageId?: string;
   servers?: Record<string, string>;
-  /** Where Expo's tools note the project whose push relay the app uses. */
+  /** Set by Expo's tools; identifies the project for Expo push tokens. */
   eas?: { projectId?: string };
 }
 
@@ -51,27 +51,27 @@ export interface Position {
   accuracy: number | null;
 }
 
-/** A sound of the app (an imported asset) or an address. */
+/** An imported asset or a URL. */
 export type SoundSource = number | string;
 
 export type Permission = 'granted' | 'denied' | 'undetermined';
 
-/** A notice that came in or was tapped. */
-export interface Notice {
+/** A notification that was received or tapped. */
+export interface AppNotification {
   id: string;
   title?: string;
   body?: string;
   data: Record<string, unknown>;
 }
 
-/** What the phone shows of a notice that comes in while the app is open. */
+/** How the system presents a notification while the app is in the foreground. */
 export interface Presentation {
   alert: boolean;
   sound: boolean;
   badge: boolean;
 }
 
-export interface NoticeChannel {
+export interface NotificationChannel {
   id: string;
   name: string;
   vibration?: number[];

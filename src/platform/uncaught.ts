@@ -1,4 +1,4 @@
-/** What nobody caught: errors and promise rejections that reached the runtime. */
+/** An uncaught error or unhandled promise rejection. */
 export interface Uncaught {
   error: unknown;
   kind: 'fatal' | 'error' | 'rejection';
@@ -20,17 +20,17 @@ interface Runtime {
   };
 }
 
-export function onUncaught(listener: (what: Uncaught) => void): void {
+export function onUncaught(listener: (event: Uncaught) => void): void {
   const { ErrorUtils, HermesInternal } = globalThis as Runtime;
-  const before = ErrorUtils?.getGlobalHandler?.();
+  const previous = ErrorUtils?.getGlobalHandler?.();
   ErrorUtils?.setGlobalHandler((error, fatal) => {
     listener({ error, kind: fatal ? 'fatal' : 'error' });
-    before?.(error, fatal);
+    previous?.(error, fatal);
   });
   HermesInternal?.enablePromiseRejectionTracker?.({
     allRejections: true,
     onUnhandled(_id, error) {
-      // This takes the place of the toolkit's own tracker, which shows them while developing.
+      // This replaces React Native's own tracker, which logs rejections in development.
       if (__DEV__) console.warn('Unhandled promise rejection', error);
       listener({ error, kind: 'rejection' });
     },

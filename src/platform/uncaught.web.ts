@@ -2,10 +2,10 @@ import type { Uncaught } from './uncaught';
 
 export type { Uncaught };
 
-export function onUncaught(listener: (what: Uncaught) => void): void {
+export function onUncaught(listener: (event: Uncaught) => void): void {
   if (typeof window === 'undefined' || !window.addEventListener) return;
   window.addEventListener('error', ({ error }) => {
-    // A picture that didn't load, and the browser's own remarks, arrive without an error.
+    // Failed image loads and browser warnings arrive without an `error`.
     if (error) listener({ error, kind: 'error' });
   });
   window.addEventListener('unhandledrejection', (event) =>

@@ -5,14 +5,14 @@ import { erpapi } from '@/net/erp';
 import { readAccess, withRules } from './access';
 import * as erp from './erpAccess';
 
-describe('what the store lets a customer see', () => {
+describe('customer access', () => {
   it.each([
     [{ gp_show: 0 }, false],
     [{ access: { gp_show: '1' }, price_show: 0 }, true],
     [{ access: [], price_show: '0' }, false],
     [{ can_see_prices: null }, true],
     [{}, null],
-  ])('prices with %j: %s', (answer, price) => expect(readAccess(answer).price).toBe(price));
+  ])('prices with %j: %s', (response, price) => expect(readAccess(response).price).toBe(price));
 
   it.each([
     [{ allowed: ['catalogue'], disabled: ['proforma'] }, false],
@@ -20,20 +20,20 @@ describe('what the store lets a customer see', () => {
     [{ disabled: ['proforma'] }, true],
     [{ allowed: [], disabled: ['proforma'], is_admin: 1 }, true],
     [{ allowed: [], disabled: ['proforma'], is_admin: '0' }, false],
-  ])('an entry with %j: %s', (answer, may) => {
-    const { can } = withRules(readAccess(answer));
-    expect([can('proforma'), can('stock'), can('')]).toEqual([may, true, true]);
+  ])('an entry with %j: %s', (response, allowed) => {
+    const { can } = withRules(readAccess(response));
+    expect([can('proforma'), can('stock'), can('')]).toEqual([allowed, true, true]);
   });
 });
 
-describe('what staff may see', () => {
-  it('hides prices until the server has spoken, also from the next person', async () => {
-    const answer = vi.spyOn(erpapi, 'erpMyAccess');
+describe('staff access', () => {
+  it('hides prices until access has loaded, also after a user change', async () => {
+    const myAccess = vi.spyOn(erpapi, 'erpMyAccess');
     const rights = () => ['gp_show', 'cost_show', 'Export'].map(erp.canSync);
-    const load = async (with_: object) => {
+    const load = async (body: object) => {
       erp.resetMyAccess();
       expect(rights()).toEqual([false, false, true]);
-      answer.mockResolvedValueOnce(with_);
+      myAccess.mockResolvedValueOnce(body);
       await erp.loadMyAccess();
       return rights();
     };
@@ -48,17 +48,17 @@ describe('what staff may see', () => {
     expect(await load({ success: true, type: 'Admin' })).toEqual([true, true, true]);
   });
 
-  it('is asked three times more after a failure', async () => {
+  it('retries three times after a failure', async () => {
     vi.useFakeTimers();
     erp.resetMyAccess();
-    const ask = vi.spyOn(erpapi, 'erpMyAccess').mockResolvedValue({ error: 'No' });
+    const myAccess = vi.spyOn(erpapi, 'erpMyAccess').mockResolvedValue({ error: 'No' });
     await erp.loadMyAccess();
     await vi.advanceTimersByTimeAsync(60_000);
-    expect(ask).toHaveBeenCalledTimes(4);
+    expect(myAccess).toHaveBeenCalledTimes(4);
     vi.useRealTimers();
   });
 
-  it('follows the switches of the portal', () => {
+  it("respects the portal's disabled keys", () => {
     erp.resetAccessStore();
     const keys = ['KillSwitch', 'vis.gp', 'dash.orders', 'dash_orders'];
     expect(keys.map(erp.can)).toEqual([false, false, true, true]);
@@ -69,7 +69,7 @@ describe('what staff may see', () => {
     ]);
   });
 
-  it('ends with all that lies below what is off', () => {
+  it('disables all descendants of a disabled key', () => {
     const { SCREEN_PARENT } = erp;
     expect(Object.keys(SCREEN_PARENT)).toHaveLength(101);
     const below = Object.keys(SCREEN_PARENT).filter((key) => key.startsWith('Mkt'));

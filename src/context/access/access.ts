@@ -1,34 +1,34 @@
-/** What the store lets the signed-in person see: trade prices, and entries of the menus. */
+/** What the signed-in customer may see: trade prices and menu entries. */
 import { createStore, useStore } from '@/lib/store';
 import { asFlag, asList, asRecord, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 
+import type { MyAccessState } from './types';
 import { identity } from '../session/session';
-import type { MyAccessState } from '../types';
 
 type Rights = Pick<MyAccessState, 'allowed' | 'disabled' | 'isAdmin' | 'price'>;
 
-const NOBODY: Rights = { allowed: null, disabled: [], isAdmin: false, price: null };
+const SIGNED_OUT: Rights = { allowed: null, disabled: [], isAdmin: false, price: null };
 
 const PRICE_FIELDS = ['gp_show', 'price_show', 'can_see_prices', 'prices'];
 
-/** The first field that the answer holds at all decides. */
-function mayseePrices(answer: Fields): boolean | null {
-  const places = [{ gp_show: asRecord(answer.access).gp_show }, answer];
-  for (const place of places) {
-    const field = PRICE_FIELDS.find((name) => (place as Fields)[name] !== undefined);
-    if (field) return ![false, 0, '0'].includes((place as Fields)[field] as never);
+/** The first price field present in the response decides. */
+function canSeePrices(response: Fields): boolean | null {
+  const sources = [{ gp_show: asRecord(response.access).gp_show }, response];
+  for (const source of sources) {
+    const field = PRICE_FIELDS.find((name) => (source as Fields)[name] !== undefined);
+    if (field) return ![false, 0, '0'].includes((source as Fields)[field] as never);
   }
   return null;
 }
 
-export function readAccess(answer: Fields): Rights {
+export function readAccess(response: Fields): Rights {
   const keys = (value: unknown) => asList(value).map(String);
   return {
-    allowed: Array.isArray(answer.allowed) ? keys(answer.allowed) : null,
-    disabled: keys(answer.disabled),
-    isAdmin: asFlag(answer.is_admin),
-    price: mayseePrices(answer),
+    allowed: Array.isArray(response.allowed) ? keys(response.allowed) : null,
+    disabled: keys(response.disabled),
+    isAdmin: asFlag(response.is_admin),
+    price: canSeePrices(response),
   };
 }
 
@@ -39,14 +39,15 @@ export const withRules = (rights: Rights): MyAccessState => ({
 });
 
 export async function loadAccess(): Promise<void> {
-  const person = identity();
-  if (!person) return;
-  const answer = await api.myAccess();
-  if (answer.success === true && identity() === person) access.set(withRules(readAccess(answer)));
+  const userKey = identity();
+  if (!userKey) return;
+  const response = await api.myAccess();
+  if (response.success === true && identity() === userKey)
+    access.set(withRules(readAccess(response)));
 }
 
-export const access = createStore<MyAccessState>(withRules(NOBODY));
-export const dropAccess = () => access.set(withRules(NOBODY));
+export const access = createStore<MyAccessState>(withRules(SIGNED_OUT));
+export const resetAccess = () => access.set(withRules(SIGNED_OUT));
 
 export const useMyAccess = () => useStore(access);
 export const useCan = () => useMyAccess().can;

@@ -10,66 +10,69 @@ import { ADMIN_ROLE_SCREENS, LEGACY_FLAG_KEY, SCREEN_PARENT, TAB_PARENT } from '
 
 export * from './erpTables';
 
-// ---- The person's rights, as the staff server gives them ----
+// ---- The user's rights, from the ERP server ----
 
-interface Rights {
+interface ErpAccess {
   access: Fields | null;
   isAdmin: boolean;
   resolved: boolean;
 }
 
-const UNKNOWN: Rights = { access: null, isAdmin: false, resolved: false };
-const rights = createStore<Rights>(UNKNOWN);
-const RETRIES = 3;
-const RETRY_STEP = 1500;
+const UNKNOWN: ErpAccess = { access: null, isAdmin: false, resolved: false };
+const rights = createStore<ErpAccess>(UNKNOWN);
+const MAX_RETRIES = 3;
+const RETRY_STEP_MS = 1500;
 
 let loading: Promise<Fields> | null = null;
 let retries = 0;
-/** Grows with each new session, so that a late answer can't bring back the last one's rights. */
-let era = 0;
+/** Incremented per session, so that a late response can't restore the previous user's rights. */
+let generation = 0;
 
 export function loadMyAccess(force = false): Promise<Fields> {
   const { resolved, access } = rights.get();
   if (resolved && !force) return Promise.resolve(access ?? {});
-  if (!loading || force) loading = ask(era);
+  if (!loading || force) loading = fetchAccess(generation);
   return loading;
 }
 
-async function ask(of: number): Promise<Fields> {
-  const answer = await erpapi.erpMyAccess();
-  if (of !== era) return {};
-  const access = asRecord(answer.access);
-  const failed = answer.error || answer._network || answer._timeout;
-  if (!failed && (answer.success === true || access === answer.access)) {
-    const isAdmin = answer.type === 'Admin' || Boolean(answer.is_primary_admin);
+async function fetchAccess(requestGeneration: number): Promise<Fields> {
+  const response = await erpapi.erpMyAccess();
+  if (requestGeneration !== generation) return {};
+  const access = asRecord(response.access);
+  const failed = response.error || response._network || response._timeout;
+  if (!failed && (response.success === true || access === response.access)) {
+    const isAdmin = response.type === 'Admin' || Boolean(response.is_primary_admin);
     retries = 0;
     rights.set({ access, isAdmin, resolved: true });
     return access;
   }
   loading = null;
-  if (!rights.get().resolved && retries < RETRIES) {
+  if (!rights.get().resolved && retries < MAX_RETRIES) {
     retries += 1;
-    setTimeout(() => of === era && void loadMyAccess(), RETRY_STEP * retries);
+    setTimeout(
+      () => requestGeneration === generation && void loadMyAccess(),
+      RETRY_STEP_MS * retries,
+    );
   }
   return rights.get().access ?? {};
 }
 
 export function resetMyAccess(): void {
-  era += 1;
+  generation += 1;
   loading = null;
   retries = 0;
   rights.set(UNKNOWN);
 }
 
-const PRICES = ['gp_show', 'cost_show'];
+const PRICE_KEYS = ['gp_show', 'cost_show'];
 
-function isAllowed({ access, isAdmin, resolved }: Rights, key: string): boolean {
-  if (!resolved && PRICES.includes(key)) return false;
+function isAllowed({ access, isAdmin, resolved }: ErpAccess, key: string): boolean {
+  if (!resolved && PRICE_KEYS.includes(key)) return false;
   if (resolved && isAdmin) return true;
   if (Object.hasOwn(LEGACY_FLAG_KEY, key) && accessReady() && !can(key)) return false;
   if (!access) return true;
   if (access[key] === false) return false;
-  // Who may not see the margin sees the cost only when the server says so in as many words.
+  // A user who can't see the margin sees the cost only if the server explicitly allows it.
   return !(
     key === 'cost_show' &&
     access.gp_show === false &&
@@ -82,13 +85,13 @@ export const canSync = (key: string) => isAllowed(rights.get(), key);
 export const isAdminSync = () => rights.get().isAdmin;
 
 export function useMyAccess() {
-  const held = useStore(rights);
-  const { access, resolved, isAdmin } = held;
-  // Also again when somebody else has signed in meanwhile.
+  const current = useStore(rights);
+  const { access, resolved, isAdmin } = current;
+  // Also reloads after another user has signed in.
   useEffect(() => {
     if (!resolved) void loadMyAccess();
   }, [resolved]);
-  return { access, resolved, isAdmin, can: (key: string) => isAllowed(held, key) };
+  return { access, resolved, isAdmin, can: (key: string) => isAllowed(current, key) };
 }
 
 export function usePriceAccess() {
@@ -134,7 +137,7 @@ export const allowedTabs = <T extends Tab>(screen: string, tabs?: readonly T[] |
     return !Object.hasOwn(TAB_PARENT, key) || can(key);
   });
 
-/** The tabs that this person may open; leaves one that they may not. */
+/** Returns the tabs that the user may open, and switches away from a forbidden one. */
 export function useTabGuard<T extends Tab>(
   screen: string,
   tabs: readonly T[],
@@ -151,17 +154,17 @@ export function useTabGuard<T extends Tab>(
   return allowed;
 }
 
-const MOST_LEVELS = 8;
+const MAX_DEPTH = 8;
 
-/** The keys that are off, and with each all that lies below it. */
+/** The disabled keys plus all their descendants. */
 export function expandDisabled(list?: Iterable<string> | null): Set<string> {
   const disabled = new Set(list ?? []);
   for (const key of Object.keys(SCREEN_PARENT)) {
-    let above = SCREEN_PARENT[key];
-    for (let level = 1; above && !disabled.has(above) && level < MOST_LEVELS; level++) {
-      above = SCREEN_PARENT[above];
+    let ancestor = SCREEN_PARENT[key];
+    for (let level = 1; ancestor && !disabled.has(ancestor) && level < MAX_DEPTH; level++) {
+      ancestor = SCREEN_PARENT[ancestor];
     }
-    if (above && disabled.has(above)) disabled.add(key);
+    if (ancestor && disabled.has(ancestor)) disabled.add(key);
   }
   return disabled;
 }
@@ -172,7 +175,7 @@ export const deniedAlert = (what?: string) =>
     `${what || 'This action'} is not enabled for your login. Please ask an administrator.`,
   );
 
-// ---- The portal's pages, kept while it is closed ----
+// ---- The portal's navigation stack, held while the portal is closed ----
 
 let stack: unknown = null;
 export const getErpStack = () => stack;

@@ -1,4 +1,4 @@
-/** How the pages, tabs and features of the staff portal hang together. */
+/** The hierarchy of the staff portal's screens, tabs and features. */
 
 /** Older permission names, and the access key that each stands for. */
 export const LEGACY_FLAG_KEY: Readonly<Record<string, string>> = {
@@ -79,7 +79,7 @@ export const FEATURE_PARENT = parentsOf([
   ['vis.gp', 'vis.cost'],
 ]);
 
-/** The order counts: `expandDisabled` goes through it once, from the top. */
+/** Order matters: `expandDisabled` makes a single pass from the top. */
 export const SCREEN_PARENT: Readonly<Record<string, string>> = {
   ...parentsOf([
     ['Dashboard', 'CategoryBreakdown'],

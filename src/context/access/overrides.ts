@@ -1,25 +1,25 @@
-/** Pages and features that the server switches on or off for this one person. */
+/** Screens and features that the server enables or disables for the signed-in user. */
 import { createStore } from '@/lib/store';
 import { asRecord, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 
-interface Overrides {
+interface AppAccessOverrides {
   screens: Fields;
   features: Record<string, Fields>;
 }
 
-const NONE: Overrides = { screens: {}, features: {} };
-export const overrides = createStore<Overrides>(NONE);
+const NONE: AppAccessOverrides = { screens: {}, features: {} };
+export const overrides = createStore<AppAccessOverrides>(NONE);
 
-export const dropOverrides = () => overrides.set(NONE);
+export const resetOverrides = () => overrides.set(NONE);
 
-/** `isStill`: whether the person whom this asks about is the one signed in. */
-export async function loadOverrides(isStill: () => boolean): Promise<void> {
-  const answer = await api.myAppAccess();
-  if (answer.success !== true || !isStill()) return;
-  const features = Object.entries(asRecord(answer.features));
+/** The response is ignored if `isSameUser` returns false by the time it arrives. */
+export async function loadOverrides(isSameUser: () => boolean): Promise<void> {
+  const response = await api.myAppAccess();
+  if (response.success !== true || !isSameUser()) return;
+  const features = Object.entries(asRecord(response.features));
   overrides.set({
-    screens: asRecord(answer.screens),
+    screens: asRecord(response.screens),
     features: Object.fromEntries(features.map(([module, keys]) => [module, asRecord(keys)])),
   });
 }

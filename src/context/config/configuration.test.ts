@@ -4,7 +4,7 @@ import { configuration, configValue, mergeConfig } from './configuration';
 import { DEFAULT_APP_CONFIG, readAppConfig, readStoreConfig } from './readConfig';
 import { overrides } from '../access/overrides';
 
-const answer = {
+const response = {
   success: true,
   app: { app_name: 'House', login_required: 1, version: '1.0' },
   enabled: ['shop'],
@@ -15,9 +15,9 @@ const answer = {
 };
 
 describe('the configuration', () => {
-  it('is sound, whatever the server sent', () => {
-    const odd = [null, 7, 'x', [], {}, [null], { a: null, b: 5 }];
-    for (const value of odd) {
+  it('parses to a valid shape whatever the server sent', () => {
+    const malformed = [null, 7, 'x', [], {}, [null], { a: null, b: 5 }];
+    for (const value of malformed) {
       const fields = Object.keys(DEFAULT_APP_CONFIG).map((field) => [field, value]);
       const config = readAppConfig(Object.fromEntries(fields));
       expect(config.tabs.concat(config.enabled as never)).toEqual([]);
@@ -27,24 +27,24 @@ describe('the configuration', () => {
     }
   });
 
-  it('takes updates from the record of this app, and the rest from that of the customers', () => {
+  it("takes update fields from this app's record and the rest from the customer app's", () => {
     const own = { success: true, app: { app_name: 'Staff', version: '2.0', min_version: null } };
-    expect(mergeConfig(answer, own).app).toEqual({
-      ...answer.app,
+    expect(mergeConfig(response, own).app).toEqual({
+      ...response.app,
       version: '2.0',
       min_version: null,
     });
-    for (const useless of [null, { success: false, app: {} }, { success: true }]) {
-      expect(mergeConfig(answer, useless)).toBe(answer);
+    for (const unusable of [null, { success: false, app: {} }, { success: true }]) {
+      expect(mergeConfig(response, unusable)).toBe(response);
     }
   });
 });
 
-describe('a switch', () => {
-  beforeEach(() => configuration.patch({ config: readAppConfig(answer) }));
+describe('feature flags', () => {
+  beforeEach(() => configuration.patch({ config: readAppConfig(response) }));
   afterEach(() => overrides.set({ screens: {}, features: {} }));
 
-  it('is decided by the person, then by the server, then by the page', () => {
+  it("prefer the user's override, then the server's value, then the fallback", () => {
     const value = configValue.get();
     expect([value.isEnabled('shop'), value.isEnabled('home')]).toEqual([true, false]);
     const feat = (key: string, fallback?: boolean) => configValue.get().feat('home', key, fallback);
@@ -60,10 +60,10 @@ describe('a switch', () => {
     expect(configValue.get().isEnabled('shop')).toBe(false);
   });
 
-  it('stands beside names that are worked out', () => {
-    // A name of blanks asks for the app's own, though another one is there.
+  it('come with the derived assistant name and company code', () => {
+    // A blank voice assistant name selects the default, even though `assistant_name` is set.
     expect(configValue.get()).toMatchObject({ assistantName: 'Ovia', erpCcode: 'HLC' });
-    configuration.patch({ config: readAppConfig({ ...answer, erp_company_code: 5 }) });
+    configuration.patch({ config: readAppConfig({ ...response, erp_company_code: 5 }) });
     expect(configValue.get().erpCcode).not.toBe('5');
   });
 });

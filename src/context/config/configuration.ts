@@ -1,37 +1,38 @@
-/** What the servers say about this app and its store, and the switches that follow from it. */
+/** The app and store configuration from the server, and the feature flags derived from it. */
 import { APP_KEY, CUSTOMER_APP_KEY, ERP_DEFAULT_CCODE } from '@/config';
 import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
 import { createStore, derive } from '@/lib/store';
 import { asRecord, type Fields } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
-import { storedAnswer } from '@/net/storefront/core';
+import { cachedResponse } from '@/net/storefront/core';
 
 import { DEFAULT_APP_CONFIG, readAppConfig, readStoreConfig } from './readConfig';
+import type { AppConfig, StoreConfig } from './types';
 import { overrides } from '../access/overrides';
-import type { AppConfig, ConfigValue, StoreConfig } from '../types';
+import type { ConfigValue } from '../types';
 
 interface Configuration {
   config: AppConfig;
   store: StoreConfig | null;
-  /** Whether `config` came from the server, be it through a stored copy. */
-  isKnown: boolean;
+  /** Whether `config` came from the server, directly or through the cache. */
+  isLoaded: boolean;
 }
 
-const DEFAULTS: Configuration = { config: DEFAULT_APP_CONFIG, store: null, isKnown: false };
+const DEFAULTS: Configuration = { config: DEFAULT_APP_CONFIG, store: null, isLoaded: false };
 export const configuration = createStore(DEFAULTS);
 
-/** `restoring`: the start isn't over yet. `refreshing`: a reload that pages wait for. */
-export const busy = createStore({ restoring: true, refreshing: false });
+/** `restoring`: startup is still running. `refreshing`: a reload that screens wait for. */
+export const loadingState = createStore({ restoring: true, refreshing: false });
 
-const LIFE = 10 * 60_000;
-/** When the servers themselves last gave what is in force; a stored copy or the defaults don't count. */
-let givenAt = 0;
+const MAX_AGE_MS = 10 * 60_000;
+/** When the current configuration was fetched; 0 for a cached copy or the defaults. */
+let fetchedAt = 0;
 
-/** Whether it is time to ask again; at once while the firm keeps the app closed. */
-export function isConfigurationOld(): boolean {
+/** Always stale while the app is disabled or in maintenance, so that reopening is noticed. */
+export function isConfigurationStale(): boolean {
   const { app } = configuration.get().config;
-  return Date.now() - givenAt > LIFE || app.maintenance || !app.app_enabled;
+  return Date.now() - fetchedAt > MAX_AGE_MS || app.maintenance || !app.app_enabled;
 }
 
 const UPDATE_FIELDS = [
@@ -48,9 +49,9 @@ const UPDATE_FIELDS = [
   'play_url',
 ];
 
-const isUsable = (answer: Fields | null) => answer?.success === true && Boolean(answer.app);
+const isUsable = (response: Fields | null) => response?.success === true && Boolean(response.app);
 
-/** Updates follow this app's own record; everything else follows the customers' app. */
+/** Update fields come from this app's own record, everything else from the customer app's. */
 export function mergeConfig(shared: Fields, own: Fields | null): Fields {
   if (shared.success !== true || !own || !isUsable(own)) return shared;
   const ownApp = asRecord(own.app);
@@ -59,104 +60,105 @@ export function mergeConfig(shared: Fields, own: Fields | null): Fields {
   return { ...shared, app: { ...asRecord(shared.app), ...app } };
 }
 
-type Answers = [shared: ApiResult, store: ApiResult, own: ApiResult | null];
+type Responses = [shared: ApiResult, store: ApiResult, own: ApiResult | null];
 const hasOwnRecord = CUSTOMER_APP_KEY !== APP_KEY;
 
-const askServers = (): Promise<Answers> =>
+const fetchConfigs = (): Promise<Responses> =>
   Promise.all([api.appConfig(), api.storeConfig(), hasOwnRecord ? api.appConfig(APP_KEY) : null]);
 
-/** Signing in or out empties the store of public answers; a start without the server needs these. */
-export const copyForOffline = async () => void (await askServers());
+/** Signing in or out clears the response cache, and an offline start needs these responses. */
+export const cacheConfigForOffline = async () => void (await fetchConfigs());
 
-/** An answer that says nothing new redraws no page. */
-const unlessSame = <T>(before: T, now: T): T =>
-  JSON.stringify(before) === JSON.stringify(now) ? before : now;
+/** Preserves identity, so that an unchanged response causes no re-render. */
+const reuseIfEqual = <T>(previous: T, next: T): T =>
+  JSON.stringify(previous) === JSON.stringify(next) ? previous : next;
 
-/** Without a usable configuration, `otherwise` is in force. */
-function accept([shared, storeAnswer, own]: Answers, otherwise: Configuration) {
+/** Uses `fallback` when the responses contain no usable configuration. */
+function applyResponses([shared, storeResponse, own]: Responses, fallback: Configuration) {
   const merged = mergeConfig(shared, own);
   const usable = isUsable(merged);
-  const before = configuration.get();
-  const config = usable ? readAppConfig(merged) : otherwise.config;
-  const store = storeAnswer.success === true ? readStoreConfig(storeAnswer) : before.store;
+  const previous = configuration.get();
+  const config = usable ? readAppConfig(merged) : fallback.config;
+  const store = storeResponse.success === true ? readStoreConfig(storeResponse) : previous.store;
   configuration.set({
-    config: unlessSame(before.config, config),
-    store: unlessSame(before.store, store),
-    isKnown: usable || otherwise.isKnown,
+    config: reuseIfEqual(previous.config, config),
+    store: reuseIfEqual(previous.store, store),
+    isLoaded: usable || fallback.isLoaded,
   });
-  const isGiven = (answer: ApiResult) => answer.success === true && !answer._stale;
-  givenAt = isGiven(shared) && isGiven(storeAnswer) ? Date.now() : 0;
+  const isFresh = (response: ApiResult) => response.success === true && !response._stale;
+  fetchedAt = isFresh(shared) && isFresh(storeResponse) ? Date.now() : 0;
   if (usable) void persistBrandLogo(config.branding.logo || config.app.logo);
 }
 
-let loads = 0;
+let latestRequestId = 0;
 
 /**
- * Asks the servers anew. A reload that brings nothing leaves the defaults in force; one that
- * nobody asked for (`keep`) leaves what there is.
+ * Refetches the configuration. A failure resets it to the defaults, unless `keepCurrent` is set
+ * (for background reloads).
  */
-export async function loadConfiguration({ keep = false } = {}): Promise<void> {
-  const turn = ++loads;
-  const answers = await askServers();
-  if (turn === loads) accept(answers, keep ? configuration.get() : DEFAULTS);
+export async function loadConfiguration({ keepCurrent = false } = {}): Promise<void> {
+  const requestId = ++latestRequestId;
+  const responses = await fetchConfigs();
+  if (requestId === latestRequestId)
+    applyResponses(responses, keepCurrent ? configuration.get() : DEFAULTS);
 }
 
-const PATIENCE = 1500;
+const STARTUP_WAIT_MS = 1500;
 
-/** For the start: when the servers take long or are in trouble, what they said last time will do. */
+/** At startup, falls back to the cached responses when the server is slow or failing. */
 export async function loadFirstConfiguration(): Promise<void> {
-  const load = loadConfiguration({ keep: true });
-  await Promise.race([load, new Promise((end) => setTimeout(end, PATIENCE))]);
-  if (configuration.get().isKnown) return;
-  const [shared, storeAnswer, own] = await Promise.all([
-    storedAnswer(`/app-config?app=${CUSTOMER_APP_KEY}`),
-    storedAnswer('/config'),
-    hasOwnRecord ? storedAnswer(`/app-config?app=${APP_KEY}`) : null,
+  const load = loadConfiguration({ keepCurrent: true });
+  await Promise.race([load, new Promise((resolve) => setTimeout(resolve, STARTUP_WAIT_MS))]);
+  if (configuration.get().isLoaded) return;
+  const [shared, storeResponse, own] = await Promise.all([
+    cachedResponse(`/app-config?app=${CUSTOMER_APP_KEY}`),
+    cachedResponse('/config'),
+    hasOwnRecord ? cachedResponse(`/app-config?app=${APP_KEY}`) : null,
   ]);
-  if (!shared || !storeAnswer) return load;
-  if (!configuration.get().isKnown) accept([shared, storeAnswer, own], DEFAULTS);
+  if (!shared || !storeResponse) return load;
+  if (!configuration.get().isLoaded) applyResponses([shared, storeResponse, own], DEFAULTS);
 }
 
-/** The firm's logo of last time, shown until the configuration arrives. */
-export async function showKnownLogo(): Promise<void> {
+/** Shows the cached logo until the configuration arrives. */
+export async function showCachedLogo(): Promise<void> {
   await hydrateBrandLogoCache();
   const logo = getCachedBrandLogo();
-  const { config, isKnown } = configuration.get();
-  if (!logo || isKnown) return;
+  const { config, isLoaded } = configuration.get();
+  if (!logo || isLoaded) return;
   configuration.patch({ config: { ...config, branding: { ...config.branding, logo } } });
 }
 
 export async function refresh(showLoading = true): Promise<void> {
-  if (showLoading) busy.patch({ refreshing: true });
+  if (showLoading) loadingState.patch({ refreshing: true });
   try {
     await loadConfiguration();
   } finally {
-    if (showLoading) busy.patch({ refreshing: false });
+    if (showLoading) loadingState.patch({ refreshing: false });
   }
 }
 
-/** The value of a switch where one is set; any value that is set decides, also an empty one. */
-function switchIn(record: Fields | undefined, key: string): boolean | undefined {
+/** Undefined only when the key is absent; an empty value counts as false. */
+function readFlag(record: Fields | undefined, key: string): boolean | undefined {
   return record && Object.hasOwn(record, key) ? Boolean(record[key]) : undefined;
 }
 
 const PERSONA = ERP_DEFAULT_CCODE.toUpperCase() === 'QZ' ? 'Quenza' : 'Ovia';
 
-export const configValue = derive<ConfigValue>([configuration, overrides, busy], () => {
+export const configValue = derive<ConfigValue>([configuration, overrides, loadingState], () => {
   const { config, store } = configuration.get();
   const own = overrides.get();
   const { settings, modules, commerce } = config;
   return {
     config,
     store,
-    loading: busy.get().restoring || busy.get().refreshing,
+    loading: loadingState.get().restoring || loadingState.get().refreshing,
     refresh,
-    isEnabled: (screen) => switchIn(own.screens, screen) ?? config.enabled.includes(screen),
+    isEnabled: (screen) => readFlag(own.screens, screen) ?? config.enabled.includes(screen),
     moduleConfig: (module) => modules[module]?.config ?? {},
     feat: (module, key, fallback = true) =>
-      switchIn(own.features[module], key) ?? switchIn(modules[module]?.features, key) ?? fallback,
+      readFlag(own.features[module], key) ?? readFlag(modules[module]?.features, key) ?? fallback,
     commerce,
-    cflag: (flag, fallback = true) => switchIn(asRecord(commerce.flags), flag) ?? fallback,
+    cflag: (flag, fallback = true) => readFlag(asRecord(commerce.flags), flag) ?? fallback,
     aiFeature: (name) => store?.ai_features[name]?.app !== false,
     assistantName:
       (settings.voice_assistant_name || settings.assistant_name || '').trim() || PERSONA,

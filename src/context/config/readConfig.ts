@@ -1,18 +1,18 @@
-/** Reads the servers' configuration records, once, so that pages can trust what they find in them. */
+/** Parses the configuration responses once, so that screens can trust their shape. */
 import { asFlag, asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
-import type { AppConfig, AppInfo, ContactDetails, PushSettings, StoreConfig } from '../types';
+import type { AppConfig, AppInfo, ContactDetails, PushSettings, StoreConfig } from './types';
 
-const texts = <Name extends string>(record: Fields, names: readonly Name[]) =>
+const pickStrings = <Name extends string>(record: Fields, names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, asText(record[name])])) as Record<Name, string>;
 
-/** The fields that have a value, each read by `read`. */
+/** Maps a record's values with `read`, dropping null and undefined ones. */
 function mapRecord<T>(value: unknown, read: (item: unknown) => T): Record<string, T> {
   const present = Object.entries(asRecord(value)).filter(([, item]) => item != null);
   return Object.fromEntries(present.map(([key, item]) => [key, read(item)]));
 }
 
-const INFO = [
+const APP_INFO_FIELDS = [
   'app_name',
   'name',
   'tagline',
@@ -34,7 +34,7 @@ const INFO = [
 ] as const;
 
 const readInfo = (app: Fields): AppInfo => ({
-  ...texts(app, INFO),
+  ...pickStrings(app, APP_INFO_FIELDS),
   login_required: Boolean(app.login_required),
   app_enabled: app.app_enabled !== false,
   maintenance: Boolean(app.maintenance),
@@ -42,7 +42,7 @@ const readInfo = (app: Fields): AppInfo => ({
 });
 
 const readContact = (value: unknown): ContactDetails =>
-  texts(asRecord(value), ['name', 'phone', 'email', 'address', 'website']);
+  pickStrings(asRecord(value), ['name', 'phone', 'email', 'address', 'website']);
 
 function readPush(value: unknown): PushSettings | null {
   if (!value) return null;
@@ -51,7 +51,7 @@ function readPush(value: unknown): PushSettings | null {
     enabled: push.enabled !== false,
     sound: push.sound !== false,
     ask_on_launch: push.ask_on_launch !== false,
-    ...texts(push, ['android_channel', 'provider', 'expo_project_id']),
+    ...pickStrings(push, ['android_channel', 'provider', 'expo_project_id']),
   };
 }
 
@@ -63,41 +63,41 @@ function readCompanyCode(config: Fields): string {
   return typeof named === 'string' ? named.trim().toUpperCase() : '';
 }
 
-/** A record that the server left out is the default's. */
-export function readAppConfig(answer: Fields): AppConfig {
+/** A missing `app` record falls back to the default. */
+export function readAppConfig(response: Fields): AppConfig {
   return {
-    app: 'app' in answer ? readInfo(asRecord(answer.app)) : DEFAULT_APP_CONFIG.app,
-    branding: texts(asRecord(answer.branding), ['logo', 'logo_light', 'name', 'tagline']),
-    modules: mapRecord(answer.modules, (entry) => ({
+    app: 'app' in response ? readInfo(asRecord(response.app)) : DEFAULT_APP_CONFIG.app,
+    branding: pickStrings(asRecord(response.branding), ['logo', 'logo_light', 'name', 'tagline']),
+    modules: mapRecord(response.modules, (entry) => ({
       config: asRecord(asRecord(entry).config),
       features: asRecord(asRecord(entry).features),
       label: asText(asRecord(entry).label),
     })),
-    enabled: asList(answer.enabled, (key) => asText(key, null)),
-    tabs: asList(answer.tabs, (tab) => {
-      const { key, label } = texts(asRecord(tab), ['key', 'label']);
+    enabled: asList(response.enabled, (key) => asText(key, null)),
+    tabs: asList(response.tabs, (tab) => {
+      const { key, label } = pickStrings(asRecord(tab), ['key', 'label']);
       return key ? { key, label } : null;
     }),
-    settings: mapRecord(answer.settings, (value) =>
+    settings: mapRecord(response.settings, (value) =>
       typeof value === 'object' ? '' : String(value),
     ),
-    push: readPush(answer.push),
-    commerce: asRecord(answer.commerce),
-    erp_company_code: readCompanyCode(answer),
-    contact: readContact(answer.contact),
-    store: readContact(answer.store),
+    push: readPush(response.push),
+    commerce: asRecord(response.commerce),
+    erp_company_code: readCompanyCode(response),
+    contact: readContact(response.contact),
+    store: readContact(response.store),
   };
 }
 
-/** In force until a configuration arrives, and again when a reload brings none. */
+/** Used until a configuration arrives, and again when a reload fails. */
 export const DEFAULT_APP_CONFIG: AppConfig = readAppConfig({
   app: { app_name: 'App', login_required: true },
 });
 
-export function readStoreConfig(answer: Fields): StoreConfig {
-  const { campaign, dynamic_pricing: pricing } = answer;
+export function readStoreConfig(response: Fields): StoreConfig {
+  const { campaign, dynamic_pricing: pricing } = response;
   return {
-    ...texts(answer, [
+    ...pickStrings(response, [
       'logo',
       'logo_light',
       'name',
@@ -110,16 +110,16 @@ export function readStoreConfig(answer: Fields): StoreConfig {
       'email',
       'phone',
     ]),
-    store: texts(asRecord(answer.store), [
+    store: pickStrings(asRecord(response.store), [
       'base_currency',
       'default_currency',
       'site_url',
       'website_name',
     ]),
-    currencies: asList(answer.currencies, asRecord),
-    ai_features: mapRecord(answer.ai_features, asRecord),
+    currencies: asList(response.currencies, asRecord),
+    ai_features: mapRecord(response.ai_features, asRecord),
     campaign: campaign
-      ? texts(asRecord(campaign), [
+      ? pickStrings(asRecord(campaign), [
           'headline',
           'subheadline',
           'offer_text',
@@ -134,6 +134,6 @@ export function readStoreConfig(answer: Fields): StoreConfig {
           gold_rate_22k: asNumber(asRecord(pricing).gold_rate_22k),
         }
       : null,
-    contact: answer.contact ? readContact(answer.contact) : null,
+    contact: response.contact ? readContact(response.contact) : null,
   };
 }

@@ -12,8 +12,8 @@ import {
 
 afterEach(() => void vi.useRealTimers());
 
-describe('notices inside the app', () => {
-  it('keep the newest for the first who listens', () => {
+describe('in-app notifications', () => {
+  it('replay the newest to the first subscriber, and survive a throwing listener', () => {
     ['A', 'B', ''].forEach((title) => pushNotify({ title }));
     const [first, second] = [vi.fn(), vi.fn()];
     const stop = onNotify(first);
@@ -21,8 +21,9 @@ describe('notices inside the app', () => {
     expect(first).toHaveBeenCalledExactlyOnceWith({
       ...{ id: 3, title: 'New notification', body: '', screen: '', data: {} },
     });
+    vi.spyOn(console, 'warn').mockReturnValue();
     first.mockImplementation(() => {
-      throw new Error('No room');
+      throw new Error('Listener failed');
     });
     pushNotify({ title: 'D' });
     stop();
@@ -31,8 +32,8 @@ describe('notices inside the app', () => {
   });
 });
 
-describe('a tap that waits', () => {
-  it('is handed over once, within two minutes', () => {
+describe('a parked tap', () => {
+  it('can be taken once, within two minutes', () => {
     vi.useFakeTimers();
     parkTap('Old');
     parkTap('Product', { id: 1 });
@@ -46,7 +47,7 @@ describe('a tap that waits', () => {
   });
 });
 
-describe('pages of the staff portal', () => {
+describe('staff portal targets', () => {
   it.each([
     ['TeamChat ', {}, 'TeamChat'],
     ['Expenses', { claim_id: '12' }, 'ExpenseClaimDetail'],
@@ -56,7 +57,9 @@ describe('pages of the staff portal', () => {
     ['', { screen: 'digest' }, 'Dashboard'],
     ['Product', {}, ''],
     ['constructor', {}, ''],
-  ])('%s %j means %s', (screen, data, target) => expect(erpTarget(screen, data)).toBe(target));
+  ])('%s %j resolves to %s', (screen, data, target) =>
+    expect(erpTarget(screen, data)).toBe(target),
+  );
 
   it.each([
     ['Dashboard', { screen: 'Digest ' }, { panel: 'today' }],
@@ -66,7 +69,7 @@ describe('pages of the staff portal', () => {
     ['TeamChat', { convId: '7' }, { openConvId: 7 }],
     ['Customer360', { ledger_id: '5' }, { id: 5 }],
     ['BugCenter', { bug_id: 'x' }, { bugId: 0 }],
-  ])('%s gets from %j %j', (target, data, params) => {
+  ])('%s with payload %j gets params %j', (target, data, params) => {
     expect({ ...erpParams(target, data), _t: 0 }).toEqual({ ...params, _t: 0 });
   });
 });

@@ -1,53 +1,41 @@
-/** Notices on their way to the page: those that came in while the app is open, and taps that wait. */
+/** Delivers in-app notifications to the UI, and holds taps until the router is ready. */
+import { createEmitter } from '@/lib/emitter';
 import { asNumber, asText } from '@/net/reading';
 
-import type { NotifyItem, PushPayload } from '../types';
+import type { NotifyItem, PushPayload } from './types';
 
-type Listener = (notice: NotifyItem) => void;
+const emitter = createEmitter<[NotifyItem]>();
+let pending: NotifyItem | null = null;
+let lastId = 0;
 
-const listeners: Listener[] = [];
-let waiting: NotifyItem | null = null;
-let count = 0;
-
-function tell(listener: Listener, notice: NotifyItem) {
-  try {
-    listener(notice);
-  } catch {
-    // The other listeners still hear of it.
-  }
-}
-
-/** Shows a notice inside the app. While nobody listens, the newest one waits. */
-export function pushNotify(notice: {
+/** Shows an in-app notification. With no subscriber, the newest one is held for the first. */
+export function pushNotify(notification: {
   title?: unknown;
   body?: unknown;
   screen?: unknown;
   data?: PushPayload;
 }): NotifyItem {
   const item: NotifyItem = {
-    id: ++count,
-    title: asText(notice.title) || 'New notification',
-    body: asText(notice.body),
-    screen: asText(notice.screen),
-    data: notice.data ?? {},
+    id: ++lastId,
+    title: asText(notification.title) || 'New notification',
+    body: asText(notification.body),
+    screen: asText(notification.screen),
+    data: notification.data ?? {},
   };
-  if (!listeners.length) waiting = item;
-  for (const listener of [...listeners]) tell(listener, item);
+  if (emitter.hasListeners()) emitter.emit(item);
+  else pending = item;
   return item;
 }
 
-export function onNotify(listener: Listener): () => void {
-  listeners.push(listener);
-  const missed = waiting;
-  waiting = null;
-  if (missed) tell(listener, missed);
-  return () => {
-    const others = listeners.filter((other) => other !== listener);
-    listeners.splice(0, listeners.length, ...others);
-  };
+export function onNotify(listener: (item: NotifyItem) => void): () => void {
+  const unsubscribe = emitter.subscribe(listener);
+  const missed = pending;
+  pending = null;
+  if (missed) emitter.emit(missed);
+  return unsubscribe;
 }
 
-// ---- A tap on a notice, until the router can take it ----
+// ---- Notification taps, parked until the router can handle them ----
 
 export interface ParkedTap {
   screen: string;
@@ -55,10 +43,10 @@ export interface ParkedTap {
   at: number;
 }
 
-const TAP_LIFE = 120_000;
+const TAP_TTL_MS = 120_000;
 let parked: ParkedTap | null = null;
 
-const isFresh = (tap: ParkedTap | null) => tap !== null && Date.now() - tap.at <= TAP_LIFE;
+const isFresh = (tap: ParkedTap | null) => tap !== null && Date.now() - tap.at <= TAP_TTL_MS;
 
 export function parkTap(screen: unknown, data?: PushPayload): void {
   parked = { screen: asText(screen), data: data ?? {}, at: Date.now() };
@@ -72,9 +60,9 @@ export function takeTap(): ParkedTap | null {
 
 export const hasTap = () => isFresh(parked);
 
-// ---- Notices for the staff portal name its pages by alias ----
+// ---- Staff portal notifications name their screen by alias ----
 
-const ERP_PAGES: Record<string, string[]> = {
+const ERP_SCREEN_ALIASES: Record<string, string[]> = {
   TeamChat: ['erpteamchat', 'teamchat', 'chat', 'clients'],
   Dashboard: [
     'sticky',
@@ -100,7 +88,7 @@ const PANELS = new Map([
   ['digest', 'today'],
 ]);
 
-/** The staff page that a notice means; empty when it means none. */
+/** The staff screen that a notification points to; empty when there is none. */
 export function erpTarget(screen: unknown, data: PushPayload = {}): string {
   const name = (asText(screen) || asText(data.screen)).toLowerCase();
   if (data.type === 'customer_request') return 'Requests';
@@ -109,13 +97,13 @@ export function erpTarget(screen: unknown, data: PushPayload = {}): string {
     if (asNumber(data.claim_id)) return 'ExpenseClaimDetail';
     return asNumber(data.advance_id) ? 'ExpenseAdvanceDetail' : 'ExpenseHome';
   }
-  const pages = Object.entries(ERP_PAGES);
-  return pages.find(([, aliases]) => aliases.includes(name.trim()))?.[0] ?? '';
+  const screens = Object.entries(ERP_SCREEN_ALIASES);
+  return screens.find(([, aliases]) => aliases.includes(name.trim()))?.[0] ?? '';
 }
 
-/** What that page needs to know to show what the notice is about. */
+/** The route params for that screen. */
 export function erpParams(target: string, data: PushPayload = {}): Record<string, unknown> {
-  // The time makes the page look again, though it may be open already.
+  // The timestamp makes a screen that is already open reload.
   const now = { _t: Date.now() };
   switch (target) {
     case 'TeamChat': {

@@ -1,4 +1,4 @@
-/** How the app's notices sound, and the channel under which Android lists them. */
+/** The notification sound and the Android notification channel. */
 import notificationSound from '@assets/notification.wav';
 
 import { playSound } from '@/platform/sound';

@@ -1,15 +1,15 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { newPhone, openShop, type App } from '@test/app';
+import { createTestPhone, startTestShop, type App } from '@test/app';
 
 import type { Shop } from '../../../sample/server';
 
 let shop: Shop;
-let phone: ReturnType<typeof newPhone>;
+let phone: ReturnType<typeof createTestPhone>;
 beforeEach(async () => {
-  shop = await openShop();
+  shop = await startTestShop();
   shop.state.config.push = { enabled: true };
-  phone = newPhone();
+  phone = createTestPhone();
 });
 afterEach(async () => {
   phone.close();
@@ -17,59 +17,60 @@ afterEach(async () => {
   await shop.close();
 });
 
-async function launched(): Promise<App> {
+async function launchApp(): Promise<App> {
   const app = await phone.launch(shop);
   await app.ready();
   return app;
 }
-const asked = (app: App) => app.device.log.filter(({ action }) => action === 'permission').length;
-const settled = () => new Promise((end) => setTimeout(end, 100));
+const permissionRequests = (app: App) =>
+  app.device.log.filter(({ action }) => action === 'permission').length;
+const settled = () => new Promise((resolve) => setTimeout(resolve, 100));
 const calls = () =>
   shop.requests.flatMap(({ path, status }) => {
     const name = /push\/(\w+)$/.exec(path)?.[1];
     return name ? [`${name} ${status}`] : [];
   });
-const owner = () => [...shop.state.devices.values()].map(({ customer }) => customer);
+const deviceOwners = () => [...shop.state.devices.values()].map(({ customer }) => customer);
 
-describe('the question for permission', () => {
+describe('the permission prompt', () => {
   it.each([
     [{ enabled: true }, 1],
     [{ enabled: true, ask_on_launch: false }, 0],
     [{ enabled: false }, 0],
-  ])('of a first launch waits for the settings: %j', async (push, times) => {
+  ])('on first launch depends on the push settings: %j', async (push, times) => {
     shop.state.config.push = push;
-    const app = await launched();
+    const app = await launchApp();
     await settled();
-    expect(asked(app)).toBe(times);
+    expect(permissionRequests(app)).toBe(times);
     expect(shop.state.devices.size).toBe(times);
   });
 });
 
-describe('a registration', () => {
-  it('follows who is signed in', async () => {
-    const app = await launched();
-    await vi.waitFor(() => expect(owner()).toEqual([null]));
+describe('push registration', () => {
+  it('tracks the signed-in user', async () => {
+    const app = await launchApp();
+    await vi.waitFor(() => expect(deviceOwners()).toEqual([null]));
     await app.now().login('anaya@mehta.example', 'brilliant');
-    await vi.waitFor(() => expect(owner()).toEqual([101]));
+    await vi.waitFor(() => expect(deviceOwners()).toEqual([101]));
     shop.next(/push\/unregister/, { delay: 80 });
     await app.now().logout();
     await vi.waitFor(() => expect(calls().slice(-2)).toEqual(['unregister 200', 'register 200']));
-    expect(owner()).toEqual([null]);
+    expect(deviceOwners()).toEqual([null]);
   });
 
-  it('counts only when the server took it, and is tried again', async () => {
+  it('is persisted only once the server accepts it, and is retried', async () => {
     shop.next(/push\/register/, { status: 500 });
-    const app = await launched();
+    const app = await launchApp();
     await settled();
-    expect(phone.kept.has('qv_push_token')).toBe(false);
+    expect(phone.storage.has('qv_push_token')).toBe(false);
     app.device.emit('app', 'foreground');
-    await vi.waitFor(() => expect(phone.kept.has('qv_push_token')).toBe(true));
+    await vi.waitFor(() => expect(phone.storage.has('qv_push_token')).toBe(true));
   });
 });
 
-describe('a notice', () => {
-  it('that comes in shows inside the app, and a tap opens its page', async () => {
-    const app = await launched();
+describe('a notification', () => {
+  it('is shown in the app, and a tap opens its screen', async () => {
+    const app = await launchApp();
     const { onNotify } = await import('./notificationBus');
     const { routePushTap, setPushNavHandler } = await import('./push');
     const shown = vi.fn();
@@ -98,15 +99,15 @@ describe('a notice', () => {
 
   it('whose tap started the app waits for the router', async () => {
     vi.stubGlobal('__deviceStart', { launch: { notice: { screen: 'Product', id: 7 } } });
-    await launched();
+    await launchApp();
     const { setPushNavHandler } = await import('./push');
     const opened = vi.fn();
     setPushNavHandler(opened);
     expect(opened).toHaveBeenCalledExactlyOnceWith('Product', { screen: 'Product', id: 7 });
   });
 
-  it('can be set for a time to come', async () => {
-    const app = await launched();
+  it('can be scheduled for a future time', async () => {
+    const app = await launchApp();
     const { scheduleLocalReminder } = await import('./push');
     const hour = Date.now() + 3_600_000;
     expect(await scheduleLocalReminder('', 'Visit', hour)).toEqual(expect.any(String));

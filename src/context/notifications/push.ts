@@ -1,7 +1,7 @@
-/** Notices from the firm: permission for them, what happens when one comes in, and where a tap leads. */
+/** Push notifications: permission, registration, foreground handling and tap routing. */
 import { asText } from '@/net/reading';
 import {
-  askPermission,
+  requestPermission,
   canNotify,
   launchTap,
   onReceived,
@@ -17,18 +17,19 @@ import { NOTIFY_CHANNEL, playNotifySound, SOUND_NAME } from './notifySound';
 import {
   fetchDeviceToken,
   isOnboarding,
-  knownToken,
+  getStoredToken,
   obtainDeviceToken,
   registerAt,
   registerToken,
   type DeviceToken,
 } from './pushToken';
-import type { PushPayload, PushSettings } from '../types';
+import type { PushPayload } from './types';
+import type { PushSettings } from '../config/types';
 
 export { registerOnboardingToken, registerToken, unregisterPush } from './pushToken';
 export const pushModuleAvailable = canNotify;
 
-/** How setting up push ended. */
+/** The result of setting up push. */
 export interface PushOutcome extends Partial<DeviceToken> {
   ok: boolean;
   reason?:
@@ -52,7 +53,7 @@ function open(screen: unknown, data: PushPayload) {
   try {
     navigate?.(asText(screen) || 'Notifications', data);
   } catch {
-    // A notice that leads nowhere is no reason to fall.
+    // A notification with a bad target must not crash the app.
   }
 }
 
@@ -61,7 +62,7 @@ function handleTap(data: PushPayload) {
   else parkTap(data.screen, data);
 }
 
-/** The router says how to open a page; a tap that waited for it is opened at once. */
+/** Set by the router; a parked tap is replayed immediately. */
 export function setPushNavHandler(handler: Navigate | null): void {
   navigate = handler;
   replayPendingTap();
@@ -72,16 +73,16 @@ export function replayPendingTap(): void {
   if (tap) open(tap.screen, tap.data);
 }
 
-/** For taps on a notice inside the app. */
+/** For taps on an in-app notification. */
 export const routePushTap = (screen?: unknown, data: PushPayload = {}) =>
   open(screen || data.screen, data);
 
-// ---- Notices that come in ----
+// ---- Incoming notifications ----
 
 let withSound = true;
 let isListening = false;
 
-/** While the app is open, it shows notices itself, and plays its own sound. */
+/** In the foreground the app shows notifications and plays the sound itself. */
 export function ensureHandler(sound = true): void {
   withSound = sound;
   if (!canNotify()) return;
@@ -97,13 +98,13 @@ function ensureListeners() {
   });
   onTapped(({ data }) => handleTap(data));
   void launchTap()
-    .then((notice) => notice && handleTap(notice.data))
+    .then((notification) => notification && handleTap(notification.data))
     .catch(() => undefined);
 }
 
-async function ensureChannels(further?: string | null) {
+async function ensureAndroidChannel(extraChannel?: string | null) {
   if (!canNotify()) return;
-  for (const id of new Set([NOTIFY_CHANNEL, further || NOTIFY_CHANNEL])) {
+  for (const id of new Set([NOTIFY_CHANNEL, extraChannel || NOTIFY_CHANNEL])) {
     await setChannel({
       id,
       name: 'Alerts',
@@ -117,7 +118,7 @@ async function ensureChannels(further?: string | null) {
 export function ensurePushRuntime(sound = true): boolean {
   if (!canNotify()) return false;
   ensureHandler(sound);
-  void ensureChannels();
+  void ensureAndroidChannel();
   ensureListeners();
   return true;
 }
@@ -128,10 +129,10 @@ const isGranted = async () => (await permission().catch(() => 'undetermined')) =
 
 export async function requestPushPermission(): Promise<boolean> {
   if (!canNotify()) return false;
-  return (await isGranted()) || (await askPermission().catch(() => 'denied')) === 'granted';
+  return (await isGranted()) || (await requestPermission().catch(() => 'denied')) === 'granted';
 }
 
-/** Gets ready for notices, and tells the server where they reach the person. */
+/** Sets up notification handling and registers the push token with the server. */
 export async function initPush(
   settings?: PushSettings | null,
   bearer?: string | null,
@@ -140,7 +141,7 @@ export async function initPush(
   if (!canNotify()) return failed('no_module');
   if (!settings || settings.enabled === false) return failed('disabled');
   ensureHandler(settings.sound !== false);
-  await ensureChannels(settings.android_channel);
+  await ensureAndroidChannel(settings.android_channel);
   ensureListeners();
 
   if (askNow || settings.ask_on_launch !== false) {
@@ -154,34 +155,34 @@ export async function initPush(
   return { ...(registered ? { ok: true } : failed('not_signed_in_or_rejected')), ...device };
 }
 
-/** The staff workplace sends notices of its own. */
+/** The HRM server sends its own notifications, so it needs its own registration. */
 export async function registerHrmPush(
   base: string,
-  credential: string | null,
+  authToken: string | null,
   settings: PushSettings = {},
 ): Promise<PushOutcome> {
   if (!canNotify()) return failed('no_module');
-  if (!base || !credential) return failed('no_auth');
+  if (!base || !authToken) return failed('no_auth');
   ensureHandler(settings.sound !== false);
-  await ensureChannels(settings.android_channel);
+  await ensureAndroidChannel(settings.android_channel);
   ensureListeners();
   if (!(await requestPushPermission())) return failed('denied');
   const device = await fetchDeviceToken({ ...settings, provider: settings.provider || 'fcm' });
   if (!device) return failed('no_token');
-  return (await registerAt(base, device, credential)) ? { ok: true, ...device } : failed('error');
+  return (await registerAt(base, device, authToken)) ? { ok: true, ...device } : failed('error');
 }
 
-/** The device's address for notices, or '' when there is none to be had. */
+/** Returns the device's push token, or '' when none is available. */
 export async function ensurePushToken(provider = 'fcm'): Promise<string> {
   if (!ensurePushRuntime()) return '';
-  const known = await knownToken();
-  if (known) return known;
+  const stored = await getStoredToken();
+  if (stored) return stored;
   return (await requestPushPermission()) ? obtainDeviceToken(provider) : '';
 }
 
-const SOONEST = 5000;
+const MIN_DELAY_MS = 5000;
 
-/** Has the phone show a notice at a time; answers its id, or null when there will be none. */
+/** Schedules a local notification; returns its id, or null if it could not be scheduled. */
 export async function scheduleLocalReminder(
   title: string,
   body: string,
@@ -189,11 +190,11 @@ export async function scheduleLocalReminder(
   options: { channel?: string | null; data?: PushPayload } = {},
 ): Promise<string | null> {
   const at = new Date(when);
-  // A date that can't be read is not later than anything.
-  if (!canNotify() || !(at.getTime() > Date.now() + SOONEST)) return null;
+  // Negated so that an invalid date (NaN) is rejected too.
+  if (!canNotify() || !(at.getTime() > Date.now() + MIN_DELAY_MS)) return null;
   const channel = options.channel === undefined ? NOTIFY_CHANNEL : options.channel || undefined;
   ensureHandler(true);
-  await ensureChannels(channel);
+  await ensureAndroidChannel(channel);
   if (!(await requestPushPermission())) return null;
   const { data } = options;
   const reminder = { title: title || 'Reminder', body, at, channel, sound: SOUND_NAME, data };

@@ -1,76 +1,77 @@
-/** The address under which notices reach this device, and the servers that know it. */
+/** The device's push token, and its registration with the servers. */
 import { API_BASE, APP_KEY, APP_MODE, APP_PACKAGE_ID, ONBOARDING_BASE } from '@/config';
 import { secretStorage } from '@/net/credentials';
 import { asRecord } from '@/net/reading';
-import { exchange } from '@/net/request';
+import { sendRequest } from '@/net/request';
 import { deviceName, installedVersion } from '@/platform/appInfo';
 import { deviceStorage } from '@/platform/deviceStorage';
 import { canNotify, deviceToken } from '@/platform/notifications';
 
-import type { PushSettings } from '../types';
+import type { PushSettings } from '../config/types';
 
 export interface DeviceToken {
   token: string;
-  /** The push relay's address, or the phone's own. */
+  /** `expo` for an Expo push token, `fcm` for the native one. */
   provider: 'expo' | 'fcm';
 }
 
 export const isOnboarding = APP_MODE === 'onboarding';
-const TIME_LIMIT = 30_000;
-const onboardingAddress = `${ONBOARDING_BASE.replace(/\/+$/, '')}/api/mobile/push-token`;
+const TIMEOUT_MS = 30_000;
+const onboardingUrl = `${ONBOARDING_BASE.replace(/\/+$/, '')}/api/mobile/push-token`;
 
-let current = '';
+let currentToken = '';
 
-function remember(token: string) {
-  current = token;
+function storeToken(token: string) {
+  currentToken = token;
   void deviceStorage.pushToken.write(token);
 }
 
-export const knownToken = async () => current || (await deviceStorage.pushToken.read()) || '';
+export const getStoredToken = async () =>
+  currentToken || (await deviceStorage.pushToken.read()) || '';
 
-/** The relay's address where it can be had, else the phone's own; null when there is neither. */
+/** Prefers the Expo push token and falls back to FCM; null when neither is available. */
 export async function fetchDeviceToken(settings: PushSettings): Promise<DeviceToken | null> {
   if (!canNotify()) return null;
-  const ask = async (provider: 'expo' | 'fcm'): Promise<DeviceToken | null> => {
+  const tryProvider = async (provider: 'expo' | 'fcm'): Promise<DeviceToken | null> => {
     const token = await deviceToken(provider, settings.expo_project_id).catch(() => '');
     return token ? { token, provider } : null;
   };
-  return (await ask(settings.provider === 'fcm' ? 'fcm' : 'expo')) ?? ask('fcm');
+  return (await tryProvider(settings.provider === 'fcm' ? 'fcm' : 'expo')) ?? tryProvider('fcm');
 }
 
-/** For services that need an address but no registration of ours. */
+/** For services that need a push token without registering it on our server. */
 export async function obtainDeviceToken(provider: string): Promise<string> {
   const device = await fetchDeviceToken({ provider });
-  if (device) remember(device.token);
+  if (device) storeToken(device.token);
   return device?.token ?? '';
 }
 
-/** Whether the server took it; a gateway's page or a refusal doesn't count. */
-async function send(url: string, method: string, body: object, credential?: string | null) {
-  const outcome = await exchange({ url, method, body, credential, timeout: TIME_LIMIT });
-  return outcome.end === 'answer' && outcome.ok && asRecord(outcome.json).success !== false;
+/** Returns whether the server accepted the request. */
+async function send(url: string, method: string, body: object, authToken?: string | null) {
+  const outcome = await sendRequest({ url, method, body, token: authToken, timeout: TIMEOUT_MS });
+  return outcome.type === 'json' && outcome.ok && asRecord(outcome.json).success !== false;
 }
 
 async function register(
   url: string,
   device: DeviceToken,
-  more: object,
-  credential?: string | null,
+  extraFields: object,
+  authToken?: string | null,
 ) {
   const accepted = await send(
     url,
     'POST',
     {
-      ...more,
+      ...extraFields,
       token: device.token,
       provider: device.provider,
       platform: 'android',
       device_name: deviceName || APP_PACKAGE_ID,
       app_version: installedVersion,
     },
-    credential,
+    authToken,
   );
-  if (accepted) remember(device.token);
+  if (accepted) storeToken(device.token);
   return accepted;
 }
 
@@ -83,10 +84,10 @@ export async function registerToken(
   return register(`${API_BASE}/push/register`, device, { app_key: APP_KEY }, bearer);
 }
 
-export const registerAt = (base: string, device: DeviceToken, credential: string) =>
-  register(`${base.replace(/\/+$/, '')}/push/register`, device, { app_key: APP_KEY }, credential);
+export const registerAt = (base: string, device: DeviceToken, authToken: string) =>
+  register(`${base.replace(/\/+$/, '')}/push/register`, device, { app_key: APP_KEY }, authToken);
 
-/** The onboarding server knows people by a cookie; its value serves as the credential here. */
+/** The onboarding server authenticates by cookie; its value is the bearer token here. */
 async function onboardingBearer(): Promise<string> {
   const cookie = await secretStorage.getItem('qv_onboarding_cookie').catch(() => null);
   const value = /ob_react_session=([^;]+)/.exec(cookie ?? '')?.[1] ?? '';
@@ -101,19 +102,19 @@ export async function registerOnboardingToken(device: DeviceToken | null): Promi
   const bearer = await onboardingBearer();
   if (!device || !bearer) return false;
   const app = { app_id: APP_PACKAGE_ID, appId: APP_PACKAGE_ID };
-  return register(onboardingAddress, device, app, bearer);
+  return register(onboardingUrl, device, app, bearer);
 }
 
-/** From now on, notices for the person who was here go elsewhere. */
+/** Stops the previous user's notifications from reaching this device. */
 export async function unregisterPush(): Promise<void> {
-  const token = await knownToken();
+  const token = await getStoredToken();
   if (!token) return;
   if (!isOnboarding) {
     await send(`${API_BASE}/push/unregister`, 'POST', { token });
     return;
   }
   const bearer = await onboardingBearer();
-  if (bearer) await send(onboardingAddress, 'DELETE', { token }, bearer);
-  current = '';
+  if (bearer) await send(onboardingUrl, 'DELETE', { token }, bearer);
+  currentToken = '';
   await deviceStorage.pushToken.remove();
 }

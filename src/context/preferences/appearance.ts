@@ -1,4 +1,4 @@
-/** The look: the person's choice on this device, the device's own wishes, and the server's settings. */
+/** Builds the theme from the user's preferences, the system settings and the server's settings. */
 import { createStore, derive } from '@/lib/store';
 import {
   colourScheme,
@@ -27,15 +27,15 @@ import { setOnboardingPalette } from '@/theme/onboardingPalette';
 import { configuration } from '../config/configuration';
 import type { AppearanceValue } from '../types';
 
-interface Look {
+interface AppearanceState {
   saved: AppearancePrefs | null;
   preview: AppearancePrefs | null;
   ready: boolean;
 }
 
-const look = createStore<Look>({ saved: null, preview: null, ready: false });
+const state = createStore<AppearanceState>({ saved: null, preview: null, ready: false });
 const device = createStore({ scheme: colourScheme(), reducedMotion: false });
-const storage = createAppearanceStorage(keyValue, (saved) => look.patch({ saved }));
+const storage = createAppearanceStorage(keyValue, (saved) => state.patch({ saved }));
 
 declare global {
   /** The saved brightness, for palettes that are set up before the theme. */
@@ -47,8 +47,8 @@ const settings = {
   subscribe: configuration.subscribe,
 };
 
-const built = derive([settings, look, device], () => {
-  const { saved, preview } = look.get();
+const builtTheme = derive([settings, state, device], () => {
+  const { saved, preview } = state.get();
   const { scheme, reducedMotion } = device.get();
   const prefs = normalizeAppearance(preview ?? saved);
   return buildTheme({
@@ -63,33 +63,33 @@ const built = derive([settings, look, device], () => {
   });
 });
 
-function dress() {
-  const theme = built.get();
-  if (theme === dressed) return;
-  dressed = theme;
+function applyTheme() {
+  const theme = builtTheme.get();
+  if (theme === appliedTheme) return;
+  appliedTheme = theme;
   setAppearanceTheme(theme);
   setAccentPalette(theme.primary);
   setErpPalette(theme);
   setOnboardingPalette(theme);
   setRootBackground(theme.bg);
 }
-let dressed: unknown = null;
+let appliedTheme: unknown = null;
 
-/** Reads the saved look, dresses the app in it, and follows the device; answers how to stop. */
+/** Loads and applies the saved theme and subscribes to system changes; returns the cleanup. */
 export function startAppearance(): () => void {
-  const ends = [
+  const unsubscribes = [
     onColourScheme((scheme) => device.patch({ scheme })),
     onReduceMotion((reducedMotion) => device.patch({ reducedMotion })),
-    built.subscribe(() => look.get().ready && dress()),
+    builtTheme.subscribe(() => state.get().ready && applyTheme()),
   ];
   void reduceMotion().then((reducedMotion) => device.patch({ reducedMotion }));
   void storage.hydrate().finally(() => {
-    // Before the first theme: the staff palette takes it up when it is first set up.
-    globalThis.__QV_THEME_MODE = look.get().saved?.mode ?? null;
-    dress();
-    look.patch({ ready: true });
+    // Must precede the first theme: the staff palette reads it on initialisation.
+    globalThis.__QV_THEME_MODE = state.get().saved?.mode ?? null;
+    applyTheme();
+    state.patch({ ready: true });
   });
-  return () => ends.forEach((end) => end());
+  return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
 }
 
 async function setThemePrefs(prefs: Partial<AppearancePrefs>): Promise<AppearancePrefs> {
@@ -99,10 +99,10 @@ async function setThemePrefs(prefs: Partial<AppearancePrefs>): Promise<Appearanc
 }
 
 const previewAppearance = (prefs: Partial<AppearancePrefs>) =>
-  look.patch({ preview: normalizeAppearance(prefs) });
-const cancelAppearancePreview = () => look.patch({ preview: null });
+  state.patch({ preview: normalizeAppearance(prefs) });
+const cancelAppearancePreview = () => state.patch({ preview: null });
 
-/** When the device can't save the choice, the preview stays, and the caller hears of it. */
+/** If persisting fails, this rejects and the preview stays. */
 async function applyAppearance(prefs: Partial<AppearancePrefs>): Promise<AppearancePrefs> {
   const saved = await setThemePrefs(prefs);
   cancelAppearancePreview();
@@ -111,8 +111,8 @@ async function applyAppearance(prefs: Partial<AppearancePrefs>): Promise<Appeara
 
 const theme = { get: getAppearanceTheme, subscribe: onAppearanceTheme };
 
-export const appearanceValue = derive<AppearanceValue>([theme, look], () => {
-  const { saved, preview, ready } = look.get();
+export const appearanceValue = derive<AppearanceValue>([theme, state], () => {
+  const { saved, preview, ready } = state.get();
   const effective = preview ?? saved;
   const scale = Number(effective?.scale);
   return {

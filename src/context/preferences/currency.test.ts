@@ -12,7 +12,7 @@ const ROWS = [
   { code: 'EUR', symbol: '€', exchange_rate: 0, rate_inr: 90 },
 ];
 
-describe('the currency that amounts are shown in', () => {
+describe('the display currency', () => {
   it.each([
     ['', 'INR', { code: 'INR', symbol: '₹', factor: 1 }],
     ['usd', 'INR', { code: 'USD', symbol: '$', factor: 1 / 83 }],
@@ -28,13 +28,13 @@ describe('the currency that amounts are shown in', () => {
     ['', '$'],
     ['inr', '₹'],
     ['SEK', 'SEK '],
-  ])('%s without a usable rate is written with its own sign', (base, symbol) => {
+  ])('%s without a usable rate uses its own symbol', (base, symbol) => {
     const { active, list } = resolveCurrencies([{ code: base, exchange_rate: 'x' }], 'GBP', base);
     expect(active).toEqual({ code: base.toUpperCase() || 'USD', symbol, factor: 1 });
     expect(list).toEqual([]);
   });
 
-  it('is chosen among those of the store, and pages hear of it', async () => {
+  it("is selected from the store's currencies, and notifies subscribers", async () => {
     const stop = startCurrency();
     const store = { store: { base_currency: 'INR' }, currencies: ROWS };
     configuration.patch({ store: readStoreConfig(store) });
@@ -44,7 +44,7 @@ describe('the currency that amounts are shown in', () => {
     before.setCurrency('EUR');
     expect(currencyValue.get()).toBe(before);
     before.setCurrency('usd');
-    // Another function, or pages would keep the amounts that they drew.
+    // A new function identity, or memoised components would show stale amounts.
     expect(currencyValue.get().money).not.toBe(before.money);
     expect(currencyValue.get().money(123456)).toBe('$1,487');
     expect(await keyValue.getItem('qv_currency')).toBe('USD');

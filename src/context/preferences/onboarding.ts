@@ -1,4 +1,4 @@
-/** Whether the introduction was seen on this device. */
+/** Whether onboarding was completed on this device. */
 import { createStore } from '@/lib/store';
 import { deviceStorage } from '@/platform/deviceStorage';
 

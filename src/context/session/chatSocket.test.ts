@@ -11,24 +11,25 @@ afterEach(async () => {
   await server.close();
 });
 
-it('the chat line follows the staff credential, and ends with a sign-out', async () => {
-  await new Promise<void>((open) => http.listen(0, '127.0.0.1', open));
+it('the chat socket reconnects with a new staff token and closes on sign-out', async () => {
+  await new Promise<void>((resolve) => http.listen(0, '127.0.0.1', resolve));
   vi.stubGlobal('location', { origin: `http://127.0.0.1:${(http.address() as AddressInfo).port}` });
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const { getChatSocket } = await import('./chatSocket');
   const { startSession, logout } = await import('./session');
-  const here = async () => (await server.fetchSockets()).map(({ handshake }) => handshake.auth);
+  const connected = async () =>
+    (await server.fetchSockets()).map(({ handshake }) => handshake.auth);
 
   const socket = getChatSocket();
-  expect([socket.active, await here()]).toEqual([false, []]);
+  expect([socket.active, await connected()]).toEqual([false, []]);
   await startSession('staff', 'first', { id: 1 });
   expect(getChatSocket()).toBe(socket);
-  await vi.waitFor(async () => expect(await here()).toEqual([{ token: 'first' }]));
+  await vi.waitFor(async () => expect(await connected()).toEqual([{ token: 'first' }]));
   await startSession('staff', 'second', { id: 2 });
-  // Without being asked: it looks every three seconds.
+  // The token is polled every three seconds.
   vi.advanceTimersByTime(3000);
-  await vi.waitFor(async () => expect(await here()).toEqual([{ token: 'second' }]));
+  await vi.waitFor(async () => expect(await connected()).toEqual([{ token: 'second' }]));
   await logout();
-  await vi.waitFor(async () => expect(await here()).toEqual([]));
+  await vi.waitFor(async () => expect(await connected()).toEqual([]));
   expect(getChatSocket()).not.toBe(socket);
 });

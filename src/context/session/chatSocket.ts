@@ -1,23 +1,23 @@
-/** The line to the staff's team chat. It follows the staff credential, and ends with a sign-out. */
+/** The team chat socket. It uses the current staff token and closes on sign-out. */
 import { io, type Socket } from 'socket.io-client';
 
 import { ERP_BASE } from '@/config';
 import { getErpToken } from '@/net/erp';
 
-import { atSignOut } from './session';
+import { onSignOut } from './session';
 
-const LOOK_EVERY = 3000;
+const POLL_INTERVAL_MS = 3000;
 
 let socket: Socket | null = null;
-let signedInWith: string | null = null;
-let watch: ReturnType<typeof setInterval> | undefined;
+let socketToken: string | null = null;
+let pollTimer: ReturnType<typeof setInterval> | undefined;
 
-/** Signs in again when the credential has changed, and reconnects when the line has dropped. */
-function follow() {
+/** Reconnects when the token has changed or the connection has dropped. */
+function syncConnection() {
   const token = getErpToken();
   if (!socket || !token) return;
-  if (token !== signedInWith) {
-    signedInWith = token;
+  if (token !== socketToken) {
+    socketToken = token;
     socket.auth = { token };
     socket.disconnect().connect();
   } else if (!socket.connected) {
@@ -27,29 +27,29 @@ function follow() {
 
 export function getChatSocket(): Socket {
   if (socket) {
-    follow();
+    syncConnection();
   } else {
-    signedInWith = getErpToken();
+    socketToken = getErpToken();
     socket = io(ERP_BASE, {
       path: '/socket.io',
       transports: ['websocket', 'polling'],
-      auth: { token: signedInWith ?? '' },
-      autoConnect: Boolean(signedInWith),
+      auth: { token: socketToken ?? '' },
+      autoConnect: Boolean(socketToken),
       reconnectionDelay: 1500,
       reconnectionDelayMax: 8000,
       timeout: 12_000,
     });
   }
-  watch ??= setInterval(follow, LOOK_EVERY);
+  pollTimer ??= setInterval(syncConnection, POLL_INTERVAL_MS);
   return socket;
 }
 
 export function closeChatSocket(): void {
-  clearInterval(watch);
-  watch = undefined;
+  clearInterval(pollTimer);
+  pollTimer = undefined;
   socket?.disconnect();
   socket = null;
-  signedInWith = null;
+  socketToken = null;
 }
 
-atSignOut(closeChatSocket);
+onSignOut(closeChatSocket);

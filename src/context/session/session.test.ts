@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { newPhone, openShop, type App } from '@test/app';
+import { createTestPhone, startTestShop, type App } from '@test/app';
 
-import type { How, Shop } from '../../../sample/server';
+import type { Override, Shop } from '../../../sample/server';
 
 const ANAYA = 'anaya@mehta.example';
 const THOMAS = 'thomas@berg.example';
@@ -12,11 +12,11 @@ const STAFF_ME = 'GET /auth/me';
 const EXPIRED = 'Your session expired — please sign in again.';
 
 let shop: Shop;
-let phone: ReturnType<typeof newPhone>;
+let phone: ReturnType<typeof createTestPhone>;
 beforeEach(async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  shop = await openShop();
-  phone = newPhone();
+  shop = await startTestShop();
+  phone = createTestPhone();
 });
 afterEach(async () => {
   phone.close();
@@ -24,7 +24,7 @@ afterEach(async () => {
   await shop.close();
 });
 
-async function launched(email?: string): Promise<App> {
+async function launchApp(email?: string): Promise<App> {
   const app = await phone.launch(shop);
   await app.ready();
   if (email) expect(await app.now().login(email, PASSWORD)).toMatchObject({ ok: true });
@@ -40,109 +40,109 @@ const staffTokenFor = (email: string) =>
   );
 const sent = (method: string, path: string) =>
   shop.requests.filter((one) => one.method === method && one.path.endsWith(path));
-const settled = () => new Promise((end) => setTimeout(end, 150));
+const settled = () => new Promise((resolve) => setTimeout(resolve, 150));
 const nameIn = (app: App) => app.now().user?.name ?? null;
 
-describe('a start', () => {
-  it('without a session asks nobody who it is', async () => {
-    const app = await launched();
+describe('startup', () => {
+  it('without a session makes no /auth/me request', async () => {
+    const app = await launchApp();
     expect(app.now()).toMatchObject({ user: null, isAuthed: false, error: null });
     expect(app.now().config.app.app_name).toBe('Velmora');
     expect(sent('GET', '/auth/me')).toEqual([]);
   });
 
-  it.each<[string, How]>([
-    ['gone', { drop: true }],
+  it.each<[string, Override]>([
+    ['down', { drop: true }],
     ['slow', { delay: 5000 }],
     ['behind a broken gateway', { garble: 'html', status: 502 }],
-  ])('with the server %s greets who was here, and catches up later', async (_, trouble) => {
-    await launched(ANAYA);
+  ])('with the server %s restores the cached user, and revalidates later', async (_, failure) => {
+    await launchApp(ANAYA);
     await settled();
     shop.state.config.app.tagline = 'New';
-    const how: How = { ...trouble, times: 1000 };
+    const how: Override = { ...failure, times: 1000 };
     shop.next(/^GET/, how);
-    const app = await launched();
+    const app = await launchApp();
     expect(app.now()).toMatchObject({ isAuthed: true, user: { name: 'Anaya Mehta' } });
     const { config } = app.now();
     expect([config.app.app_name, config.tabs.length]).toEqual(['Velmora', 7]);
     expect(config.app.tagline).not.toBe('New');
 
-    for (const field of Object.keys(trouble)) delete how[field as keyof How];
+    for (const field of Object.keys(failure)) delete how[field as keyof Override];
     app.device.emit('app', 'foreground');
     await vi.waitFor(() => expect(app.now().config.app.tagline).toBe('New'));
     await vi.waitFor(() => expect(app.now().user).toHaveProperty('country'));
   });
 
-  it('without the servers greets staff too', async () => {
-    const before = await launched();
+  it('offline restores a cached staff user too', async () => {
+    const before = await launchApp();
     await before.now().erpLogin('QZ', 'vikram@house.example', PASSWORD);
     await settled();
     shop.next(/^GET/, { drop: true, times: 1000 });
-    expect(nameIn(await launched())).toBe('Vikram Shah');
+    expect(nameIn(await launchApp())).toBe('Vikram Shah');
   });
 
-  it('signs out whom the server refuses, and says so', async () => {
-    const before = await launched(ANAYA);
+  it('signs out with a message when the token is rejected', async () => {
+    const before = await launchApp(ANAYA);
     shop.state.signOut(before.getToken()!);
-    const app = await launched();
+    const app = await launchApp();
     expect(app.now()).toMatchObject({ user: null });
     expect(app.getToken()).toBeNull();
     expect(globalThis.__QV_AUTH_NOTICE).toBe(EXPIRED);
   });
 
-  it('counts a locked key store as signed out, and loads the rest', async () => {
-    await launched(ANAYA);
+  it('treats a locked secure store as signed out, and loads the rest', async () => {
+    await launchApp(ANAYA);
     phone.isLocked = true;
-    const app = await launched();
-    const told = 'Unable to restore your session. Please sign in again.';
-    expect(app.now()).toMatchObject({ user: null, error: told });
+    const app = await launchApp();
+    const message = 'Unable to restore your session. Please sign in again.';
+    expect(app.now()).toMatchObject({ user: null, error: message });
     expect(app.now().config.app.app_name).toBe('Velmora');
-    expect(globalThis.__QV_AUTH_NOTICE).toBe(told);
+    expect(globalThis.__QV_AUTH_NOTICE).toBe(message);
 
-    const turned = vi.fn();
-    app.onSessionChange(turned);
+    const onChange = vi.fn();
+    app.onSessionChange(onChange);
     phone.isLocked = false;
     app.device.emit('app', 'foreground');
-    await vi.waitFor(() => expect(turned.mock.calls).toEqual([['found']]));
+    await vi.waitFor(() => expect(onChange.mock.calls).toEqual([['found']]));
     expect(nameIn(app)).toBe('Anaya Mehta');
   });
 
   it('gives way to a sign-in made meanwhile', async () => {
-    await launched(ANAYA);
-    let answer = () => {};
-    shop.next(ME, { hold: new Promise<void>((end) => (answer = end)) });
+    await launchApp(ANAYA);
+    let release = () => {};
+    shop.next(ME, { hold: new Promise<void>((resolve) => (release = resolve)) });
     const app = await phone.launch(shop);
     await vi.waitFor(() => expect(sent('GET', '/auth/me')).toHaveLength(1));
     await app.now().login(THOMAS, PASSWORD);
-    answer();
+    release();
     await app.ready();
     await settled();
     expect(nameIn(app)).toBe('Thomas Berg');
   });
 });
 
-describe('an expiry', () => {
-  it.each<[string, How | null, boolean]>([
-    ['the server refuses the credential', null, false],
-    ['a gateway answers', { status: 502, garble: 'html' }, true],
-    ['the server is in trouble', { status: 500 }, true],
-    ['nobody answers', { drop: true }, true],
+describe('session expiry', () => {
+  it.each<[string, Override | null, boolean]>([
+    ['the server rejects the token', null, false],
+    ['a gateway error is returned', { status: 502, garble: 'html' }, true],
+    ['the server fails', { status: 500 }, true],
+    ['the connection drops', { drop: true }, true],
   ])('when %s', async (_, how, stays) => {
-    const app = await launched(ANAYA);
-    const turned = vi.fn();
-    app.onSessionChange(turned);
+    const app = await launchApp(ANAYA);
+    const onChange = vi.fn();
+    app.onSessionChange(onChange);
     if (how) shop.next(ME, how);
     else shop.state.signOut(app.getToken()!);
     shop.next(/login-history/, { status: 401 });
     await app.api.loginHistory();
     await settled();
     expect(nameIn(app)).toBe(stays ? 'Anaya Mehta' : null);
-    expect(turned.mock.calls).toEqual(stays ? [] : [['lost']]);
+    expect(onChange.mock.calls).toEqual(stays ? [] : [['lost']]);
     expect(globalThis.__QV_AUTH_NOTICE).toBe(stays ? '' : EXPIRED);
   });
 
-  it('of the store leaves staff at work', async () => {
-    const app = await launched();
+  it('of the storefront token leaves staff signed in', async () => {
+    const app = await launchApp();
     await app.now().erpLogin('QZ', 'vikram@house.example', PASSWORD);
     expect(app.getToken()).toBeTruthy();
     shop.state.signOut(app.getToken()!);
@@ -167,16 +167,16 @@ describe('signing in', () => {
       { status: 403, body: { success: false, message: 'Blocked.' } },
       'Blocked. — Saved session expired — please sign in.',
     ],
-  ])('with a credential that is %s leaves everybody where they were', async (_, how, message) => {
-    const app = await launched(ANAYA);
+  ])('with a token that is %s leaves the current session unchanged', async (_, how, message) => {
+    const app = await launchApp(ANAYA);
     const before = app.getToken();
     if (Object.keys(how).length) shop.next(ME, how);
     expect(await app.now().loginWithToken('worthless')).toEqual({ ok: false, message });
     expect([app.getToken(), nameIn(app)]).toEqual([before, 'Anaya Mehta']);
   });
 
-  it('as staff with a handed-over credential keeps only one that is accepted', async () => {
-    const app = await launched();
+  it('as staff by token stores only an accepted token', async () => {
+    const app = await launchApp();
     const denied = { success: false, platform_denied: true, error: 'Not on phones.' };
     shop.next(STAFF_ME, { status: 403, body: denied });
     const [first, second] = [staffTokenFor('ritu@house.example'), 'worthless'];
@@ -193,30 +193,30 @@ describe('signing in', () => {
     expect([app.getErpToken(), nameIn(app), app.now().erpSeq]).toEqual([first, 'Ritu Kapoor', 1]);
   });
 
-  it('as staff does not go on with the customer who was here', async () => {
-    const app = await launched(ANAYA);
+  it("as staff drops the previous customer's session", async () => {
+    const app = await launchApp(ANAYA);
     await app.now().erpLogin('QZ', 'ritu@house.example', PASSWORD);
     expect([nameIn(app), app.getToken()]).toEqual(['Ritu Kapoor', null]);
-    expect(nameIn(await launched())).toBe('Ritu Kapoor');
-    const next = await launched(THOMAS);
+    expect(nameIn(await launchApp())).toBe('Ritu Kapoor');
+    const next = await launchApp(THOMAS);
     expect([nameIn(next), next.getErpToken()]).toEqual(['Thomas Berg', null]);
   });
 
-  it('tells staff why not, and sends customers to the shop', async () => {
-    const { now, getErpToken } = await launched();
-    const tried = async (email: string, password = PASSWORD) =>
+  it('explains a failed staff sign-in, and sends customers to the shop', async () => {
+    const { now, getErpToken } = await launchApp();
+    const attempt = async (email: string, password = PASSWORD) =>
       now().erpLogin('QZ', email, password);
-    expect((await tried('dev@house.example')).message).toMatch(/^This account has two-factor/);
-    expect(await tried(ANAYA, 'wrong')).toEqual({
+    expect((await attempt('dev@house.example')).message).toMatch(/^This account has two-factor/);
+    expect(await attempt(ANAYA, 'wrong')).toEqual({
       ok: false,
       message: 'Incorrect email or password.',
     });
-    expect(await tried(ANAYA)).toMatchObject({ ok: true, portal: 'Main', customerMode: true });
+    expect(await attempt(ANAYA)).toMatchObject({ ok: true, portal: 'Main', customerMode: true });
     expect(getErpToken()).toBeNull();
   });
 
-  it('by phone or with a new password, and never hears a code from the server', async () => {
-    const { now } = await launched();
+  it('by phone or password reset never exposes a code from the response', async () => {
+    const { now } = await launchApp();
     shop.next(/phone-send/, { body: { success: true, dev_otp: '123456' } });
     expect(await now().phoneSendOtp('9820011223')).toEqual({ ok: true, message: '' });
     await now().phoneSendOtp('9820011223');
@@ -233,26 +233,26 @@ describe('signing in', () => {
     expect(now()).toMatchObject({ isAuthed: true, user: { email: THOMAS } });
   });
 
-  it('drops at once what belonged to somebody else', async () => {
-    const app = await launched(THOMAS);
+  it("clears the previous user's access immediately", async () => {
+    const app = await launchApp(THOMAS);
     await vi.waitFor(() => expect(app.now().feat('account', 'business_portal')).toBe(false));
-    await vi.waitFor(() => expect(app.rights().can('proforma')).toBe(false));
+    await vi.waitFor(() => expect(app.access().can('proforma')).toBe(false));
     shop.next(/my-(app-)?access/, { drop: true, times: 2 });
     await app.now().saveProfile({ city: 'Oslo' });
     await settled();
     expect(app.now().user?.city).toBe('Oslo');
-    expect(app.rights().can('proforma')).toBe(false);
+    expect(app.access().can('proforma')).toBe(false);
 
     shop.next(/my-(app-)?access/, { drop: true, times: 2 });
     await app.now().loginWithToken(tokenFor(ANAYA));
     expect(app.now().feat('account', 'business_portal')).toBe(true);
-    expect(app.rights()).toMatchObject({ price: null, allowed: null });
+    expect(app.access()).toMatchObject({ price: null, allowed: null });
   });
 });
 
 describe('signing out', () => {
-  it('ends everything at once, whatever fails on the way', async () => {
-    const app = await launched(ANAYA);
+  it('clears the session immediately, even if the server or the secure store fails', async () => {
+    const app = await launchApp(ANAYA);
     const token = app.getToken();
     shop.next(/auth\/logout/, { delay: 3000 });
     phone.isLocked = true;

@@ -1,12 +1,12 @@
 /**
- * Who is signed in, with which credential, on which server, and what ends with a sign-out. Nothing
- * else in the app sets or clears a credential.
+ * The signed-in user, their tokens, and sign-out. Nothing else in the app sets or clears a token.
  */
 import { APP_MODE, ERP_VIA_EXPRESS, IS_EMBED } from '@/config';
 import { accountChanged } from '@/diagnostics/analytics';
 import { reportError, setErrorReporterUser } from '@/diagnostics/errors';
+import { createEmitter } from '@/lib/emitter';
 import { createStore } from '@/lib/store';
-import { leaveAuthNotice, takeAuthNotice } from '@/net/authNotice';
+import { setAuthNotice, consumeAuthNotice } from '@/net/authNotice';
 import { secretStorage } from '@/net/credentials';
 import { waitEmbedToken } from '@/net/embed';
 import { erpapi, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp';
@@ -15,18 +15,18 @@ import { api, getToken, loadToken, onSessionExpired, setToken } from '@/net/stor
 import { statusOf } from '@/net/storefront/core';
 import { clearDeviceStorage } from '@/platform/deviceStorage';
 
-import { personIn, readPerson, shortened } from './user';
+import type { SessionUser } from './types';
+import { userFromResponse, readUser, toCachedUser } from './user';
 import { resetErpStack, resetMyAccess } from '../access/erpAccess';
-import { copyForOffline } from '../config/configuration';
-import type { SessionUser } from '../types';
+import { cacheConfigForOffline } from '../config/configuration';
 
-/** A person comes in as a customer of the store or as a member of staff; both can be held. */
+/** A user signs in as a customer or as staff; the app can hold a token for each. */
 export type Side = 'customer' | 'staff';
 const other = (side: Side): Side => (side === 'staff' ? 'customer' : 'staff');
 
 interface Session {
   user: SessionUser | null;
-  /** Which of the two credentials `user` came with. */
+  /** Which of the two tokens `user` came from. */
   side: Side | null;
   /** Why the saved session could not be restored. */
   error: string | null;
@@ -35,281 +35,285 @@ interface Session {
 
 export const session = createStore<Session>({ user: null, side: null, error: null, erpSeq: 0 });
 
-/** The same text for as long as the same person is signed in; null for nobody. */
+/** A key that is stable while the same user is signed in; null when signed out. */
 export function identity(): string | null {
   const { user, side } = session.get();
   return user && `${side}:${user.id || user.customer_id || user.email || ''}`;
 }
 
-// ---- Whose credential is it? ----
+// ---- Token verification ----
 
-interface Owner {
-  person: SessionUser | null;
-  /** The server itself turned the credential down; a gateway or a dead line doesn't count. */
-  refused: boolean;
+interface TokenCheck {
+  user: SessionUser | null;
+  /** The server rejected the token; gateway and network errors don't count. */
+  rejected: boolean;
   message: string;
 }
 
-async function askStore(token: string): Promise<Owner> {
-  const answer = await api.meWith(token);
+async function verifyCustomerToken(token: string): Promise<TokenCheck> {
+  const response = await api.meWith(token);
   return {
-    person: answer.success === true ? personIn(answer) : null,
-    refused: answer.success === false && (statusOf(answer) ?? 500) < 500,
-    message: asText(answer.message),
+    user: response.success === true ? userFromResponse(response) : null,
+    rejected: response.success === false && (statusOf(response) ?? 500) < 500,
+    message: asText(response.message),
   };
 }
 
-async function askStaffServer(token: string): Promise<Owner> {
-  const answer = await erpapi._req('/auth/me', {
+async function verifyStaffToken(token: string): Promise<TokenCheck> {
+  const response = await erpapi._req('/auth/me', {
     auth: false,
     extraHeaders: { Authorization: `Bearer ${token}` },
   });
-  const denied = Boolean(answer.platform_denied);
-  const named = answer.user || answer.id || answer.user_id || answer.email;
+  const denied = Boolean(response.platform_denied);
+  const hasUser = response.user || response.id || response.user_id || response.email;
   return {
-    person: !answer.error && named ? readPerson(asRecord(answer.user || answer)) : null,
-    refused: answer._status === 401 || denied,
-    message: denied ? asText(answer.error) : '',
+    user: !response.error && hasUser ? readUser(asRecord(response.user || response)) : null,
+    rejected: response._status === 401 || denied,
+    message: denied ? asText(response.error) : '',
   };
 }
 
-const credentials = {
-  customer: { held: getToken, set: setToken, ask: askStore },
-  staff: { held: getErpToken, set: setErpToken, ask: askStaffServer },
+const tokens = {
+  customer: { get: getToken, set: setToken, verify: verifyCustomerToken },
+  staff: { get: getErpToken, set: setErpToken, verify: verifyStaffToken },
 };
 
-export const verifyToken = (side: Side, token: string) => credentials[side].ask(token);
+export const verifyToken = (side: Side, token: string) => tokens[side].verify(token);
 
-/** In force at once. A key store that fails costs the next start its session, not this one. */
-async function hold(side: Side, token: string | null): Promise<void> {
+/** Takes effect immediately. If the secure store fails, only the next launch loses the session. */
+async function storeToken(side: Side, token: string | null): Promise<void> {
   try {
-    await credentials[side].set(token);
+    await tokens[side].set(token);
   } catch (error) {
     reportError({ source: 'session', message: `The key store failed: ${String(error)}` });
   }
 }
 
-// ---- Coming in ----
+// ---- Signing in ----
 
-function show(side: Side, user: SessionUser) {
+function setUser(side: Side, user: SessionUser) {
   session.patch({ user, side, error: null });
   setErrorReporterUser({ email: user.email, id: user.id });
 }
 
-const endings = new Set<() => void>([resetMyAccess, resetErpStack]);
-/** For services that start late, such as the staff's chat: how they end with a sign-out. */
-export const atSignOut = (end: () => void) => void endings.add(end);
+const signOutHandlers = new Set<() => void>([resetMyAccess, resetErpStack]);
+/** Registers sign-out cleanup for lazily loaded services, such as the team chat. */
+export const onSignOut = (handler: () => void) => void signOutHandlers.add(handler);
 
-function endStaffWork() {
-  for (const end of endings) {
+function runSignOutHandlers() {
+  for (const handler of signOutHandlers) {
     try {
-      end();
+      handler();
     } catch (error) {
       reportError({ source: 'session', message: `Signing out: ${String(error)}` });
     }
   }
 }
 
-/**
- * Signs a person in with a credential that their server accepted. `alone`: they proved who they
- * are, so a credential that is left from somebody else goes.
- */
-export async function startSession(side: Side, token: string, user: SessionUser, alone = false) {
-  if (side === 'staff') {
-    resetMyAccess();
-    resetErpStack();
-    session.patch({ erpSeq: session.get().erpSeq + 1 });
-  }
-  const changes = [hold(side, token)];
-  if (alone && credentials[other(side)].held()) changes.push(hold(other(side), null));
-  isSure = Boolean(user.id || user.customer_id);
-  show(side, user);
-  await Promise.all(changes);
-  void remember(side, token, user);
-  void copyForOffline();
+function resetErpSession() {
+  resetMyAccess();
+  resetErpStack();
+  session.patch({ erpSeq: session.get().erpSeq + 1 });
 }
 
-/** Staff sign in at the store too, with the same password; the staff session stands without it. */
+/**
+ * Starts a session with a token that the server accepted. `exclusive` (the user has just
+ * authenticated) also clears the other side's token, which may be a previous user's.
+ */
+export async function startSession(
+  side: Side,
+  token: string,
+  user: SessionUser,
+  exclusive = false,
+) {
+  if (side === 'staff') resetErpSession();
+  const writes = [storeToken(side, token)];
+  if (exclusive && tokens[other(side)].get()) writes.push(storeToken(other(side), null));
+  isVerified = Boolean(user.id || user.customer_id);
+  setUser(side, user);
+  await Promise.all(writes);
+  void cacheUser(side, token, user);
+  void cacheConfigForOffline();
+}
+
+/** Staff also sign in to the storefront, with the same password; their session works without it. */
 export async function addStoreToken(erpToken: string, token: string) {
   if (getErpToken() !== erpToken) return;
-  const held = hold('customer', token);
-  // A new record of the same person: what the store knows about them is asked for now.
+  const stored = storeToken('customer', token);
+  // A new user object makes subscribers load the user's storefront access.
   const { user } = session.get();
   session.patch({ user: user && { ...user } });
-  await held;
-  // The next start asks the store first.
-  if (user) void remember('customer', token, user);
+  await stored;
+  // The next launch checks the customer token first.
+  if (user) void cacheUser('customer', token, user);
 }
 
-/** The same person, with a changed profile. */
+/** Updates the signed-in user's profile. */
 export function updateUser(user: SessionUser) {
   const { side } = session.get();
-  const token = side && credentials[side].held();
+  const token = side && tokens[side].get();
   session.patch({ user });
-  if (side && token) void remember(side, token, user);
+  if (side && token) void cacheUser(side, token, user);
 }
 
-// ---- The person of last time, for a start without the server ----
+// ---- Cached user, for an offline start ----
 
-const PERSON = 'qv_person';
-const endOf = (token: string) => token.slice(-16);
+const CACHED_USER_KEY = 'qv_person';
+const tokenSuffix = (token: string) => token.slice(-16);
 
-async function remember(side: Side, token: string, person: SessionUser) {
-  const text = JSON.stringify({ side, of: endOf(token), person: shortened(person) });
-  if (credentials[side].held() !== token) return;
-  await secretStorage.setItem(PERSON, text).catch(() => undefined);
+async function cacheUser(side: Side, token: string, user: SessionUser) {
+  const text = JSON.stringify({ side, of: tokenSuffix(token), person: toCachedUser(user) });
+  if (tokens[side].get() !== token) return;
+  await secretStorage.setItem(CACHED_USER_KEY, text).catch(() => undefined);
 }
 
-async function recall(side: Side, token: string): Promise<SessionUser | null> {
+async function readCachedUser(side: Side, token: string): Promise<SessionUser | null> {
   try {
-    const known = asRecord(JSON.parse((await secretStorage.getItem(PERSON)) ?? 'null'));
-    const isTheirs = known.side === side && known.of === endOf(token);
-    return isTheirs ? readPerson(asRecord(known.person)) : null;
+    const cached = asRecord(JSON.parse((await secretStorage.getItem(CACHED_USER_KEY)) ?? 'null'));
+    const matchesToken = cached.side === side && cached.of === tokenSuffix(token);
+    return matchesToken ? readUser(asRecord(cached.person)) : null;
   } catch {
     return null;
   }
 }
 
-// ---- Being known ----
+// ---- Restoring and revalidating ----
 
-/** How long a start waits for the server when it knows the person from last time. */
-const PATIENCE = 1500;
+/** How long startup waits for the server before it uses the cached user. */
+const STARTUP_WAIT_MS = 1500;
 const EXPIRED = 'Your session expired — please sign in again.';
 const UNREADABLE = 'Unable to restore your session. Please sign in again.';
 
 /** Whether the server confirmed who is signed in. */
-let isSure = false;
+let isVerified = false;
 let isRestoring = false;
-/** Whether the key store could be read. */
-let isRead = false;
+/** Whether the secure store could be read. */
+let tokensLoaded = false;
 
-const turns = new Set<(turn: 'lost' | 'found') => void>();
+const sessionChanges = createEmitter<[change: 'lost' | 'found']>();
 
 /**
- * Hears what happened to the session without the person's doing, while the app was in use: the
- * server ended it (`lost`), or what could not be restored at the start now is (`found`).
+ * Subscribes to session changes that the user didn't cause: the server ended the session (`lost`),
+ * or one that could not be restored at startup now has been (`found`).
  */
-export function onSessionChange(listener: (turn: 'lost' | 'found') => void): () => void {
-  turns.add(listener);
-  return () => void turns.delete(listener);
-}
-
-const tell = (turn: 'lost' | 'found') => [...turns].forEach((listener) => listener(turn));
+export const onSessionChange = sessionChanges.subscribe;
 
 const staffAllowed = ERP_VIA_EXPRESS && APP_MODE !== 'hrms';
 
-/** Finds out who the held credential belongs to; done when the person is known or assumed. */
-async function identify(): Promise<void> {
+/** Sets the user for the stored token, from the server or else from the cache. */
+async function resolveUser(): Promise<void> {
   const side = getToken() ? 'customer' : 'staff';
-  const token = credentials[side].held();
+  const token = tokens[side].get();
   if (!token || (side === 'staff' && !staffAllowed)) return;
 
-  const isDecided = verifyToken(side, token).then((owner) => decide(side, token, owner));
-  const before = session.get().user ? null : await recall(side, token);
-  const later = new Promise<boolean>((end) => setTimeout(end, PATIENCE, false));
-  const known = await (before ? Promise.race([isDecided, later]) : isDecided);
-  if (known || !before || session.get().user || credentials[side].held() !== token) return;
-  show(side, before);
+  const verification = verifyToken(side, token).then((check) =>
+    applyTokenCheck(side, token, check),
+  );
+  const cachedUser = session.get().user ? null : await readCachedUser(side, token);
+  const timeout = new Promise<boolean>((resolve) => setTimeout(resolve, STARTUP_WAIT_MS, false));
+  const isConclusive = await (cachedUser ? Promise.race([verification, timeout]) : verification);
+  if (isConclusive || !cachedUser || session.get().user || tokens[side].get() !== token) return;
+  setUser(side, cachedUser);
 }
 
-/** Takes in what the server said about a credential; false when it said nothing that counts. */
-async function decide(side: Side, token: string, owner: Owner): Promise<boolean> {
-  // Who signed in or out while the server thought about it has the last word.
-  if (credentials[side].held() !== token) return true;
-  if (owner.person) {
-    isSure = true;
-    show(side, owner.person);
-    void remember(side, token, owner.person);
+/** Applies the result of a token check; returns false when it was inconclusive. */
+async function applyTokenCheck(side: Side, token: string, check: TokenCheck): Promise<boolean> {
+  // A sign-in or sign-out during the request wins.
+  if (tokens[side].get() !== token) return true;
+  if (check.user) {
+    isVerified = true;
+    setUser(side, check.user);
+    void cacheUser(side, token, check.user);
     return true;
   }
-  if (!owner.refused) return false;
-  await hold(side, null);
-  await afterLoss(side, (side === 'staff' && owner.message) || EXPIRED);
+  if (!check.rejected) return false;
+  await storeToken(side, null);
+  await handleTokenLoss(side, (side === 'staff' && check.message) || EXPIRED);
   return true;
 }
 
-/** A credential is gone, and only that one: whoever the other belongs to is signed in now. */
-async function afterLoss(lost: Side, why = EXPIRED) {
+/** After one token is lost, falls back to the other one's user, or signs out. */
+async function handleTokenLoss(lost: Side, reason = EXPIRED) {
   const { user, side } = session.get();
-  const isOver = () => !credentials[lost].held() && session.get().user === user;
+  const isOver = () => !tokens[lost].get() && session.get().user === user;
   if (side === other(lost) || !isOver()) return;
-  isSure = false;
-  if (lost === 'staff') endStaffWork();
-  await identify();
+  isVerified = false;
+  if (lost === 'staff') runSignOutHandlers();
+  await resolveUser();
   if (!isOver()) return;
-  showNobody();
-  leaveAuthNotice(why);
-  if (user) tell('lost');
+  clearUser();
+  setAuthNotice(reason);
+  if (user) sessionChanges.emit('lost');
 }
 
-/** Finds out what a locked key store or a server out of reach kept from the start. */
+/** Retries a restore that a locked secure store or an unreachable server prevented. */
 export async function revalidateSession(): Promise<void> {
-  if (isSure || isRestoring || IS_EMBED) return;
-  const wasHere = session.get().user !== null;
-  if (!isRead) await readCredentials();
-  const held = () => getToken() ?? getErpToken();
-  const token = held();
-  await identify();
-  if (!wasHere && isSure && held() === token) tell('found');
+  if (isVerified || isRestoring || IS_EMBED) return;
+  const wasSignedIn = session.get().user !== null;
+  if (!tokensLoaded) await loadTokens();
+  const currentToken = () => getToken() ?? getErpToken();
+  const token = currentToken();
+  await resolveUser();
+  if (!wasSignedIn && isVerified && currentToken() === token) sessionChanges.emit('found');
 }
 
 async function checkExpiry() {
   const token = getToken();
-  if (token) await decide('customer', token, await askStore(token));
+  if (token) await applyTokenCheck('customer', token, await verifyCustomerToken(token));
 }
 
-/** Keeps an eye on the credentials; answers how to stop. */
-export function watchCredentials(): () => void {
+/** Subscribes to token expiry on both clients; returns the unsubscribe function. */
+export function watchTokenExpiry(): () => void {
   onSessionExpired(checkExpiry);
-  // This client has dropped the credential already, and may have said why.
-  onErpAuthExpired(() => void afterLoss('staff', takeAuthNotice() || EXPIRED));
+  // The ERP client has already cleared its token, and may have left a reason.
+  onErpAuthExpired(() => void handleTokenLoss('staff', consumeAuthNotice() || EXPIRED));
   return () => {
     onSessionExpired(null);
     onErpAuthExpired(null);
   };
 }
 
-async function readCredentials() {
+async function loadTokens() {
   const read = await Promise.allSettled([loadToken(), loadErpToken()]);
-  isRead = read.every(({ status }) => status === 'fulfilled');
+  tokensLoaded = read.every(({ status }) => status === 'fulfilled');
   accountChanged();
 }
 
-/** Inside a page of the staff site only the session of that page counts, none of an earlier run. */
-async function joinStaffSite(): Promise<void> {
+/** When embedded in the staff site, only the host page's session counts, never a persisted one. */
+async function restoreEmbeddedSession(): Promise<void> {
   const token = await waitEmbedToken();
-  const owner = token && (await verifyToken('staff', token));
-  if (owner && owner.person) await startSession('staff', token, owner.person);
+  const check = token && (await verifyToken('staff', token));
+  if (check && check.user) await startSession('staff', token, check.user);
   else session.patch({ error: 'embed-auth' });
 }
 
 export async function restoreSession(): Promise<void> {
-  if (IS_EMBED) return joinStaffSite();
+  if (IS_EMBED) return restoreEmbeddedSession();
   isRestoring = true;
-  await readCredentials();
-  await identify();
+  await loadTokens();
+  await resolveUser();
   isRestoring = false;
-  if (session.get().user || isRead) return;
+  if (session.get().user || tokensLoaded) return;
   session.patch({ error: UNREADABLE });
-  leaveAuthNotice(UNREADABLE);
+  setAuthNotice(UNREADABLE);
 }
 
-// ---- Going out ----
+// ---- Signing out ----
 
-function showNobody() {
+function clearUser() {
   session.patch({ user: null, side: null });
   setErrorReporterUser(null);
-  void secretStorage.removeItem(PERSON).catch(() => undefined);
+  void secretStorage.removeItem(CACHED_USER_KEY).catch(() => undefined);
   void clearDeviceStorage('sign-out');
 }
 
-/** Always runs to its end, and waits for no server. */
+/** Never fails, and doesn't wait for the server. */
 export async function logout(): Promise<void> {
-  // Goes out with the credential that is dropped on the next line.
+  // Must be sent before the next line clears the token.
   void api.logout();
-  const changes = [hold('customer', null), hold('staff', null)];
-  showNobody();
-  endStaffWork();
-  await Promise.all(changes);
-  void copyForOffline();
+  const writes = [storeToken('customer', null), storeToken('staff', null)];
+  clearUser();
+  runSignOutHandlers();
+  await Promise.all(writes);
+  void cacheConfigForOffline();
 }

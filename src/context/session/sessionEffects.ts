@@ -1,9 +1,9 @@
-/** What changes with the person: their access, their lists, and where the firm's notices go. */
+/** Side effects of a user change: access, wishlists and push registration. */
 import { getToken } from '@/net/storefront';
 
 import { identity, session } from './session';
-import { dropAccess, loadAccess } from '../access/access';
-import { dropOverrides, loadOverrides } from '../access/overrides';
+import { resetAccess, loadAccess } from '../access/access';
+import { resetOverrides, loadOverrides } from '../access/overrides';
 import { configuration } from '../config/configuration';
 import {
   ensurePushRuntime,
@@ -11,70 +11,70 @@ import {
   unregisterPush,
   type PushOutcome,
 } from '../notifications/push';
-import { dropLists, refreshWishlist } from '../shopping/wishlist';
+import { resetLists, refreshWishlist } from '../shopping/wishlist';
 
-/** What belongs to one person never stays for the next; a new record of the same one keeps it. */
-export function followPerson(): () => void {
-  let person = identity();
+/** Resets per-user state when the user changes; a profile update only reloads access. */
+export function watchUser(): () => void {
+  let userKey = identity();
   let { user } = session.get();
   return session.subscribe(() => {
-    const now = session.get().user;
-    if (now === user) return;
-    user = now;
-    const before = person;
-    person = identity();
-    if (person !== before) {
-      dropOverrides();
-      dropAccess();
-      dropLists();
+    const nextUser = session.get().user;
+    if (nextUser === user) return;
+    user = nextUser;
+    const previousKey = userKey;
+    userKey = identity();
+    if (userKey !== previousKey) {
+      resetOverrides();
+      resetAccess();
+      resetLists();
       void refreshWishlist();
     }
-    if (!person) return;
-    const asked = person;
+    if (!userKey) return;
+    const requestedKey = userKey;
     void loadAccess();
-    void loadOverrides(() => identity() === asked);
+    void loadOverrides(() => identity() === requestedKey);
   });
 }
 
 let outcome: PushOutcome | undefined;
 let registration: Promise<void> = Promise.resolve();
 
-function register(isLeaving: boolean) {
+function register(isSigningOut: boolean) {
   registration = registration.then(async () => {
-    // Otherwise the server would go on sending the notices of whoever was here.
-    if (isLeaving) await unregisterPush();
+    // Otherwise the server would go on sending the previous user's notifications.
+    if (isSigningOut) await unregisterPush();
     outcome = await initPush(configuration.get().config.push ?? {}, getToken());
   });
 }
 
-/** Once the server has said what it wants of notices: registers the device for whoever is here. */
-export function followPush(): () => void {
+/** Once the push settings have loaded, keeps the device registered for the current user. */
+export function watchPushRegistration(): () => void {
   let bearer: string | null = null;
   let enabled: boolean | undefined;
   let sound = true;
   ensurePushRuntime();
 
-  const look = () => {
-    const { config, isKnown } = configuration.get();
-    if (!isKnown) return;
+  const sync = () => {
+    const { config, isLoaded } = configuration.get();
+    if (!isLoaded) return;
     const wantsSound = config.push?.sound !== false;
     if (wantsSound !== sound) ensurePushRuntime((sound = wantsSound));
 
     const token = getToken();
     const isEnabled = config.push?.enabled !== false;
     if (token === bearer && isEnabled === enabled) return;
-    const isLeaving = bearer !== null && token === null;
+    const isSigningOut = bearer !== null && token === null;
     bearer = token;
     enabled = isEnabled;
-    if (isEnabled || isLeaving) register(isLeaving);
+    if (isEnabled || isSigningOut) register(isSigningOut);
   };
-  look();
-  const ends = [configuration.subscribe(look), session.subscribe(look)];
-  return () => ends.forEach((end) => end());
+  sync();
+  const unsubscribes = [configuration.subscribe(sync), session.subscribe(sync)];
+  return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
 }
 
-/** For a registration that the server never got. */
-export function registerAgain(): void {
+/** Retries a registration that failed. */
+export function retryPushRegistration(): void {
   if (outcome?.reason === 'no_token' || outcome?.reason === 'not_signed_in_or_rejected') {
     register(false);
   }

@@ -1,64 +1,67 @@
-/** What people do to come in and to look after their account. A refusal is an answer, not an error. */
+/** Sign-in and account actions. A failure resolves with `ok: false` instead of throwing. */
 import { erpapi } from '@/net/erp';
 import { asFlag, asRecord, asText } from '@/net/reading';
 import type { ApiResult, ErpResult } from '@/net/result';
 import { api } from '@/net/storefront';
 
 import { startSession, addStoreToken, logout, verifyToken, updateUser } from './session';
-import { personIn, readPerson } from './user';
+import type { AccountActions, AuthResult, SessionUser } from './types';
+import { userFromResponse, readUser } from './user';
 import { configuration } from '../config/configuration';
-import type { AccountActions, AuthResult, SessionUser } from '../types';
 
-const TWO_FACTORS =
+const TWO_FACTOR_MESSAGE =
   'This account has two-factor authentication switched on, and the app cannot complete that step. ' +
   'Turn 2FA off for this user in the ERP admin panel, or sign in with an account that does not use it.';
 
-const refused = (message: string): AuthResult => ({ ok: false, message });
-const tokenIn = (answer: ApiResult) => (answer.success === true ? asText(answer.token) : '');
+const failure = (message: string): AuthResult => ({ ok: false, message });
+const tokenFromResponse = (response: ApiResult) =>
+  response.success === true ? asText(response.token) : '';
 
-/** Signs a customer in who has just proved who they are; null when the server said no. */
-async function enterCustomer(answer: ApiResult, otherwise: SessionUser) {
-  const token = tokenIn(answer);
+/** Starts a customer session from a sign-in response; null when the sign-in failed. */
+async function startCustomerSession(response: ApiResult, fallback: SessionUser) {
+  const token = tokenFromResponse(response);
   if (!token) return null;
-  const user = personIn(answer) ?? otherwise;
+  const user = userFromResponse(response) ?? fallback;
   await startSession('customer', token, user, true);
   return { token, user };
 }
 
 const login: AccountActions['login'] = async (email, password, extra = {}) => {
-  const answer = await api.login(email, password, extra);
-  const entered = await enterCustomer(answer, { email });
-  return entered ? { ok: true, ...entered } : refused(asText(answer.message) || 'Login failed');
+  const response = await api.login(email, password, extra);
+  const signedIn = await startCustomerSession(response, { email });
+  return signedIn ? { ok: true, ...signedIn } : failure(asText(response.message) || 'Login failed');
 };
 
 const loginWithToken: AccountActions['loginWithToken'] = async (token) => {
-  const { person, message } = await verifyToken('customer', token);
-  if (!person) {
+  const { user, message } = await verifyToken('customer', token);
+  if (!user) {
     console.warn('[loginWithToken] /auth/me rejected the token:', message);
-    const told = message && !/required|expired/i.test(message) ? `${message} — ` : '';
-    return refused(`${told}Saved session expired — please sign in.`);
+    const prefix = message && !/required|expired/i.test(message) ? `${message} — ` : '';
+    return failure(`${prefix}Saved session expired — please sign in.`);
   }
-  await startSession('customer', token, person);
-  return { ok: true, user: person };
+  await startSession('customer', token, user);
+  return { ok: true, user };
 };
 
 const erpLogin: AccountActions['erpLogin'] = async (company, email, password, extra = {}) => {
-  const answer = await erpapi.login(company, email, password);
-  const customerToken = asText(answer.customer_token);
-  if (answer.mode === 'customer' && customerToken) {
-    const user = answer.customer ? readPerson(asRecord(answer.customer)) : { email };
+  const response = await erpapi.login(company, email, password);
+  const customerToken = asText(response.customer_token);
+  if (response.mode === 'customer' && customerToken) {
+    const user = response.customer ? readUser(asRecord(response.customer)) : { email };
     await startSession('customer', customerToken, user, true);
-    const message = asText(answer.message);
+    const message = asText(response.message);
     return { ok: true, token: customerToken, user, portal: 'Main', customerMode: true, message };
   }
-  const token = asText(answer.token);
-  if (!token) return refused(whyNoStaff(answer));
+  const token = asText(response.token);
+  if (!token) return failure(erpLoginError(response));
 
-  const user = answer.user ? readPerson(asRecord(answer.user)) : { email };
+  const user = response.user ? readUser(asRecord(response.user)) : { email };
   await startSession('staff', token, user, true);
-  const beside = tokenIn(await api.login(email, password, { ...extra, role: 'admin' }));
-  if (beside) {
-    await addStoreToken(token, beside);
+  const storeToken = tokenFromResponse(
+    await api.login(email, password, { ...extra, role: 'admin' }),
+  );
+  if (storeToken) {
+    await addStoreToken(token, storeToken);
   } else {
     console.warn(
       '[erpLogin] legacy tovrelapi session not established — Team Chat / login-history may be unavailable.',
@@ -67,33 +70,33 @@ const erpLogin: AccountActions['erpLogin'] = async (company, email, password, ex
   return { ok: true, token, user };
 };
 
-function whyNoStaff(answer: ErpResult): string {
-  const accepted = answer.ok || answer.success;
-  if (accepted && asFlag(asRecord(answer.user).twofa_enabled)) return TWO_FACTORS;
-  return asText(answer.error) || asText(answer.message) || 'ERP login failed';
+function erpLoginError(response: ErpResult): string {
+  const accepted = response.ok || response.success;
+  if (accepted && asFlag(asRecord(response.user).twofa_enabled)) return TWO_FACTOR_MESSAGE;
+  return asText(response.error) || asText(response.message) || 'ERP login failed';
 }
 
 const erpLoginWithToken: AccountActions['erpLoginWithToken'] = async (token) => {
-  const { person, message } = await verifyToken('staff', token);
-  if (!person) return refused(message || 'Saved ERP session expired — please sign in.');
-  await startSession('staff', token, person);
-  return { ok: true, user: person };
+  const { user, message } = await verifyToken('staff', token);
+  if (!user) return failure(message || 'Saved ERP session expired — please sign in.');
+  await startSession('staff', token, user);
+  return { ok: true, user };
 };
 
-async function switchTo(answer: ErpResult, otherwise: string): Promise<AuthResult> {
-  const token = asText(answer.token);
+async function switchTo(response: ErpResult, fallback: string): Promise<AuthResult> {
+  const token = asText(response.token);
   return token
     ? erpLoginWithToken(token)
-    : refused(asText(answer.error) || asText(answer.message) || otherwise);
+    : failure(asText(response.error) || asText(response.message) || fallback);
 }
 
-/** The outcome of a call that signs nobody in. */
-const told = (answer: ApiResult, otherwise: string): AuthResult =>
-  answer.success === true ? { ok: true } : refused(asText(answer.message) || otherwise);
+/** For calls that don't start a session. */
+const toAuthResult = (response: ApiResult, fallback: string): AuthResult =>
+  response.success === true ? { ok: true } : failure(asText(response.message) || fallback);
 
-const withMessage = (answer: ApiResult, otherwise = ''): AuthResult => ({
-  ok: answer.success === true,
-  message: asText(answer.message) || otherwise,
+const withMessage = (response: ApiResult, fallback = ''): AuthResult => ({
+  ok: response.success === true,
+  message: asText(response.message) || fallback,
 });
 
 export const actions: AccountActions = {
@@ -105,43 +108,43 @@ export const actions: AccountActions = {
   erpSwitchBack: async () => switchTo(await erpapi.switchUserBack(), 'Could not switch back.'),
   logout,
 
-  register: async (details) => told(await api.register(details), 'Registration failed'),
+  register: async (details) => toAuthResult(await api.register(details), 'Registration failed'),
   forgotPassword: async (email) => withMessage(await api.forgot(email)),
   phoneSendOtp: async (phone) => withMessage(await api.phoneSend(phone)),
   changePassword: async (current, next) =>
     withMessage(await api.changePassword(current, next), 'Could not change password'),
 
   async resetPassword(details) {
-    const answer = await api.resetPassword(details);
-    const token = tokenIn(answer);
-    if (!token) return refused(asText(answer.message) || 'Could not reset password');
-    const { person } = await verifyToken('customer', token);
+    const response = await api.resetPassword(details);
+    const token = tokenFromResponse(response);
+    if (!token) return failure(asText(response.message) || 'Could not reset password');
+    const { user } = await verifyToken('customer', token);
     await startSession(
       'customer',
       token,
-      person ?? personIn(answer) ?? { email: details.email },
+      user ?? userFromResponse(response) ?? { email: details.email },
       true,
     );
     return { ok: true };
   },
   async phoneVerifyOtp(phone, code) {
-    const answer = await api.phoneVerify(phone, code);
-    const entered = await enterCustomer(answer, { phone });
-    return entered ? { ok: true } : refused(asText(answer.message) || 'Could not verify code');
+    const response = await api.phoneVerify(phone, code);
+    const signedIn = await startCustomerSession(response, { phone });
+    return signedIn ? { ok: true } : failure(asText(response.message) || 'Could not verify code');
   },
   async phoneFirebaseLogin(idToken) {
     const key = configuration.get().config.settings.firebase_api_key ?? '';
-    const answer = await api.firebasePhone(idToken, key);
-    const entered = await enterCustomer(answer, {});
-    return entered
+    const response = await api.firebasePhone(idToken, key);
+    const signedIn = await startCustomerSession(response, {});
+    return signedIn
       ? { ok: true }
-      : refused(asText(answer.message) || 'Could not verify your number');
+      : failure(asText(response.message) || 'Could not verify your number');
   },
 
   async saveProfile(profile) {
-    const answer = await api.updateProfile(profile);
-    const user = answer.success === true ? personIn(answer) : null;
-    if (!user) return refused(asText(answer.message) || 'Could not update profile');
+    const response = await api.updateProfile(profile);
+    const user = response.success === true ? userFromResponse(response) : null;
+    if (!user) return failure(asText(response.message) || 'Could not update profile');
     updateUser(user);
     return { ok: true };
   },

@@ -1,9 +1,9 @@
-/** The record of a person, as the servers send it, read once. */
+/** Parses the user records that the servers send. */
 import { asFlag, asId, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
-import type { SessionUser } from '../types';
+import type { SessionUser } from './types';
 
-const TEXTS = [
+const STRING_FIELDS = [
   'name',
   'full_name',
   'first_name',
@@ -27,27 +27,29 @@ const TEXTS = [
   'role',
 ] as const;
 
-/** Everything stays that the server sent; what pages show is made sure to be text. */
-export function readPerson(record: Fields): SessionUser {
-  const person: Record<string, unknown> = { ...record };
-  for (const field of TEXTS) if (field in person) person[field] = asText(person[field]);
-  if ('reward_points' in person) person.reward_points = asNumber(person.reward_points);
-  if ('twofa_enabled' in person) person.twofa_enabled = asFlag(person.twofa_enabled);
-  for (const field of ['id', 'customer_id']) person[field] = asId(person[field]) ?? undefined;
-  return person;
+/** Preserves unknown fields, and coerces the ones that screens display. */
+export function readUser(record: Fields): SessionUser {
+  const user: Record<string, unknown> = { ...record };
+  for (const field of STRING_FIELDS) if (field in user) user[field] = asText(user[field]);
+  if ('reward_points' in user) user.reward_points = asNumber(user.reward_points);
+  if ('twofa_enabled' in user) user.twofa_enabled = asFlag(user.twofa_enabled);
+  for (const field of ['id', 'customer_id']) user[field] = asId(user[field]) ?? undefined;
+  return user;
 }
 
-/** The person whom an answer names: the customer before the user; null when it names nobody. */
-export function personIn(answer: Fields): SessionUser | null {
-  const record = [answer.customer, answer.user].find((each) => each && typeof each === 'object');
-  return record ? readPerson(asRecord(record)) : null;
+/** The response's `customer`, else its `user`; null when it has neither. */
+export function userFromResponse(response: Fields): SessionUser | null {
+  const record = [response.customer, response.user].find(
+    (each) => each && typeof each === 'object',
+  );
+  return record ? readUser(asRecord(record)) : null;
 }
 
 export const isAdministrator = (user: SessionUser | null) =>
   Number(user?.is_admin) === 1 || /^(super_)?admin$/i.test(user?.role ?? '');
 
-/** The little of a person that the app needs to greet them while their server is out of reach. */
-export function shortened(person: SessionUser): SessionUser {
-  const fields = ['id', 'customer_id', 'is_admin', 'reward_points', ...TEXTS];
-  return Object.fromEntries(fields.filter((f) => person[f] != null).map((f) => [f, person[f]]));
+/** The subset of a user that is cached for an offline start. */
+export function toCachedUser(user: SessionUser): SessionUser {
+  const fields = ['id', 'customer_id', 'is_admin', 'reward_points', ...STRING_FIELDS];
+  return Object.fromEntries(fields.filter((f) => user[f] != null).map((f) => [f, user[f]]));
 }

@@ -4,12 +4,12 @@ import { asId, asList, asNumber, asRecord, asText, type Fields, type Id } from '
 import { api, getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 
-import type { CartLine, CartValue, Coupon } from '../types';
+import type { CartLine, CartValue, Coupon } from './types';
 
 export const cartRemoved = () => true;
 export const useCartEnabled = () => !cartRemoved();
 
-const SYNC_AFTER = 1200;
+const SYNC_DEBOUNCE_MS = 1200;
 
 const lines = createStore<CartLine[]>([]);
 const extras = createStore<{ coupon: Coupon | null; giftMessage: string }>({
@@ -20,13 +20,13 @@ const extras = createStore<{ coupon: Coupon | null; giftMessage: string }>({
 const isSame = (a: Id, b: Id) => String(a) === String(b);
 
 function lineOf(piece: Fields, id: Id, qty: number): CartLine {
-  const picture = Array.isArray(piece.images) ? piece.images[0] : undefined;
+  const image = Array.isArray(piece.images) ? piece.images[0] : undefined;
   return {
     id,
     name: asText(piece.name || piece.title) || 'Jewellery',
     code: asText(piece.item_code || piece.code),
     price: asNumber(piece.price ?? piece.pricecode ?? piece.regular_price),
-    image: asText(piece.image || piece.thumbnail || asRecord(picture).image_url || picture),
+    image: asText(piece.image || piece.thumbnail || asRecord(image).image_url || image),
     qty,
   };
 }
@@ -86,26 +86,26 @@ function readLine(stored: unknown): CartLine | null {
   return id === null ? null : lineOf(line, id, asNumber(line.qty) || 1);
 }
 
-let pending: ReturnType<typeof setTimeout> | undefined;
+let syncTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Tells the server, once a run of changes is over. */
+/** Syncs the cart to the server, debounced. */
 function sync() {
-  clearTimeout(pending);
+  clearTimeout(syncTimer);
   if (!getToken()) return;
-  pending = setTimeout(() => {
+  syncTimer = setTimeout(() => {
     void api.cartSync(lines.get().map(({ id, qty }) => ({ id, qty })));
-  }, SYNC_AFTER);
+  }, SYNC_DEBOUNCE_MS);
 }
 
-/** Takes up the lines of last time, and keeps those to come; answers how to stop. */
+/** Restores the persisted cart and persists later changes; returns the cleanup function. */
 export function startCart(): () => void {
   let stop: (() => void) | null = null;
   let stopped = false;
   void deviceStorage.cart.read().then((stored) => {
     if (stopped) return;
-    const early = lines.get();
-    const isNew = ({ id }: CartLine) => !early.some((line) => isSame(line.id, id));
-    lines.set([...asList(stored, readLine).filter(isNew), ...early]);
+    const addedBeforeLoad = lines.get();
+    const isNew = ({ id }: CartLine) => !addedBeforeLoad.some((line) => isSame(line.id, id));
+    lines.set([...asList(stored, readLine).filter(isNew), ...addedBeforeLoad]);
     sync();
     stop = lines.subscribe(() => {
       void deviceStorage.cart.write(lines.get());
@@ -115,6 +115,6 @@ export function startCart(): () => void {
   return () => {
     stopped = true;
     stop?.();
-    clearTimeout(pending);
+    clearTimeout(syncTimer);
   };
 }

@@ -1,20 +1,19 @@
-/** The pieces that people saved, and the named lists that they keep them in. */
+/** Saved pieces and named wishlists. */
 import { createStore, derive, useStore } from '@/lib/store';
 import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 
+import type { NamedWishlist, PieceLike, WishlistValue } from './types';
 import { identity } from '../session/session';
-import type { NamedWishlist, PieceLike, WishlistValue } from '../types';
 
 const saved = createStore<ReadonlySet<string>>(new Set());
-const named = createStore<NamedWishlist[]>([]);
+const namedLists = createStore<NamedWishlist[]>([]);
 
 /** The list picker: open while there is a piece to save. */
 interface Picker {
   piece: PieceLike;
-  /** Whether the lists are on their way, or why they are not. */
   loading: boolean;
   error: string | null;
 }
@@ -26,53 +25,51 @@ const idOf = (piece: PieceLike): Id | null => {
   return asId(piece.id) ?? asId(piece.stock_id);
 };
 
-function put(ids: readonly (Id | null | undefined)[]) {
+function addIds(ids: readonly (Id | null | undefined)[]) {
   const before = saved.get();
   const fresh = ids.filter((id) => id != null).map(String);
   if (fresh.some((id) => !before.has(id))) saved.set(new Set([...before, ...fresh]));
 }
 
-function takeOut(id: Id) {
+function removeId(id: Id) {
   const rest = new Set(saved.get());
   if (rest.delete(String(id))) saved.set(rest);
 }
 
-// A heart answers at once; the server's answers change nothing here.
-const tell = (answer: Promise<unknown>) => void answer;
-
+// `add`, `remove` and `setSaved` are optimistic: the server's response never rolls them back.
 function add(piece: PieceLike): boolean {
   const id = idOf(piece);
   if (id === null || saved.get().has(String(id))) return false;
-  if (named.get().length) {
+  if (namedLists.get().length) {
     promptSave(piece);
   } else {
-    put([id]);
-    tell(api.addWishlist(id));
+    addIds([id]);
+    void api.addWishlist(id);
   }
   return true;
 }
 
 function remove(id: Id): void {
-  takeOut(id);
-  tell(api.removeWishlist(id));
+  removeId(id);
+  void api.removeWishlist(id);
 }
 
 function setSaved(piece: PieceLike, isSaved: boolean): void {
   const id = idOf(piece);
   if (id === null) return;
   if (!isSaved) return remove(id);
-  put([id]);
-  tell(api.addWishlist(id));
+  addIds([id]);
+  void api.addWishlist(id);
 }
 
-/** Adds what the server has saved for this person; takes nothing away. */
+/** Merges in the pieces saved on the server; never removes any. */
 export async function refreshWishlist(): Promise<void> {
   if (!getToken()) return;
-  const person = identity();
-  const answer = await api.wishlist();
-  if (answer.success !== true || identity() !== person) return;
-  const entries = asList(answer.items ?? answer.wishlist ?? answer.data, asRecord);
-  put(entries.map(({ stock_id, id, product_id }) => asId(stock_id ?? id ?? product_id)));
+  const userKey = identity();
+  const response = await api.wishlist();
+  if (response.success !== true || identity() !== userKey) return;
+  const entries = asList(response.items ?? response.wishlist ?? response.data, asRecord);
+  addIds(entries.map(({ stock_id, id, product_id }) => asId(stock_id ?? id ?? product_id)));
 }
 
 function readList(value: unknown): NamedWishlist | null {
@@ -84,56 +81,56 @@ function readList(value: unknown): NamedWishlist | null {
     : { ...list, id, name: asText(list.name), item_count: asNumber(count, null) };
 }
 
-/** When the server doesn't answer, the lists that are known stay. */
-async function askForLists(): Promise<ApiResult> {
-  const person = identity();
-  const answer = await api.wishlists();
-  if (answer.success === true && identity() === person) {
-    named.set(asList(answer.wishlists, readList));
+/** On a failure the lists already loaded stay. */
+async function fetchLists(): Promise<ApiResult> {
+  const userKey = identity();
+  const response = await api.wishlists();
+  if (response.success === true && identity() === userKey) {
+    namedLists.set(asList(response.wishlists, readList));
   }
-  return answer;
+  return response;
 }
 
 async function loadLists(): Promise<NamedWishlist[]> {
   if (!getToken()) return [];
-  await askForLists();
-  return named.get();
+  await fetchLists();
+  return namedLists.get();
 }
 
-/** Names of lists belong to one person. */
-export function dropLists(): void {
-  named.set([]);
+/** Named lists are per user, unlike the saved ids. */
+export function resetLists(): void {
+  namedLists.set([]);
   picker.set(CLOSED);
 }
 
-/** Into a list with a name, and among the hearts; false when the server didn't confirm the list. */
+/** Saves a piece to a named list and the wishlist; false when the list wasn't confirmed. */
 async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   const id = idOf(piece);
   if (id === null) return false;
-  put([id]);
-  const answer = await api.addWishlistItem(listId, id, 1, '');
+  addIds([id]);
+  const response = await api.addWishlistItem(listId, id, 1, '');
   await api.addWishlist(id);
   picker.set(CLOSED);
-  return answer.success === true;
+  return response.success === true;
 }
 
-/** After a cold start the lists are missing: they are asked for each time the picker opens. */
+/** Lists aren't persisted, so they are fetched each time the picker opens. */
 function promptSave(piece: PieceLike): void {
   picker.set({ ...CLOSED, piece: piece ?? null });
-  if (piece != null) void showLists();
+  if (piece != null) void loadPickerLists();
 }
 
-/** For the picker, also to try again. */
-export async function showLists(): Promise<void> {
+/** Also the picker's retry action. */
+export async function loadPickerLists(): Promise<void> {
   const { piece } = picker.get();
   picker.patch({ loading: true, error: null });
-  const answer = await askForLists();
+  const response = await fetchLists();
   if (picker.get().piece !== piece) return;
-  const error = answer.success === true ? null : asText(answer.message);
+  const error = response.success === true ? null : asText(response.message);
   picker.patch({ loading: false, error });
 }
 
-const value = derive<WishlistValue>([saved, named], () => {
+const value = derive<WishlistValue>([saved, namedLists], () => {
   const ids = saved.get();
   return {
     ids,
@@ -141,11 +138,11 @@ const value = derive<WishlistValue>([saved, named], () => {
     has: (id) => ids.has(String(id)),
     add,
     remove,
-    bump: (id) => put([id]),
+    bump: (id) => addIds([id]),
     setSaved,
-    merge: put,
+    merge: addIds,
     refresh: refreshWishlist,
-    lists: named.get(),
+    lists: namedLists.get(),
     loadLists,
     saveTo,
     promptSave,
@@ -153,35 +150,36 @@ const value = derive<WishlistValue>([saved, named], () => {
 });
 
 export const getWishlist = value.get;
-/** For a heart of its own, which redraws only when its piece changes. */
+/** Lets a single heart subscribe, and re-render only when its own piece changes. */
 export const onSavedChange = saved.subscribe;
 export const useWishlist = () => useStore(value);
 
-/** A new list with this name, and the piece in it; false when the server made none. */
+/** Creates a list and saves the piece to it; false when either step fails. */
 export async function saveToNewList(name: string, piece: PieceLike): Promise<boolean> {
   const wanted = name.trim();
   if (!wanted || piece == null) return false;
-  const answer = await api.createWishlist(wanted, '');
+  const response = await api.createWishlist(wanted, '');
   const isWanted = (list: NamedWishlist) => list.name === wanted;
-  const made = readList(answer.wishlist) ?? asList(answer.wishlists, readList).find(isWanted);
-  const list = made ?? (await loadLists()).find(isWanted);
-  if (made) await loadLists();
+  const created =
+    readList(response.wishlist) ?? asList(response.wishlists, readList).find(isWanted);
+  const list = created ?? (await loadLists()).find(isWanted);
+  if (created) await loadLists();
   if (!list) return false;
   return saveTo(list.id, piece);
 }
 
 export const usePicker = () => useStore(picker);
 
-/** Takes up the hearts of last time, and keeps those to come; answers how to stop. */
+/** Restores the persisted ids and persists later changes; returns the cleanup function. */
 export function startWishlist(): () => void {
   let stop: (() => void) | null = null;
   let stopped = false;
   void deviceStorage.wishlist.read().then((stored) => {
     if (stopped) return;
     const write = () => void deviceStorage.wishlist.write([...saved.get()]);
-    const early = saved.get().size;
-    put(asList(stored, asId));
-    if (early) write();
+    const addedBeforeLoad = saved.get().size;
+    addIds(asList(stored, asId));
+    if (addedBeforeLoad) write();
     stop = saved.subscribe(write);
   });
   return () => {
