@@ -3,12 +3,12 @@ import 'tsx/cjs';
 import type { ExpoConfig } from 'expo/config';
 import path from 'node:path';
 
-import { checkPhoneBuild, chosenBuild } from './editions';
+import { checkPhoneBuild, loadBuild } from './editions';
 import { withOpenableLinks } from './scripts/with-openable-links';
 
-const build = chosenBuild();
+const build = loadBuild();
 if (process.env.BUILD_FOR === 'phone') checkPhoneBuild(build);
-const localServer = Object.values(build.servers).some((address) => address.startsWith('http:'));
+const usesHttpServer = Object.values(build.servers).some((url) => url.startsWith('http:'));
 
 const config: ExpoConfig = {
   name: build.name,
@@ -24,7 +24,7 @@ const config: ExpoConfig = {
     package: build.packageId,
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     adaptiveIcon: { foregroundImage: build.icon, backgroundColor: '#0B1F1A' },
-    // The last two are for the try-on page.
+    // The last two are for the try-on screen.
     permissions: [
       'POST_NOTIFICATIONS',
       'VIBRATE',
@@ -32,7 +32,7 @@ const config: ExpoConfig = {
       'CAMERA',
       'RECORD_AUDIO',
     ],
-    // The template and the libraries ask for these; the app keeps its files to itself.
+    // The template and libraries request these, but the app only uses its own storage.
     blockedPermissions: [
       'READ_EXTERNAL_STORAGE',
       'WRITE_EXTERNAL_STORAGE',
@@ -47,12 +47,12 @@ const config: ExpoConfig = {
       {
         icon: path.join(path.dirname(build.icon), 'notice.png'),
         color: '#E07820',
-        // Of `notifySound.ts`: for notices that come in while the app is closed and name none.
+        // Must match `notifySound.ts`. Used for background notifications that name no channel.
         defaultChannel: 'quenza_alerts_v2',
         sounds: ['./assets/notification.wav'],
       },
     ],
-    ['expo-build-properties', { android: { usesCleartextTraffic: localServer } }],
+    ['expo-build-properties', { android: { usesCleartextTraffic: usesHttpServer } }],
     [
       'expo-font',
       { fonts: ['./assets/icons/Ionicons.ttf', './assets/icons/MaterialCommunityIcons.ttf'] },
@@ -73,5 +73,5 @@ const config: ExpoConfig = {
   },
 };
 
-// Besides the phone's own, the staff apps that this one hands a session to.
+// The system's schemes, and those of the ERP apps that a session can be handed off to.
 export default withOpenableLinks(config, ['tel', 'sms', 'mailto', 'velmora-erp', 'quenza-erp']);

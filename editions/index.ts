@@ -8,7 +8,7 @@ import {
   type ServerSetting,
 } from '../src/config/edition';
 
-/** One client firm's build. `servers` may name its servers for good; the environment wins. */
+/** One client firm's build. Environment variables override `servers`. */
 export interface Edition {
   name: string;
   packageId: string;
@@ -31,11 +31,11 @@ export interface Build extends BuildSettings {
 }
 
 const folder = path.join(process.cwd(), 'editions');
-const setting = (name: string) => process.env[name]?.trim() || undefined;
+const env = (name: string) => process.env[name]?.trim() || undefined;
 
-/** The edition that `EDITION` names, with every setting that the environment overrides. */
-export function chosenBuild(): Build {
-  const id = setting('EDITION') ?? 'velmora';
+/** Loads the edition named by `EDITION` and applies the environment's overrides. */
+export function loadBuild(): Build {
+  const id = env('EDITION') ?? 'velmora';
   const names = readdirSync(folder)
     .filter((file) => file.endsWith('.json'))
     .map((file) => file.slice(0, -'.json'.length));
@@ -48,26 +48,26 @@ export function chosenBuild(): Build {
     name: edition.name,
     scheme: edition.scheme,
     icon: edition.icon,
-    packageId: setting('APP_PACKAGE_ID') ?? edition.packageId,
-    apiBase: setting('APP_API_BASE'),
-    appKey: setting('APP_KEY') ?? edition.appKey,
-    erpCcode: setting('APP_ERP_CCODE') ?? edition.erpCcode,
-    appMode: setting('APP_MODE'),
-    allSections: setting('APP_ALL_SECTIONS') ?? '',
-    embed: setting('APP_EMBED') ?? '',
-    version: setting('APP_VERSION') ?? '1.0.0',
-    servers: chosenServers(edition),
+    packageId: env('APP_PACKAGE_ID') ?? edition.packageId,
+    apiBase: env('APP_API_BASE'),
+    appKey: env('APP_KEY') ?? edition.appKey,
+    erpCcode: env('APP_ERP_CCODE') ?? edition.erpCcode,
+    appMode: env('APP_MODE'),
+    allSections: env('APP_ALL_SECTIONS') ?? '',
+    embed: env('APP_EMBED') ?? '',
+    version: env('APP_VERSION') ?? '1.0.0',
+    servers: resolveServers(edition),
   };
 }
 
-function chosenServers(edition: Edition) {
+function resolveServers(edition: Edition) {
   const servers: Build['servers'] = {};
   for (const name of SERVER_SETTINGS) {
-    const value = (setting(name) ?? edition.servers[name])?.replace(/\/+$/, '');
+    const value = (env(name) ?? edition.servers[name])?.replace(/\/+$/, '');
     if (!value) continue;
     if (name !== 'QUENZA_ERP_ALT_HOST' && !isOrigin(value)) {
       throw new Error(
-        `${name} is no server address: "${value}". It looks like https://shop.example.com.`,
+        `${name} is not a valid origin: "${value}". Expected something like https://shop.example.com.`,
       );
     }
     servers[name] = value;
@@ -80,17 +80,17 @@ function isOrigin(text: string) {
   return text.startsWith('https:') || isLocal(new URL(text).hostname);
 }
 
-/** Plain http is for trying things out: this machine, or one on the local network. */
+/** Plain HTTP is allowed only for development: localhost or the local network. */
 const isLocal = (host: string) =>
   /^(localhost|127\.|10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.|\[::1\])/.test(host) ||
   host.endsWith('.local');
 
-/** A phone has no page address to fall back to: a build for it must know its server. */
+/** Unlike the web build, a native build has no page origin to fall back on. */
 export function checkPhoneBuild(build: Build) {
-  const needed = serverSetting(build);
-  if (needed && !build.servers[needed]) {
+  const required = serverSetting(build);
+  if (required && !build.servers[required]) {
     throw new Error(
-      `The edition "${build.edition}" has no server. Set ${needed}, for example to https://shop.example.com.`,
+      `The edition "${build.edition}" has no server. Set ${required}, for example to https://shop.example.com.`,
     );
   }
 }

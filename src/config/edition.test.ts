@@ -9,7 +9,7 @@ const servers = {
   FALLBACK_SERVER_ROOT: 'https://fallback.test',
 };
 
-describe('what a build is', () => {
+describe('resolveBuild', () => {
   it.each([
     [
       'a package that names no firm',
@@ -18,7 +18,7 @@ describe('what a build is', () => {
       'https://fallback.test',
     ],
     [
-      'a company code in small letters',
+      'a lower-case company code',
       { packageId: 'com.wyv.customer', erpCcode: ' qz ' },
       { ERP_DEFAULT_CCODE: 'QZ', logo: 'QZ' },
       'https://quenza.test',
@@ -42,7 +42,7 @@ describe('what a build is', () => {
       'https://halcyra.test',
     ],
     [
-      'an address with plain http is no base',
+      'an http apiBase is ignored',
       { packageId: 'quenza', apiBase: 'http://a.test/api/custapp' },
       { CUSTOMER_APP_KEY: 'quenza-customer' },
       'https://quenza.test',
@@ -54,7 +54,7 @@ describe('what a build is', () => {
     expect(build.HRM_BASE).toBe(`${root}/api/hrmmobile`);
   });
 
-  it('takes an https base over every rule', () => {
+  it('prefers an https apiBase over every other rule', () => {
     const build = resolveBuild({ packageId: 'quenza', apiBase: 'https://a.test/api/custapp/' });
     expect(build).toMatchObject({
       API_BASE: 'https://a.test/api/custapp',

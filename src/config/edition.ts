@@ -1,6 +1,6 @@
 /**
- * What a build is: its package, its keys and the servers it talks to. Pure, so that the build
- * itself (`app.config.ts`) can check an edition with the same rules that the app runs by.
+ * Resolves a build's package id, keys and server URLs. Pure, so that `app.config.ts` can validate
+ * an edition with the rules that the app uses at runtime.
  */
 
 /** The servers of every edition, as deployment settings. */
@@ -84,7 +84,7 @@ const CCODE_BY_APP_ID: Record<string, readonly string[]> = {
 const companyOf = (appId: string) =>
   Object.keys(CCODE_BY_APP_ID).find((code) => CCODE_BY_APP_ID[code]?.includes(appId));
 
-export const originOf = (address: string) => /^https?:\/\/[^/]*/i.exec(address)?.[0] ?? '';
+export const originOf = (url: string) => /^https?:\/\/[^/]*/i.exec(url)?.[0] ?? '';
 
 export function resolveBuild(settings: BuildSettings): BuildConstants {
   const packageId = settings.packageId ?? '';
@@ -95,7 +95,7 @@ export function resolveBuild(settings: BuildSettings): BuildConstants {
 
   const APP_MODE = mode || 'storefront';
   const APP_KEY = key || defaultKey(APP_MODE, /quenza/i.test(packageId));
-  const roots = serverRoots(settings);
+  const roots = resolveWhiteLabelCloud(settings);
 
   return {
     APP_PACKAGE_ID: packageId,
@@ -127,7 +127,7 @@ function defaultKey(mode: string, quenza: boolean) {
   return quenza ? 'quenza-customer' : 'qv-customer';
 }
 
-/** The deployment setting whose server this build talks to; none when `apiBase` names it whole. */
+/** The deployment setting that holds this build's server; null when `apiBase` overrides it. */
 export function serverSetting(settings: BuildSettings): ServerSetting | null {
   if (/^https:\/\//i.test((settings.apiBase ?? '').trim())) return null;
   const code = (settings.erpCcode ?? '').trim().toUpperCase();
@@ -138,7 +138,7 @@ export function serverSetting(settings: BuildSettings): ServerSetting | null {
   return 'FALLBACK_SERVER_ROOT';
 }
 
-function serverRoots(settings: BuildSettings) {
+function resolveWhiteLabelCloud(settings: BuildSettings) {
   const setting = serverSetting(settings);
   const servers = settings.servers ?? {};
   if (!setting) {

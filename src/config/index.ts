@@ -3,7 +3,7 @@ import { buildExtra, packageId, pageOrigin } from '@/platform/appInfo';
 
 import { resolveBuild, SERVER_SETTINGS, type BuildSettings, type ServerSetting } from './edition';
 
-// In a browser, a server that the build doesn't name is the page's own.
+// On the web, a server that isn't configured defaults to the page's origin.
 const servers: Partial<Record<ServerSetting, string>> = { ...buildExtra.servers };
 for (const name of SERVER_SETTINGS) {
   if (/_(ROOT|ORIGIN)$/.test(name) && name !== 'ICON_FONT_ORIGIN') servers[name] ??= pageOrigin();
@@ -30,12 +30,12 @@ export const {
 export const BUNDLED_LOGO_CODE = build.logo;
 /** The company code of a build for a firm's own web site; this app has none. */
 export const WEB_CCODE: string = '';
-/** The company code that travels with requests. */
+/** The company code sent with requests. */
 export const COMPANY_CODE = WEB_CCODE || ERP_DEFAULT_CCODE;
-/** Staff work goes straight to the ERP server, with the ERP credential. */
+/** ERP requests go directly to the ERP server, with the ERP token. */
 export const ERP_VIA_EXPRESS: boolean = true;
 export const IS_WEB_PREVIEW: boolean = false;
-/** A browser build that runs inside a page of the staff site and takes its session from there. */
+/** Whether this web build runs in an iframe of the ERP site and takes its session from there. */
 export const IS_EMBED = buildExtra.embed === '1';
 export const ALL_SECTIONS = buildExtra.allSections === '1';
 

@@ -23,6 +23,6 @@ it.each([
   ['', ''],
   [null, null],
   [7, 7],
-])('a phone loads %s from %s', (address, expected) => {
-  expect(mediaUrl(address)).toBe(expected);
+])('resolves %s to %s', (url, expected) => {
+  expect(mediaUrl(url)).toBe(expected);
 });

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { newRun, onPhone, stubServers } from '@test/diagnostics';
+import { restartApp, readStored, stubServers } from '@test/diagnostics';
 
 import type { AnalyticsEvent } from './events';
 
@@ -17,41 +17,41 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 async function start(storage: Record<string, string> = GRANTED) {
-  newRun(storage);
+  restartApp(storage);
   const analytics = await import('./analytics');
   analytics.connectAnalytics({ token: () => token, origin: () => SITE });
   analytics.startTracking();
   return analytics;
 }
-/** Until the tracker is there; before the first regular flush. */
+/** Waits until the tracker has loaded, but not until the first periodic flush. */
 async function started() {
   await vi.advanceTimersByTimeAsync(1000);
   await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(500);
 }
 const flush = () => vi.advanceTimersByTimeAsync(15_000);
-const waiting = () => (onPhone('act_queue_v1') ?? []) as AnalyticsEvent[];
+const queued = () => (readStored('act_queue_v1') ?? []) as AnalyticsEvent[];
 const sent = () => servers.sent.flatMap(({ events }) => events) as unknown as AnalyticsEvent[];
 const names = (events: AnalyticsEvent[]) => events.map((event) => event.name);
 
 describe('without consent', () => {
   it.each([undefined, 'denied'])(
-    '%s: nothing is recorded, and what was kept goes',
-    async (choice) => {
-      const left = JSON.stringify([{ event_id: 'old', ts: Date.now() }]);
+    '%s: records nothing and deletes the persisted queue',
+    async (consent) => {
+      const remaining = JSON.stringify([{ event_id: 'old', ts: Date.now() }]);
       const { track, trackScreen, getConsent } = await start({
-        ...(choice && { act_consent: choice }),
-        act_queue_v1: left,
+        ...(consent && { act_consent: consent }),
+        act_queue_v1: remaining,
       });
       trackScreen('Main', { tab: 'home' });
       await started();
       expect(track('product.view', { product_id: 1 })).toBeNull();
       await flush();
-      expect([sent(), waiting(), await getConsent()]).toEqual([[], [], false]);
+      expect([sent(), queued(), await getConsent()]).toEqual([[], [], false]);
     },
   );
 
-  it('taking consent back removes every trace', async () => {
+  it('revoking consent deletes all analytics data', async () => {
     const { setConsent, trackScreen, track } = await start();
     trackScreen('Search');
     await started();
@@ -69,7 +69,7 @@ describe('without consent', () => {
   });
 });
 
-it('records the pages, also those that came up before the tracker', async () => {
+it('records screen views, including those before the tracker loaded', async () => {
   const { track, trackScreen } = await start();
   trackScreen('Splash');
   trackScreen('Main', { tab: 'home' });
@@ -79,34 +79,34 @@ it('records the pages, also those that came up before the tracker', async () => 
   trackScreen('Tasks');
   expect(track('product.view')).toBeNull();
   await vi.advanceTimersByTimeAsync(500);
-  const views = waiting().filter((event) => event.name === 'page.view');
-  expect(names(waiting())[0]).toBe('session.start');
+  const views = queued().filter((event) => event.name === 'page.view');
+  expect(names(queued())[0]).toBe('session.start');
   expect(views.map((event) => [event.route, event.props])).toEqual([
     ['Main/home', { source: 'landing', title_key: 'Main' }],
     ['Main/shop', { source: 'spa', title_key: 'Main', prev_route: 'Main/home' }],
   ]);
-  expect(waiting()[0]).toMatchObject({ v: 2, consent: 'granted', anonymous_id: 'someone' });
+  expect(queued()[0]).toMatchObject({ v: 2, consent: 'granted', anonymous_id: 'someone' });
 
   await flush();
-  expect(servers.sent[0]?.address).toBe(`${SITE}/api/activity/collect?ccode=VELMORA`);
-  expect(waiting()).toEqual([]);
+  expect(servers.sent[0]?.url).toBe(`${SITE}/api/activity/collect?ccode=VELMORA`);
+  expect(queued()).toEqual([]);
 });
 
 it('counts a piece once for every list and view', async () => {
   const { trackScreen, whenReady } = await start();
-  const look = (...ids: number[]) =>
+  const see = (...ids: number[]) =>
     whenReady((tracker) =>
-      tracker.recordSeen(
+      tracker.recordImpressions(
         'shop',
         ids.map((id, index) => ({ id, index })),
       ),
     );
   trackScreen('Search');
   await started();
-  look(5, 6);
-  look(5);
+  see(5, 6);
+  see(5);
   trackScreen('Stock');
-  look(5);
+  see(5);
   await flush();
   const seen = sent().filter((event) => event.name === 'product.impression');
   expect(seen.map((event) => [event.product_id, event.props])).toEqual([
@@ -117,7 +117,7 @@ it('counts a piece once for every list and view', async () => {
 });
 
 describe('the account', () => {
-  it('is not taken for gone while its credential hasn’t been read', async () => {
+  it('is not treated as signed out before the token has loaded', async () => {
     const { accountHash } = await import('./events');
     const { accountChanged, trackScreen } = await start({
       ...GRANTED,
@@ -132,7 +132,7 @@ describe('the account', () => {
     expect(servers.sent[0]?.token).toBe(token);
   });
 
-  it('signs out with what it has done, in its own name', async () => {
+  it('flushes its events with its own token on sign-out', async () => {
     const { accountChanged, trackScreen, track } = await start();
     token = 'mia’s';
     accountChanged();
@@ -174,11 +174,11 @@ it.each([
   [400, 0],
   [503, 2],
   [0, 2],
-])('after an answer %i, %i events wait for another try', async (status, left) => {
+])('after status %i, %i events stay queued for a retry', async (status, remaining) => {
   servers.status = () => status;
   const { trackScreen } = await start();
   trackScreen('Search');
   await started();
   await flush();
-  expect(waiting()).toHaveLength(left);
+  expect(queued()).toHaveLength(remaining);
 });

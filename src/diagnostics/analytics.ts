@@ -1,6 +1,6 @@
 /**
- * How customers use the app, recorded only with their consent. This is the part that pages call;
- * the tracker behind it is loaded once the first page is up, and catches up on what it missed.
+ * Usage analytics, recorded only with consent. This is the API that screens call; the tracker is
+ * loaded lazily after the first screen, and earlier calls are replayed.
  */
 import { APP_KEY, APP_MODE } from '@/config';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -10,31 +10,31 @@ import { newId } from './ids';
 
 type Tracker = typeof import('./tracker');
 
-/** What analytics needs of the server clients, which lie above it. */
+/** Injected by the API clients, which this layer may not import. */
 export interface AnalyticsConnection {
-  /** The storefront credential held in memory. */
+  /** The in-memory storefront token. */
   token(): string | null;
-  /** The business portal's site, which collects the events. */
+  /** The business portal's origin, which collects the events. */
   origin(): string;
 }
 
 const ENABLED = APP_MODE === 'storefront' && !/-(erp|hrms|rider)$/i.test(APP_KEY);
-const AFTER_FIRST_PAGE = 1000;
-const MOST_EARLY_CALLS = 200;
+const LOAD_DELAY_MS = 1000;
+const MAX_PENDING_CALLS = 200;
 
 let connection: AnalyticsConnection = { token: () => null, origin: () => '' };
-let credentialRead = false;
+let tokenLoaded = false;
 let tracker: Tracker | null = null;
 let loading: Promise<Tracker> | null = null;
-let early: ((tracker: Tracker) => void)[] = [];
+let pendingCalls: ((tracker: Tracker) => void)[] = [];
 
-export function connectAnalytics(to: AnalyticsConnection): void {
-  connection = to;
+export function connectAnalytics(next: AnalyticsConnection): void {
+  connection = next;
 }
 
 function load(): Promise<Tracker> {
   loading ??= loadTracker();
-  // In a browser it comes over the network, and may have to be asked for again.
+  // On the web the chunk can fail to download; allow a retry.
   loading.catch(() => (loading = null));
   return loading;
 }
@@ -42,30 +42,30 @@ function load(): Promise<Tracker> {
 async function loadTracker(): Promise<Tracker> {
   const loaded = await import('./tracker');
   await loaded.startTracker({
-    // Before the stored credential has been read, nobody knows whether somebody is signed in.
-    token: () => connection.token() ?? (credentialRead ? null : undefined),
+    // Until the persisted token has loaded, the sign-in state is unknown.
+    token: () => connection.token() ?? (tokenLoaded ? null : undefined),
     origin: () => connection.origin(),
   });
   tracker = loaded;
-  for (const call of early) call(loaded);
-  early = [];
+  for (const call of pendingCalls) call(loaded);
+  pendingCalls = [];
   return loaded;
 }
 
-/** Does it now, or as soon as the tracker is there. */
+/** Runs `call` now, or once the tracker has loaded. */
 export function whenReady(call: (tracker: Tracker) => void): void {
   if (!ENABLED) return;
   if (tracker) call(tracker);
-  else if (early.length < MOST_EARLY_CALLS) early.push(call);
+  else if (pendingCalls.length < MAX_PENDING_CALLS) pendingCalls.push(call);
 }
 
 export function startTracking(): void {
-  if (ENABLED && !loading) setTimeout(() => void load().catch(() => {}), AFTER_FIRST_PAGE);
+  if (ENABLED && !loading) setTimeout(() => void load().catch(() => {}), LOAD_DELAY_MS);
 }
 
-/** To be told once the stored credential has been read, and whenever it is set or cleared. */
+/** Call once the persisted token has loaded, and whenever it is set or cleared. */
 export function accountChanged(): void {
-  credentialRead = true;
+  tokenLoaded = true;
   tracker?.checkAccount();
 }
 
@@ -73,7 +73,7 @@ export function trackScreen(name: string, params?: object | null): void {
   whenReady((ready) => ready.showScreen(name, params));
 }
 
-/** The new event's id; null when nothing has been recorded by now. */
+/** Returns the event's id; null if it wasn't recorded, or not yet. */
 export function track(name: string, fields: EventFields = {}): string | null {
   let id: string | null = null;
   whenReady((ready) => {
@@ -89,7 +89,7 @@ export interface SearchOutcome {
   scope?: string;
 }
 
-/** Answers the id that ties later events to this search. */
+/** Returns the correlation id that links later events to this search. */
 export function searchExecuted(query: string, outcome: SearchOutcome = {}): string {
   const correlation_id = newId();
   track('search.executed', {
@@ -111,11 +111,11 @@ export async function getConsent(): Promise<boolean> {
   return (await deviceStorage.usageConsent.read()) === 'granted';
 }
 
-export async function setConsent(on: boolean): Promise<void> {
-  await deviceStorage.usageConsent.write(on ? 'granted' : 'denied');
+export async function setConsent(granted: boolean): Promise<void> {
+  await deviceStorage.usageConsent.write(granted ? 'granted' : 'denied');
   if (ENABLED)
     await load().then(
-      (ready) => ready.changeConsent(on),
+      (ready) => ready.changeConsent(granted),
       () => {},
     );
 }

@@ -1,11 +1,12 @@
 /**
- * Turns screen changes and server calls into error reports while debug mode is on. This build
+ * Turns screen changes and API requests into error reports while debug mode is on. This build
  * ships with debug mode off.
  */
+import { createEmitter } from '@/lib/emitter';
 import { deviceStorage } from '@/platform/deviceStorage';
 
-import { diagnosticPath, sanitizeDiagnostics, sanitizeText } from './clean';
 import { reportError } from './errors';
+import { diagnosticPath, sanitizeDiagnostics, sanitizeText } from './sanitize';
 
 export { sanitizeDiagnostics as redact };
 
@@ -20,35 +21,24 @@ export interface ApiRecord {
   error?: unknown;
 }
 
-let on = DEBUG_MODE_ALLOWED;
+let enabled = DEBUG_MODE_ALLOWED;
 let screen = '';
 let count = 0;
-const listeners = new Set<(on: boolean) => void>();
+const emitter = createEmitter<[enabled: boolean]>();
 
-export const loadDebugMode = async (): Promise<boolean> => on;
-export const isDebugOn = (): boolean => on;
+export const loadDebugMode = async (): Promise<boolean> => enabled;
+export const isDebugOn = (): boolean => enabled;
 export const debugScreen = (): string => screen;
 
-/** Stays off, whatever is asked for, in a build that doesn't allow it; listeners hear the truth. */
-export async function setDebugMode(_on: boolean): Promise<void> {
-  on = DEBUG_MODE_ALLOWED;
-  await deviceStorage.debugMode.write(on ? '1' : '0');
-  for (const listener of [...listeners]) {
-    try {
-      listener(on);
-    } catch {
-      // The other listeners still want to know.
-    }
-  }
+/** In a build that disallows debug mode it stays off; listeners get the actual state. */
+export async function setDebugMode(_enabled: boolean): Promise<void> {
+  enabled = DEBUG_MODE_ALLOWED;
+  await deviceStorage.debugMode.write(enabled ? '1' : '0');
+  emitter.emit(enabled);
   debugLog('nav', 'Debug mode switched ON', { screen });
 }
 
-export function onDebugModeChange(listener: (on: boolean) => void): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const onDebugModeChange = emitter.subscribe;
 
 export function setDebugScreen(name: string): void {
   if (!name || name === screen) return;
@@ -62,27 +52,27 @@ export function debugLog(
   text: string,
   meta: Record<string, unknown> & { screen?: string } = {},
 ): void {
-  if (!on) return;
+  if (!enabled) return;
   count += 1;
-  const cleaned = sanitizeDiagnostics(meta) as Record<string, unknown>;
+  const sanitized = sanitizeDiagnostics(meta) as Record<string, unknown>;
   reportError({
     source: `debug:${kind}`,
     message: kind === 'voice' ? 'Voice operation' : sanitizeText(text || kind).slice(0, 900),
     screen: meta.screen || screen,
-    extra: { ...cleaned, level: kind === 'error' ? 'error' : 'debug', seq: count },
+    extra: { ...sanitized, level: kind === 'error' ? 'error' : 'debug', seq: count },
     noDedupe: true,
   });
 }
 
-/** Method, path, status and time of a server call; never what was sent or answered. */
+/** Logs a request's method, path, status and duration; never a body. */
 export function debugApi({ base, method = 'GET', path, status, ms, error }: ApiRecord): void {
-  if (!on || path.includes('/client-errors')) return;
+  if (!enabled || path.includes('/client-errors')) return;
   const failed = !!error || !status || status >= 400;
-  const place = diagnosticPath(path);
-  debugLog(failed ? 'error' : 'api', `${method} ${place} -> ${status ?? 'ERR'}`, {
+  const barePath = diagnosticPath(path);
+  debugLog(failed ? 'error' : 'api', `${method} ${barePath} -> ${status ?? 'ERR'}`, {
     base,
     method,
-    path: place,
+    path: barePath,
     status,
     ms,
     failed,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-import { newRun, onPhone, stubServers } from '@test/diagnostics';
+import { restartApp, readStored, stubServers } from '@test/diagnostics';
 
 import type { ErrorReport } from './errors';
 
@@ -19,33 +19,33 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 async function start(storage?: Record<string, string>) {
-  newRun(storage);
+  restartApp(storage);
   return import('./errors');
 }
 const settle = () => vi.advanceTimersByTimeAsync(10);
-const kept = () => onPhone(QUEUE) as ErrorReport[] | null;
+const persisted = () => readStored(QUEUE) as ErrorReport[] | null;
 const messages = () => servers.sent.map(({ events }) => events.map((event) => event.message));
 
-it('joins the reports of the last run with those made before they were read', async () => {
+it('merges persisted reports with those made before they loaded', async () => {
   const { reportError, initErrorReporter, flushErrorReporter } = await start(stored('a', 'b'));
   reportError({ message: 'early', origin: ORIGIN });
   await settle();
-  expect(kept()).toHaveLength(2);
+  expect(persisted()).toHaveLength(2);
   initErrorReporter(START);
   await settle();
-  expect(kept()?.map((report) => report.message)).toEqual(['a', 'b', 'early']);
+  expect(persisted()?.map((report) => report.message)).toEqual(['a', 'b', 'early']);
 
   await flushErrorReporter();
   await flushErrorReporter();
   expect(messages()).toEqual([['a', 'b', 'early']]);
-  expect(kept()).toBeNull();
+  expect(persisted()).toBeNull();
 });
 
 it.each([
-  ['cut off', '[{"id":"a"'],
+  ['truncated', '[{"id":"a"'],
   ['not a list', '{"id":"a"}'],
   ['partly unreadable', '[null,5,{"message":"no id"}]'],
-])('a stored queue that is %s costs nothing of this run', async (_, text) => {
+])('keeps new reports when the persisted queue is %s', async (_, text) => {
   const { reportError, initErrorReporter, pendingErrorCount } = await start({ [QUEUE]: text });
   reportError({ message: 'early' });
   initErrorReporter(START);
@@ -61,14 +61,14 @@ it('counts repeats within a minute of each other as one report', async () => {
     reportError({ source: 'api', message: 'No answer' });
     await vi.advanceTimersByTimeAsync(50_000);
   }
-  expect(kept()).toMatchObject([{ count: 5, source: 'api' }]);
+  expect(persisted()).toMatchObject([{ count: 5, source: 'api' }]);
   await vi.advanceTimersByTimeAsync(20_000);
   reportError({ source: 'api', message: 'No answer' });
   reportError({ source: 'debug:api', message: 'x', noDedupe: true });
   reportError({ source: 'debug:api', message: 'x', noDedupe: true });
   reportError({ source: 'api' });
   await settle();
-  expect(kept()?.map((report) => report.count)).toEqual([5, 1, 1, 1]);
+  expect(persisted()?.map((report) => report.count)).toEqual([5, 1, 1, 1]);
 });
 
 it('sends each server its own reports, and keeps what was not accepted', async () => {
@@ -80,14 +80,14 @@ it('sends each server its own reports, and keeps what was not accepted', async (
   servers.status = (address) => (address.startsWith(ORIGIN) ? 500 : 200);
   await flushErrorReporter();
   expect(messages()).toEqual([['one'], ['two']]);
-  expect(kept()?.map((report) => report.message)).toEqual(['for nobody', 'one']);
+  expect(persisted()?.map((report) => report.message)).toEqual(['for nobody', 'one']);
   servers.status = () => 200;
   await vi.advanceTimersByTimeAsync(15_000);
   expect(messages()[2]).toEqual(['one']);
-  expect(servers.sent[2]).toMatchObject({ address: `${ORIGIN}/api/client-errors`, token: null });
+  expect(servers.sent[2]).toMatchObject({ url: `${ORIGIN}/api/client-errors`, token: null });
 });
 
-it('carries no secret and no mail address', async () => {
+it('redacts secrets and email addresses', async () => {
   const { reportError, initErrorReporter, setErrorReporterUser } = await start();
   initErrorReporter(START);
   setErrorReporterUser({ id: 7, email: 'mia@jewels.test' });
@@ -100,7 +100,7 @@ it('carries no secret and no mail address', async () => {
     extra: Object.fromEntries(Array.from('abcdef', (k) => [k, 'x'.repeat(500)])),
   });
   await settle();
-  const [report, big] = kept() ?? [];
+  const [report, big] = persisted() ?? [];
   expect(report).toMatchObject({ user_id: '7', user_email: null, app_key: START.appKey });
   expect(big?.extra).toEqual({ note: 'extra dropped — too large' });
   expect(JSON.stringify(report)).not.toMatch(/rubies|abc|mia@/);
@@ -108,22 +108,22 @@ it('carries no secret and no mail address', async () => {
 
 it.each([
   ['signing out', null, 0],
-  ['somebody else', { id: 8 }, 0],
-  ['the same person', { id: '7' }, 1],
-])('%s: what is left of the reports', async (_, next, left) => {
+  ['another user', { id: 8 }, 0],
+  ['the same user', { id: '7' }, 1],
+])('clears the queue only when the user changes: %s', async (_, next, remaining) => {
   const { reportError, initErrorReporter, setErrorReporterUser } = await start();
   initErrorReporter(START);
   setErrorReporterUser({ id: 7 });
   reportError({ message: 'a' });
   setErrorReporterUser(next);
   await settle();
-  expect(kept() ?? []).toHaveLength(left);
+  expect(persisted() ?? []).toHaveLength(remaining);
 });
 
-it('forgets the last run’s reports when signing out comes before they are read', async () => {
+it('discards persisted reports on a sign-out before they loaded', async () => {
   const { initErrorReporter, setErrorReporterUser, pendingErrorCount } = await start(stored('a'));
   initErrorReporter(START);
   setErrorReporterUser(null);
   await settle();
-  expect([pendingErrorCount(), kept()]).toEqual([0, null]);
+  expect([pendingErrorCount(), persisted()]).toEqual([0, null]);
 });

@@ -1,21 +1,21 @@
 /**
- * What went wrong on the device: cleaned, repeats counted, kept over a restart and sent to the
- * server that each report names.
+ * The error reporter: reports are sanitized, deduplicated, persisted, and sent to the origin that
+ * each one names.
  */
 import { embeddedLaunch, installedVersion, osVersion, updateId } from '@/platform/appInfo';
 import { deviceStorage } from '@/platform/deviceStorage';
 import { keyValue } from '@/platform/store';
 import { onUncaught } from '@/platform/uncaught';
 
-import { sanitizeDiagnostics, sanitizeText } from './clean';
 import { newTimeId } from './ids';
+import { createPersistedList } from './persistedList';
 import { postEvents } from './post';
-import { createStoredList } from './storedList';
+import { sanitizeDiagnostics, sanitizeText } from './sanitize';
 
-const QUEUE_LIMIT = 150;
-const REPEAT_WINDOW = 60_000;
-const FLUSH_EVERY = 15_000;
-const SEND_LIMIT = 10_000;
+const MAX_QUEUE = 150;
+const DEDUPE_WINDOW_MS = 60_000;
+const FLUSH_INTERVAL_MS = 15_000;
+const SEND_TIMEOUT_MS = 10_000;
 
 export interface ErrorInput {
   source?: string;
@@ -23,7 +23,7 @@ export interface ErrorInput {
   stack?: unknown;
   screen?: string;
   extra?: object;
-  /** The server that receives the report; else the one given at the start. */
+  /** The server that receives the report; defaults to `fallbackOrigin`. */
   origin?: string;
   fatal?: boolean;
   /** Queues every occurrence on its own. */
@@ -54,7 +54,7 @@ export interface ErrorReport {
   origin: string;
 }
 
-const start = {
+const appInfo = {
   app_key: '',
   ccode: '',
   app_version: '',
@@ -65,7 +65,7 @@ let fallbackOrigin = '';
 let sessionId: string | null = null;
 let user: { id: string | null } | null = null;
 
-const queue = createStoredList<'id', ErrorReport>(deviceStorage.errorQueue, 'id');
+const queue = createPersistedList<'id', ErrorReport>(deviceStorage.errorQueue, 'id');
 let loading: Promise<void> | null = null;
 const repeats = new Map<string, { id: string; count: number; at: number }>();
 
@@ -74,17 +74,17 @@ export function initErrorReporter(app: {
   ccode?: string;
   fallbackOrigin?: string;
 }): void {
-  const first = !sessionId;
+  const isFirstInit = !sessionId;
   sessionId ??= newTimeId();
-  start.app_key = app.appKey ?? '';
-  start.ccode = app.ccode ?? '';
-  start.app_version = installedVersion;
-  start.update_id = updateId;
-  start.embedded_launch = embeddedLaunch;
+  appInfo.app_key = app.appKey ?? '';
+  appInfo.ccode = app.ccode ?? '';
+  appInfo.app_version = installedVersion;
+  appInfo.update_id = updateId;
+  appInfo.embedded_launch = embeddedLaunch;
   fallbackOrigin = app.fallbackOrigin || fallbackOrigin;
   void load();
-  if (!first) return;
-  setInterval(flushErrorReporter, FLUSH_EVERY);
+  if (!isFirstInit) return;
+  setInterval(flushErrorReporter, FLUSH_INTERVAL_MS);
   onUncaught(({ error, kind }) => {
     const thrown = error as Partial<Error> | null | undefined;
     reportError({
@@ -103,25 +103,25 @@ export function reportError(input: ErrorInput): void {
     const key = `${input.source}|${input.screen ?? ''}|${String(input.message ?? '').slice(0, 160)}`;
     if (!input.noDedupe && countRepeat(key)) return;
     const report = makeReport(input);
-    remember(key, report.id);
-    keep([...queue.entries(), report]);
+    trackRepeats(key, report.id);
+    setReports([...queue.entries(), report]);
     if (!report.fatal) return;
-    // The app may be gone in a moment.
+    // The process may be about to exit.
     void queue.saveNow();
     void flushErrorReporter();
   } catch {
-    // A report that can't be made must not become a second error.
+    // Reporting an error must never throw another one.
   }
 }
 
 function countRepeat(key: string): boolean {
   const repeat = repeats.get(key);
   const now = Date.now();
-  if (!repeat || now - repeat.at >= REPEAT_WINDOW) return false;
+  if (!repeat || now - repeat.at >= DEDUPE_WINDOW_MS) return false;
   repeat.count += 1;
   repeat.at = now;
   const last_ts = new Date(now).toISOString();
-  keep(
+  setReports(
     queue
       .entries()
       .map((report) =>
@@ -131,9 +131,10 @@ function countRepeat(key: string): boolean {
   return true;
 }
 
-function remember(key: string, id: string) {
+function trackRepeats(key: string, id: string) {
   const now = Date.now();
-  for (const [known, { at }] of repeats) if (now - at > REPEAT_WINDOW) repeats.delete(known);
+  for (const [otherKey, { at }] of repeats)
+    if (now - at > DEDUPE_WINDOW_MS) repeats.delete(otherKey);
   repeats.set(key, { id, count: 1, at: now });
 }
 
@@ -149,8 +150,8 @@ function makeReport(input: ErrorInput): ErrorReport {
     message: sanitizeText(input.message).slice(0, 1000),
     stack: sanitizeText(input.stack).slice(0, 4000),
     screen: input.screen ?? '',
-    ...(input.extra ? { extra: cleanExtra(input.extra) } : null),
-    ...start,
+    ...(input.extra ? { extra: sanitizeExtra(input.extra) } : null),
+    ...appInfo,
     platform: 'android',
     os_version: osVersion,
     session_id: sessionId,
@@ -160,7 +161,7 @@ function makeReport(input: ErrorInput): ErrorReport {
   };
 }
 
-function cleanExtra(extra: object): unknown {
+function sanitizeExtra(extra: object): unknown {
   try {
     const text = JSON.stringify(sanitizeDiagnostics(extra));
     return text.length <= 2000 ? JSON.parse(text) : { note: 'extra dropped — too large' };
@@ -174,16 +175,16 @@ const load = () => (loading ??= readQueue());
 async function readQueue() {
   await keyValue.removeItem('qv_error_queue_v1').catch(() => {});
   await queue.load();
-  keep(queue.entries());
+  setReports(queue.entries());
 }
 
-function keep(reports: readonly ErrorReport[]) {
-  queue.set(reports.slice(-QUEUE_LIMIT));
+function setReports(reports: readonly ErrorReport[]) {
+  queue.set(reports.slice(-MAX_QUEUE));
 }
 
 let flushing = false;
 
-/** Sends what waits, one server after the other; what wasn't accepted stays for the next time. */
+/** Sends the queued reports, one origin at a time; rejected ones stay queued. */
 export async function flushErrorReporter(): Promise<void> {
   if (flushing) return;
   flushing = true;
@@ -193,11 +194,11 @@ export async function flushErrorReporter(): Promise<void> {
       const reports = queue.entries().filter((report) => report.origin === origin);
       if (!origin || !reports.length) continue;
       const status = await postEvents(`${origin}/api/client-errors`, reports, {
-        limit: SEND_LIMIT,
+        timeout: SEND_TIMEOUT_MS,
       });
       if (status < 200 || status > 299) continue;
       const sent = new Set(reports.map((report) => report.id));
-      keep(queue.entries().filter((report) => !sent.has(report.id)));
+      setReports(queue.entries().filter((report) => !sent.has(report.id)));
       await queue.saveNow();
     }
   } finally {
@@ -205,7 +206,7 @@ export async function flushErrorReporter(): Promise<void> {
   }
 }
 
-/** Somebody else's reports never leave in the name of the next user. */
+/** Clears the queue on a user change, so reports are never attributed to the next user. */
 export function setErrorReporterUser(
   next: { email?: string | null; id?: string | number | null } | null,
 ): void {

@@ -1,4 +1,4 @@
-/** What one usage event is made of. */
+/** The shape of an analytics event. */
 import { APP_KEY } from '@/config';
 import { installedVersion } from '@/platform/appInfo';
 
@@ -7,7 +7,6 @@ import { cleanProps } from './queue';
 
 type Id = string | number | null;
 
-/** What an event is about. */
 export interface EventFields {
   module?: string;
   element_id?: Id;
@@ -19,7 +18,7 @@ export interface EventFields {
   conversation_id?: Id;
   outcome?: string;
   correlation_id?: string;
-  /** Only harmless numbers, flags and short texts are kept. */
+  /** Filtered by `cleanProps`. */
   props?: Record<string, unknown>;
 }
 
@@ -43,15 +42,19 @@ export interface AnalyticsEvent {
   [field: string]: unknown;
 }
 
-/** Who and where, at the moment of the event. */
-export interface EventPlace {
+/** The user, session and screen at the time of the event. */
+export interface EventContext {
   anonymous_id: string;
   session_id: string | null;
   view_id: string | null;
   route: string | null;
 }
 
-export function makeEvent(name: string, fields: EventFields, place: EventPlace): AnalyticsEvent {
+export function makeEvent(
+  name: string,
+  fields: EventFields,
+  context: EventContext,
+): AnalyticsEvent {
   const event: AnalyticsEvent = {
     event_id: newId(),
     name,
@@ -59,7 +62,7 @@ export function makeEvent(name: string, fields: EventFields, place: EventPlace):
     ts: Date.now(),
     platform: 'customer_app',
     env: 'production',
-    ...place,
+    ...context,
     consent: 'granted',
     app_version: `${installedVersion || '0'}/${APP_KEY || 'app'}`.slice(0, 30),
   };
@@ -72,7 +75,7 @@ export function makeEvent(name: string, fields: EventFields, place: EventPlace):
   return event;
 }
 
-const PAGES = new Set(
+const TRACKED_SCREENS = new Set(
   (
     'Main EditProfile ChangePassword DeleteAccount Product ProductClassic Cart Search ProductList ' +
     'Categories Exhibition ItemCertificates ScanTag CertifiedStones ImageCatalogue TalkToUs ' +
@@ -84,15 +87,15 @@ const PAGES = new Set(
   ).split(' '),
 );
 
-/** The name that a page is recorded under; none for pages that aren't. Each main tab has its own. */
+/** The route that a screen is recorded under (one per main tab); null if it isn't tracked. */
 export function routeOf(name: string, params?: object | null): string | null {
-  if (!PAGES.has(name)) return null;
+  if (!TRACKED_SCREENS.has(name)) return null;
   const { tab, initialTab } = (params ?? {}) as { tab?: unknown; initialTab?: unknown };
-  const shown = tab || initialTab;
-  return name === 'Main' && shown ? `Main/${String(shown).slice(0, 30)}` : name;
+  const activeTab = tab || initialTab;
+  return name === 'Main' && activeTab ? `Main/${String(activeTab).slice(0, 30)}` : name;
 }
 
-/** Tells accounts apart without keeping anything of the credential. */
+/** Distinguishes accounts without storing the token. */
 export function accountHash(token: string | null): string {
   if (!token) return '';
   let hash = 5381;

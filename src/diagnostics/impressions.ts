@@ -4,8 +4,7 @@ import { whenReady } from './analytics';
 
 type Id = string | number | null | undefined;
 
-/** What a scrolling list reports of its rows. */
-interface RowsInView<T> {
+interface ViewabilityInfo<T> {
   viewableItems: readonly { item: T; index?: number | null; isViewable?: boolean }[];
 }
 
@@ -19,17 +18,17 @@ function createWatcher<T>() {
       list = name;
       idOf = getId;
     },
-    report({ viewableItems }: RowsInView<T>) {
+    report({ viewableItems }: ViewabilityInfo<T>) {
       const pieces = viewableItems.flatMap(({ item, index, isViewable }) => {
         const id = idOf(item) ?? (item as { id?: Id } | null)?.id;
         return isViewable && id != null && id !== '' ? [{ id, index: Number(index) || 0 }] : [];
       });
-      whenReady((tracker) => tracker.recordSeen(list, pieces));
+      whenReady((tracker) => tracker.recordImpressions(list, pieces));
     },
   };
 }
 
-/** Settings for a scrolling list that records which pieces have really been seen. */
+/** List props that record an impression for each piece that stays visible long enough. */
 export function useImpressions<T>(list: string, getId: (item: T) => Id) {
   const [watcher] = useState(createWatcher<T>);
   useEffect(() => watcher.watch(list, getId));

@@ -1,25 +1,25 @@
-/** Sends events as JSON and answers the server's status; 0 when there was no answer in time. */
+/** Posts events as JSON. Returns the HTTP status, or 0 on a network error or timeout. */
 export async function postEvents(
-  address: string,
+  url: string,
   events: readonly unknown[],
-  { limit, token }: { limit: number; token?: string | null },
+  { timeout, token }: { timeout: number; token?: string | null },
 ): Promise<number> {
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), limit);
+  const controller = new AbortController();
+  const timer = setTimeout(() => controller.abort(), timeout);
   try {
-    const answer = await fetch(address, {
+    const response = await fetch(url, {
       method: 'POST',
       headers: {
         Accept: 'application/json',
         'Content-Type': 'application/json',
         ...(token ? { Authorization: `Bearer ${token}` } : null),
       },
-      // Cookies of other calls have no business here.
+      // Never send the cookies of other APIs on this host.
       credentials: 'omit',
       body: JSON.stringify({ events }),
-      signal: abort.signal,
+      signal: controller.signal,
     });
-    return answer.status;
+    return response.status;
   } catch {
     return 0;
   } finally {

@@ -2,42 +2,42 @@ import { beforeEach, expect, it } from 'vitest';
 
 import type { StorageEntry } from '@/platform/deviceStorage';
 
-import { cleanProps, createOnce, createQueue, type SendAnswer } from './queue';
+import { cleanProps, createOnce, createQueue, type SendResult } from './queue';
 
 const DAY = 24 * 3_600_000;
 let now = 10 * DAY;
-let answer: SendAnswer = 'ok';
+let result: SendResult = 'ok';
 let batches: string[][] = [];
 beforeEach(() => {
   now = 10 * DAY;
-  answer = 'ok';
+  result = 'ok';
   batches = [];
 });
 
-function place(held: readonly unknown[] | null = null): StorageEntry<readonly unknown[]> {
+function memoryStorage(value: readonly unknown[] | null = null): StorageEntry<readonly unknown[]> {
   return {
     name: 'events',
-    read: async () => held,
-    write: async (list) => void (held = structuredClone(list)),
-    remove: async () => void (held = null),
+    read: async () => value,
+    write: async (list) => void (value = structuredClone(list)),
+    remove: async () => void (value = null),
   };
 }
 
 const event = (id: number | string, ts = now) => ({ event_id: String(id), ts });
-function open(storage = place()) {
+function open(storage = memoryStorage()) {
   return createQueue<ReturnType<typeof event>>({
     storage,
     now: () => now,
     random: () => 0.5,
     send: async (batch) => {
       batches.push(batch.map((each) => each.event_id));
-      return answer;
+      return result;
     },
   });
 }
 
-it('joins what the last run left with what came before it was read, each once', async () => {
-  const storage = place([event(1), null, event(2, now - 4 * DAY), { ts: now }, event(3)]);
+it('merges persisted events with those pushed before loading, without duplicates', async () => {
+  const storage = memoryStorage([event(1), null, event(2, now - 4 * DAY), { ts: now }, event(3)]);
   const queue = open(storage);
   queue.push(event(3));
   queue.push(event(4));
@@ -62,7 +62,7 @@ it('keeps the newest 300 and each event once, and sends 40 at a time', async () 
 it('waits longer after each failure, unless it is forced', async () => {
   const queue = open();
   queue.push(event(1));
-  answer = 'retry';
+  result = 'retry';
   const waits = [];
   for (let i = 0; i < 10; i += 1) {
     await queue.flush({ force: true });
@@ -71,12 +71,12 @@ it('waits longer after each failure, unless it is forced', async () => {
   expect(waits).toEqual([2, 4, 8, 16, 32, 64, 128, 256, 300, 300]);
   expect(await queue.flush()).toBe('idle');
   now += 300_000;
-  answer = 'drop';
+  result = 'drop';
   expect(await queue.flush()).toBe('drop');
   expect([queue.size(), queue.backoff()]).toEqual([0, { failures: 0, nextAt: 0 }]);
 });
 
-it('keeps what is harmless of an event’s properties', () => {
+it('drops or redacts sensitive event properties', () => {
   const shown = { position: 3, saved: true, query: 'ring [num] for [email]' };
   const hidden = { note: 'x', userEmail: 'x', bad: NaN, list: [1], record: {}, nothing: null };
   const query = 'ring 9876543210 for mia@jewels.test';
@@ -85,7 +85,7 @@ it('keeps what is harmless of an event’s properties', () => {
   expect(cleanProps([1])).toEqual({});
 });
 
-it('knows a key the second time, until there are too many', () => {
+it('remembers keys until the limit is reached', () => {
   const once = createOnce(2);
   expect(['x', 'x', 'y', 'z', 'x'].map(once.first)).toEqual([true, false, true, true, true]);
 });

@@ -1,7 +1,7 @@
-/** Events that wait for the server: kept over a restart, sent in batches, held back after failures. */
+/** The analytics event queue: persisted, sent in batches, with exponential backoff. */
 import type { StorageEntry } from '@/platform/deviceStorage';
 
-import { createStoredList } from './storedList';
+import { createPersistedList } from './persistedList';
 
 export const QCFG = {
   maxQueue: 300,
@@ -12,11 +12,11 @@ export const QCFG = {
   persistDelayMs: 400,
 };
 
-export type SendAnswer = 'ok' | 'drop' | 'retry';
+export type SendResult = 'ok' | 'drop' | 'retry';
 
 interface QueueOptions<T> {
   storage: StorageEntry<readonly unknown[]>;
-  send: (batch: readonly T[]) => Promise<SendAnswer>;
+  send: (batch: readonly T[]) => Promise<SendResult>;
   now?: () => number;
   random?: () => number;
   cfg?: typeof QCFG;
@@ -29,7 +29,7 @@ export function createQueue<T extends { event_id: string; ts: number }>({
   random = Math.random,
   cfg = QCFG,
 }: QueueOptions<T>) {
-  const list = createStoredList<'event_id', T>(storage, 'event_id', cfg.persistDelayMs);
+  const list = createPersistedList<'event_id', T>(storage, 'event_id', cfg.persistDelayMs);
   const stats = {
     dropped_full: 0,
     dropped_expired: 0,
@@ -39,7 +39,7 @@ export function createQueue<T extends { event_id: string; ts: number }>({
   };
   let failures = 0;
   let nextAt = 0;
-  let sending: Promise<SendAnswer | 'idle'> | null = null;
+  let sending: Promise<SendResult | 'idle'> | null = null;
 
   function prune() {
     const all = list.entries();
@@ -54,23 +54,23 @@ export function createQueue<T extends { event_id: string; ts: number }>({
     list.set(events.slice(-cfg.maxQueue));
   }
 
-  async function sendBatch(): Promise<SendAnswer | 'idle'> {
+  async function sendBatch(): Promise<SendResult | 'idle'> {
     prune();
     const batch = list.entries().slice(0, cfg.maxBatch);
     if (!batch.length) return 'idle';
-    const answer = await send(batch).catch((): SendAnswer => 'retry');
-    if (answer === 'retry') holdBack();
+    const result = await send(batch).catch((): SendResult => 'retry');
+    if (result === 'retry') scheduleBackoff();
     else {
       const done = new Set(batch.map((event) => event.event_id));
       list.set(list.entries().filter((event) => !done.has(event.event_id)));
-      stats[answer === 'ok' ? 'sent' : 'dropped_rejected'] += batch.length;
+      stats[result === 'ok' ? 'sent' : 'dropped_rejected'] += batch.length;
       failures = nextAt = 0;
     }
     await list.saveNow();
-    return answer;
+    return result;
   }
 
-  function holdBack() {
+  function scheduleBackoff() {
     failures = Math.min(failures + 1, 12);
     const delay = Math.min(cfg.backoffMaxMs, cfg.backoffBaseMs * 2 ** (failures - 1));
     nextAt = now() + Math.round(delay * (0.75 + random() * 0.5));
@@ -93,8 +93,8 @@ export function createQueue<T extends { event_id: string; ts: number }>({
       keepNewest([...list.entries(), event]);
       return true;
     },
-    /** Sends one batch, the oldest first. Only a forced flush goes before the back-off has passed. */
-    async flush({ force = false } = {}): Promise<SendAnswer | 'idle'> {
+    /** Sends one batch, oldest first. `force` ignores the backoff. */
+    async flush({ force = false } = {}): Promise<SendResult | 'idle'> {
       if (sending) return sending;
       if (!list.entries().length || (!force && now() < nextAt)) return 'idle';
       sending = sendBatch();
@@ -115,16 +115,16 @@ export function createQueue<T extends { event_id: string; ts: number }>({
 const PRIVATE_KEY =
   /pass|pwd|otp|token|secret|auth|card|cvv|email|phone|mobile|message|note|comment|text|address|body/i;
 
-/** Of an event's properties, only harmless numbers, flags and short texts. */
+/** Keeps only numbers, booleans and short redacted strings under non-sensitive keys. */
 export function cleanProps(props: unknown): Record<string, string | number | boolean> {
   if (typeof props !== 'object' || props === null || Array.isArray(props)) return {};
-  const kept = Object.entries(props).filter(
+  const allowed = Object.entries(props).filter(
     (entry): entry is [string, string | number | boolean] =>
       !PRIVATE_KEY.test(entry[0]) &&
       (typeof entry[1] === 'string' || typeof entry[1] === 'boolean' || Number.isFinite(entry[1])),
   );
   return Object.fromEntries(
-    kept.map(([key, value]) => [key, typeof value === 'string' ? cleanText(value) : value]),
+    allowed.map(([key, value]) => [key, typeof value === 'string' ? cleanText(value) : value]),
   );
 }
 
@@ -134,7 +134,7 @@ const cleanText = (text: string) =>
     .replace(/\d{6,}/g, '[num]')
     .slice(0, 120);
 
-/** Whether a key is seen for the first time; forgets everything when `limit` keys are known. */
+/** `first` returns whether a key is new. The set is cleared when it reaches `limit` keys. */
 export function createOnce(limit = 2000) {
   const seen = new Set<string>();
   return {

@@ -1,6 +1,6 @@
 /**
- * Sessions, views and the gate that every event passes: nothing is recorded without the
- * customer's consent, nor while a page shows that isn't on the list.
+ * Tracks sessions and views. Nothing is recorded without the user's consent, or on a screen that
+ * isn't tracked.
  */
 import { COMPANY_CODE } from '@/config';
 import { isForeground, onBackground, onForeground } from '@/platform/appState';
@@ -9,48 +9,48 @@ import { deviceStorage } from '@/platform/deviceStorage';
 import { accountHash, makeEvent, routeOf, type AnalyticsEvent, type EventFields } from './events';
 import { newId } from './ids';
 import { postEvents } from './post';
-import { createOnce, createQueue, QCFG, type SendAnswer } from './queue';
+import { createOnce, createQueue, QCFG, type SendResult } from './queue';
 
-const SESSION_IDLE = 30 * 60_000;
-const HEARTBEAT = 30_000;
-const TICK = 15_000;
-const SEND_LIMIT = 8000;
+const SESSION_IDLE_MS = 30 * 60_000;
+const HEARTBEAT_MS = 30_000;
+const TICK_MS = 15_000;
+const SEND_TIMEOUT_MS = 8000;
 
-/** What the tracker needs of the server clients. */
-export interface Link {
-  /** The storefront credential; undefined until the stored one has been read. */
+/** Injected by the API clients, which this layer may not import. */
+export interface TrackerConnection {
+  /** The storefront token; undefined until the persisted one has loaded. */
   token(): string | null | undefined;
-  /** The site that collects the events. */
+  /** The origin that collects the events. */
   origin(): string;
 }
 
-let link: Link = { token: () => undefined, origin: () => '' };
+let connection: TrackerConnection = { token: () => undefined, origin: () => '' };
 let consent = false;
 let anonymousId: string | null = null;
 let session: { id: string; last: number } | null = null;
 let route: string | null = null;
 let view: string | null = null;
-/** Foreground time is counted from here; 0 while it isn't. */
+/** When the current foreground period began; 0 while not counting. */
 let activeSince = 0;
 let account: { hash: string; token: string | null } | null = null;
 const impressions = createOnce();
 
 const queue = createQueue<AnalyticsEvent>({
   storage: deviceStorage.usageQueue,
-  send: (batch) => send(batch, link.token() ?? null),
+  send: (batch) => send(batch, connection.token() ?? null),
 });
 
-async function send(batch: readonly AnalyticsEvent[], token: string | null): Promise<SendAnswer> {
-  const origin = link.origin();
+async function send(batch: readonly AnalyticsEvent[], token: string | null): Promise<SendResult> {
+  const origin = connection.origin();
   if (!origin) return 'retry';
   const company = COMPANY_CODE && `?ccode=${encodeURIComponent(COMPANY_CODE)}`;
-  const address = `${origin}/api/activity/collect${company}`;
-  const status = await postEvents(address, batch, { limit: SEND_LIMIT, token });
+  const url = `${origin}/api/activity/collect${company}`;
+  const status = await postEvents(url, batch, { timeout: SEND_TIMEOUT_MS, token });
   if (status >= 200 && status < 300) return 'ok';
   return !status || status === 429 || status >= 500 ? 'retry' : 'drop';
 }
 
-/** The gate. Answers the new event's id, or null when it didn't pass. */
+/** Returns the event's id, or null if consent or the current screen rules it out. */
 export function record(name: string, fields: EventFields = {}): string | null {
   if (!consent || !anonymousId) return null;
   if (!route && !/^(session|consent|auth)\./.test(name)) return null;
@@ -74,20 +74,20 @@ function enqueue(name: string, fields: EventFields = {}): string | null {
   return event.event_id;
 }
 
-/** Every event keeps the session alive. Answers whether a new one began. */
+/** Every event keeps the session alive. Returns whether a new one began. */
 function touchSession(): boolean {
   const now = Date.now();
-  const current = session && now - session.last <= SESSION_IDLE ? session.id : null;
+  const current = session && now - session.last <= SESSION_IDLE_MS ? session.id : null;
   session = { id: current ?? newId(), last: now };
   void deviceStorage.usageSession.write(session);
   return !current;
 }
 
-const startCounting = () => {
+const startActiveTimer = () => {
   activeSince = isForeground() ? Date.now() : 0;
 };
 
-function countActive(atEnd = false): void {
+function recordActiveTime(atEnd = false): void {
   if (!activeSince) return;
   const now = Date.now();
   const active = now - activeSince;
@@ -103,7 +103,7 @@ function countActive(atEnd = false): void {
 export function showScreen(name: string, params?: object | null): void {
   const next = routeOf(name, params);
   if (next === route) return;
-  if (view) countActive();
+  if (view) recordActiveTime();
   const previous = route;
   route = next;
   view = next && newId();
@@ -113,8 +113,8 @@ export function showScreen(name: string, params?: object | null): void {
   record('page.view', { props: { prev_route: previous, source, title_key: name.slice(0, 60) } });
 }
 
-/** Pieces that have been in view long enough: each once for every list and view. */
-export function recordSeen(
+/** Records each piece at most once per list and view. */
+export function recordImpressions(
   list: string,
   pieces: readonly { id: string | number; index: number }[],
 ): void {
@@ -126,31 +126,31 @@ export function recordSeen(
   }
 }
 
-/** Another account ends the session; what the former one left is sent in its own name. */
+/** An account change ends the session and flushes the queue with the previous token. */
 export function checkAccount(): void {
-  const token = link.token();
+  const token = connection.token();
   if (token === undefined) return;
-  const former = account;
+  const previous = account;
   account = { hash: accountHash(token), token };
-  if (!former || former.hash === account.hash) return;
-  if (former.hash) {
+  if (!previous || previous.hash === account.hash) return;
+  if (previous.hash) {
     if (consent) enqueue('auth.logout');
     const events = queue.peek();
     void queue.clear();
     for (let i = 0; i < events.length; i += QCFG.maxBatch) {
-      void send(events.slice(i, i + QCFG.maxBatch), former.token);
+      void send(events.slice(i, i + QCFG.maxBatch), previous.token);
     }
   }
   session = view = null;
   void deviceStorage.usageAccount.write(account.hash);
 }
 
-/** Follows the choice that the person has made; a refusal removes every trace. */
-export async function changeConsent(on: boolean): Promise<void> {
-  consent = on;
-  if (on) {
+/** Applies the user's choice; revoking consent deletes all analytics data. */
+export async function changeConsent(granted: boolean): Promise<void> {
+  consent = granted;
+  if (granted) {
     anonymousId ??= makeAnonymousId();
-    startCounting();
+    startActiveTimer();
     record('consent.update', { props: { analytics: true } });
     void queue.flush({ force: true });
     return;
@@ -159,53 +159,53 @@ export async function changeConsent(on: boolean): Promise<void> {
   activeSince = 0;
   await Promise.all([
     queue.clear(),
-    deviceStorage.usagePerson.remove(),
+    deviceStorage.usageAnonId.remove(),
     deviceStorage.usageSession.remove(),
   ]);
 }
 
 function tick() {
   if (!consent) return;
-  if (isForeground() && activeSince && Date.now() - activeSince >= HEARTBEAT) countActive();
+  if (isForeground() && activeSince && Date.now() - activeSince >= HEARTBEAT_MS) recordActiveTime();
   checkAccount();
   void queue.flush();
 }
 
-/** Takes up what the last run left, then follows the app. */
-export async function startTracker(to: Link): Promise<void> {
-  link = to;
+/** Restores the persisted state, then subscribes to app state changes. */
+export async function startTracker(next: TrackerConnection): Promise<void> {
+  connection = next;
   const [storedConsent, storedId, storedSession, storedAccount] = await Promise.all([
     deviceStorage.usageConsent.read(),
-    deviceStorage.usagePerson.read(),
+    deviceStorage.usageAnonId.read(),
     deviceStorage.usageSession.read(),
     deviceStorage.usageAccount.read(),
   ]);
   consent = storedConsent === 'granted';
   if (consent) anonymousId = storedId || makeAnonymousId();
-  if (storedSession && Date.now() - storedSession.last < SESSION_IDLE) session = storedSession;
+  if (storedSession && Date.now() - storedSession.last < SESSION_IDLE_MS) session = storedSession;
   if (storedAccount != null) {
-    const token = link.token() ?? null;
+    const token = connection.token() ?? null;
     const same = accountHash(token) === storedAccount;
     account = { hash: storedAccount, token: same ? token : null };
   }
   await queue.load();
   if (!consent) await queue.clear();
-  startCounting();
+  startActiveTimer();
   checkAccount();
 
   onForeground(() => {
-    if (consent) startCounting();
+    if (consent) startActiveTimer();
     void queue.flush({ force: true });
   });
   onBackground(() => {
-    countActive(true);
+    recordActiveTime(true);
     void queue.flush({ force: true });
   });
-  setInterval(tick, TICK);
+  setInterval(tick, TICK_MS);
 }
 
 function makeAnonymousId(): string {
   const id = newId();
-  void deviceStorage.usagePerson.write(id);
+  void deviceStorage.usageAnonId.write(id);
   return id;
 }

@@ -439,7 +439,7 @@ export const PHRASES: Phrases = {
   'I agree to the Terms & Conditions and Privacy Policy':
     'મને નિયમો અને શરતો અને ગોપનીયતા નીતિ સ્વીકાર્ય છે',
 
-  // What shows while no server can translate.
+  // Shown while no server is available for machine translation.
   'Loading your experience…': 'તમારા માટે તૈયાર થઈ રહ્યું છે…',
   Loading: 'લોડ થઈ રહ્યું છે',
   'Unable to load': 'લોડ થઈ શક્યું નહીં',
@@ -461,7 +461,7 @@ export const PHRASES: Phrases = {
   "Notify me when it's back": 'ચાલુ થાય ત્યારે મને જણાવો',
   'Follow us for updates': 'અપડેટ માટે અમને ફૉલો કરો',
 
-  // The introduction, and updates.
+  // Onboarding and updates.
   Skip: 'છોડો',
   'Skip introduction': 'પરિચય છોડો',
   'WELCOME TO': 'આપનું સ્વાગત છે',

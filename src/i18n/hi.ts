@@ -438,7 +438,7 @@ export const PHRASES = {
   'I agree to the Terms & Conditions and Privacy Policy':
     'मुझे नियम और शर्तें और गोपनीयता नीति स्वीकार हैं',
 
-  // What shows while no server can translate.
+  // Shown while no server is available for machine translation.
   'Loading your experience…': 'आपके लिए तैयार किया जा रहा है…',
   Loading: 'लोड हो रहा है',
   'Unable to load': 'लोड नहीं हो सका',
@@ -460,7 +460,7 @@ export const PHRASES = {
   "Notify me when it's back": 'चालू होने पर मुझे बताएँ',
   'Follow us for updates': 'ताज़ा जानकारी के लिए हमें फ़ॉलो करें',
 
-  // The introduction, and updates.
+  // Onboarding and updates.
   Skip: 'छोड़ें',
   'Skip introduction': 'परिचय छोड़ें',
   'WELCOME TO': 'आपका स्वागत है',

@@ -440,7 +440,7 @@ export const PHRASES: Phrases = {
   'I agree to the Terms & Conditions and Privacy Policy':
     "Accetto i termini e condizioni e l'informativa sulla privacy",
 
-  // What shows while no server can translate.
+  // Shown while no server is available for machine translation.
   'Loading your experience…': 'Stiamo preparando tutto…',
   Loading: 'Caricamento',
   'Unable to load': 'Impossibile caricare',
@@ -462,7 +462,7 @@ export const PHRASES: Phrases = {
   "Notify me when it's back": 'Avvisami quando torna',
   'Follow us for updates': 'Seguici per gli aggiornamenti',
 
-  // The introduction, and updates.
+  // Onboarding and updates.
   Skip: 'Salta',
   'Skip introduction': "Salta l'introduzione",
   'WELCOME TO': 'BENVENUTI IN',

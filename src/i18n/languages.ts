@@ -1,7 +1,9 @@
-/** The language of the app's texts, and the texts that pages ask for by key. */
+/** The current language, and string lookup by key. */
+import { createStore } from '@/lib/store';
+
 import { STRINGS as ENGLISH, type Strings } from './en';
 import type { Phrases } from './hi';
-import { ensureLang, registerTranslateOnChange, translateInto } from './machine';
+import { ensureLang, registerTranslateOnChange, setQueueLang } from './machine';
 
 export const LANGS = [
   { code: 'en', name: 'English', native: 'English', abbr: 'EN', flag: '🇬🇧' },
@@ -13,10 +15,10 @@ export const LANGS = [
 
 export type Lang = (typeof LANGS)[number]['code'];
 
-export interface Vocabulary {
+export interface Dictionary {
   code: Lang;
   strings: ReadonlyMap<string, string>;
-  /** From English; a text that is already in the language stays as it is. */
+  /** Keyed by the English phrase; an already translated string maps to itself. */
   phrases: ReadonlyMap<string, string>;
 }
 
@@ -27,58 +29,52 @@ const TABLES: Record<Exclude<Lang, 'en'>, () => Promise<{ STRINGS: Strings; PHRA
   it: () => import('./it'),
 };
 
-const english: Vocabulary = {
+const english: Dictionary = {
   code: 'en',
   strings: new Map(Object.entries(ENGLISH)),
   phrases: new Map(),
 };
-const loaded = new Map<string, Vocabulary>([['en', english]]);
-let chosen = 'en';
-let inUse = english;
+const loaded = new Map<string, Dictionary>([['en', english]]);
+let requested = 'en';
+const dictionary = createStore(english);
 
-async function load(code: Exclude<Lang, 'en'>): Promise<Vocabulary> {
+async function load(code: Exclude<Lang, 'en'>): Promise<Dictionary> {
   const [{ STRINGS, PHRASES }] = await Promise.all([TABLES[code](), ensureLang(code)]);
   const strings = new Map(Object.entries(STRINGS));
-  const own = Object.values(STRINGS).map((text) => [text.trim(), text.trim()] as const);
-  return { code, strings, phrases: new Map([...own, ...Object.entries(PHRASES)]) };
+  const alreadyTranslated = Object.values(STRINGS).map(
+    (text) => [text.trim(), text.trim()] as const,
+  );
+  return { code, strings, phrases: new Map([...alreadyTranslated, ...Object.entries(PHRASES)]) };
 }
 
-/** What is spoken now: a new record after each change, also when more translations are there. */
-export const vocabulary = () => inUse;
-export const getLang = (): Lang => inUse.code;
+/** The current dictionary. Its identity changes with the language and when translations arrive. */
+export const getDictionary = dictionary.get;
+export const getLang = (): Lang => dictionary.get().code;
 
 /**
- * The language in use stays until all of the new one is there, so that no page shows both. Of
- * several choices the last one holds; a language that the app doesn't have changes nothing.
+ * Switches only once the new language has fully loaded, so that no screen mixes two. The latest
+ * call wins; an unsupported code is ignored.
  */
 export async function setLang(code: string): Promise<void> {
   const lang = LANGS.find((each) => each.code === code)?.code;
   if (!lang) return;
-  chosen = lang;
+  requested = lang;
   if (lang !== 'en' && !loaded.has(lang)) {
     const next = await load(lang).catch(() => null);
     if (next) loaded.set(lang, next);
   }
   const next = loaded.get(lang);
-  if (!next || chosen !== lang) return;
-  translateInto(lang);
-  speak(next);
+  if (!next || requested !== lang) return;
+  setQueueLang(lang);
+  dictionary.set(next);
 }
 
 export const t = (key: string, fallback?: string): string =>
-  inUse.strings.get(key) ?? english.strings.get(key) ?? fallback ?? key;
+  dictionary.get().strings.get(key) ?? english.strings.get(key) ?? fallback ?? key;
 
-const listeners = new Set<() => void>();
+/**
+ * Subscribes to language changes and new machine translations; returns the unsubscribe function.
+ */
+export const onLanguageChange = dictionary.subscribe;
 
-/** Hears of every change of the language, and of translations that arrived later. */
-export function onLanguageChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-
-function speak(next: Vocabulary) {
-  inUse = next;
-  for (const listener of [...listeners]) listener();
-}
-
-registerTranslateOnChange(() => speak({ ...inUse }));
+registerTranslateOnChange(() => dictionary.set({ ...dictionary.get() }));

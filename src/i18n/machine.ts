@@ -1,112 +1,116 @@
-/** Has the staff server translate what the phrase tables lack, and remembers it on the device. */
+/** Machine-translates phrases that the tables lack, through the HRM server, and persists them. */
 import { HRM_BASE } from '@/config';
 import { asRecord } from '@/net/reading';
-import { exchange } from '@/net/request';
+import { sendRequest } from '@/net/request';
 import { deviceStorage } from '@/platform/deviceStorage';
 
-const BATCH = 10;
-/** For each language: more than the app has texts, and still written in a moment. */
-const MOST_KEPT = 4000;
+const BATCH_SIZE = 10;
+/** Per language: more than the app has strings, yet still quick to persist. */
+const MAX_CACHED = 4000;
 
-interface Memory {
-  /** From text to translation, the oldest first. */
-  known: Map<string, string>;
-  /** Sent in this run; what came back without a translation stays English until the next one. */
-  asked: Set<string>;
+interface LangCache {
+  /** Source text to translation, oldest first. */
+  translations: Map<string, string>;
+  /** Requested in this run. A text that got no translation stays English until the next launch. */
+  requestedKeys: Set<string>;
 }
-const memories = new Map<string, Memory>();
-let language = 'en';
+const autoCache = new Map<string, LangCache>();
+let queueLang = 'en';
 
-/** Texts to send, the oldest first, in whichever language is current when their turn comes. */
-const waiting = new Set<string>();
-let timer: ReturnType<typeof setTimeout> | undefined;
-let sending = false;
-let onChange = () => {};
+/** Oldest first. They are translated into the language that is current when they are sent. */
+const pendingTexts = new Set<string>();
+let batchTimer: ReturnType<typeof setTimeout> | undefined;
+let batchInFlight = false;
+let changeCallback = () => {};
 
-/** Reads what earlier runs have learned of a language. */
+/** Loads a language's persisted translations. */
 export async function ensureLang(code: string): Promise<void> {
-  if (memories.has(code)) return;
+  if (autoCache.has(code)) return;
   const stored = await deviceStorage.translations.of(code).read();
-  if (memories.has(code)) return;
-  const memory: Memory = { known: new Map(), asked: new Set() };
-  learn(memory, stored ?? {});
-  memories.set(code, memory);
+  if (autoCache.has(code)) return;
+  const cache: LangCache = { translations: new Map(), requestedKeys: new Set() };
+  addTranslations(cache, stored ?? {});
+  autoCache.set(code, cache);
 }
 
-/** The language from now on, which `ensureLang` has made ready; English needs none. */
-export const translateInto = (code: string) => void (language = code);
+/** Sets the target language. Call `ensureLang` first, except for English. */
+export const setQueueLang = (code: string) => void (queueLang = code);
 
-/** Calls back whenever new translations are there. */
-export const registerTranslateOnChange = (callback: () => void) => void (onChange = callback);
+/** Sets the callback that runs when new translations arrive. */
+export const registerTranslateOnChange = (callback: () => void) => void (changeCallback = callback);
 
-export const autoLookup = (text: string) => memories.get(language)?.known.get(text);
+export const autoLookup = (text: string) => autoCache.get(queueLang)?.translations.get(text);
 
 export function autoEnqueue(text: string): void {
-  const memory = memories.get(language);
-  if (!memory || !translatable(text) || !isNew(memory, text)) return;
-  waiting.add(text);
-  timer ??= setTimeout(flush, 500);
+  const cache = autoCache.get(queueLang);
+  if (!cache || !translatable(text) || !isNew(cache, text)) return;
+  pendingTexts.add(text);
+  batchTimer ??= setTimeout(flush, 500);
 }
 
-const isNew = ({ known, asked }: Memory, text: string) => !asked.has(text) && !known.has(text);
+const isNew = ({ translations, requestedKeys }: LangCache, text: string) =>
+  !requestedKeys.has(text) && !translations.has(text);
 
-/** Words, and neither addresses, figures nor short codes. */
+/** Excludes email addresses, numbers and short codes. */
 export function translatable(text: string): boolean {
-  const bare = text.trim();
+  const trimmed = text.trim();
   return (
-    bare.length >= 2 &&
-    bare.length <= 160 &&
-    !/[@0-9]/.test(bare) &&
-    /[A-Za-z]{2}/.test(bare) &&
-    !/^[A-Z_]{2,3}$/.test(bare)
+    trimmed.length >= 2 &&
+    trimmed.length <= 160 &&
+    !/[@0-9]/.test(trimmed) &&
+    /[A-Za-z]{2}/.test(trimmed) &&
+    !/^[A-Z_]{2,3}$/.test(trimmed)
   );
 }
 
 /** One request at a time; the next follows when it has ended. */
 async function flush() {
-  timer = undefined;
-  const to = language;
-  const memory = memories.get(to);
-  if (sending || !memory) return;
-  const texts = nextBatch(memory);
+  batchTimer = undefined;
+  const to = queueLang;
+  const cache = autoCache.get(to);
+  if (batchInFlight || !cache) return;
+  const texts = nextBatch(cache);
   if (!texts.length) return;
 
-  sending = true;
-  const outcome = await exchange({
+  batchInFlight = true;
+  const outcome = await sendRequest({
     url: `${HRM_BASE.replace(/\/+$/, '')}/translate`,
     method: 'POST',
     body: { to, texts },
     timeout: 90_000,
   });
-  sending = false;
-  if (waiting.size) timer ??= setTimeout(flush, 150);
+  batchInFlight = false;
+  if (pendingTexts.size) batchTimer ??= setTimeout(flush, 150);
 
-  const answer = asRecord(outcome.end === 'answer' && outcome.json);
-  if (answer.success !== true || !learn(memory, asRecord(answer.map))) return;
-  void deviceStorage.translations.of(to).write(Object.fromEntries(memory.known));
-  onChange();
+  const response = asRecord(outcome.type === 'json' && outcome.json);
+  if (response.success !== true || !addTranslations(cache, asRecord(response.map))) return;
+  void deviceStorage.translations.of(to).write(Object.fromEntries(cache.translations));
+  changeCallback();
 }
 
-function nextBatch(memory: Memory): string[] {
+function nextBatch(cache: LangCache): string[] {
   const texts: string[] = [];
-  for (const text of waiting) {
-    if (texts.length === BATCH) break;
-    waiting.delete(text);
-    if (isNew(memory, text)) texts.push(text);
+  for (const text of pendingTexts) {
+    if (texts.length === BATCH_SIZE) break;
+    pendingTexts.delete(text);
+    if (isNew(cache, text)) texts.push(text);
   }
-  for (const text of texts) memory.asked.add(text);
+  for (const text of texts) cache.requestedKeys.add(text);
   return texts;
 }
 
-/** Answers whether there was a translation at all; an empty one would blank out the page. */
-function learn({ known }: Memory, map: Readonly<Record<string, unknown>>): boolean {
-  const translations = Object.entries(map).filter(
+/** Returns whether any were added. Empty translations are skipped: they would blank the text. */
+function addTranslations(
+  { translations }: LangCache,
+  map: Readonly<Record<string, unknown>>,
+): boolean {
+  const entries = Object.entries(map).filter(
     (pair): pair is [string, string] => typeof pair[1] === 'string' && pair[1].trim() !== '',
   );
-  for (const [text, translation] of translations) known.set(text, translation);
-  for (const text of known.keys()) {
-    if (known.size <= MOST_KEPT) break;
-    known.delete(text);
+  for (const [text, translation] of entries) translations.set(text, translation);
+  for (const text of translations.keys()) {
+    if (translations.size <= MAX_CACHED) break;
+    translations.delete(text);
   }
-  return translations.length > 0;
+  return entries.length > 0;
 }

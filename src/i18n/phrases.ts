@@ -1,25 +1,28 @@
-import { vocabulary, type Vocabulary } from './languages';
+import { getDictionary, type Dictionary } from './languages';
 import { autoEnqueue, autoLookup } from './machine';
 
 /**
- * The translation of an English phrase into the current language. A phrase that has none yet stays
- * English and is sent for translation; `onLanguageChange` tells when it is there. A component hands
- * in the words that it was drawn with, or React would take last time's answer for good.
+ * Translates an English phrase into the current language. An unknown phrase stays English and is
+ * queued for machine translation; `onLanguageChange` fires when that arrives. Components pass the
+ * dictionary they rendered with, or the React Compiler would memoize a stale result.
  */
-export function translatePhrase(text: string, words?: Vocabulary): string {
-  const known = knownPhrase(text, words);
-  if (known === undefined) autoEnqueue(text);
-  return known ?? text;
+export function translatePhrase(text: string, dictionary?: Dictionary): string {
+  const translation = lookupPhrase(text, dictionary);
+  if (translation === undefined) autoEnqueue(text);
+  return translation ?? text;
 }
 
-/** The same for what may hold somebody's name: it is never sent, and nothing when it isn't known. */
-export function knownPhrase(text: string, words: Vocabulary = vocabulary()): string | undefined {
-  const { code, phrases } = words;
+/** For text that may contain a name: never sent for translation; undefined if unknown. */
+export function lookupPhrase(
+  text: string,
+  dictionary: Dictionary = getDictionary(),
+): string | undefined {
+  const { code, phrases } = dictionary;
   if (code === 'en' || !text) return text;
 
-  const known = phrases.get(text);
-  if (known !== undefined) return known;
-  const bare = text.trim();
-  const inside = bare === text ? undefined : phrases.get(bare);
-  return inside === undefined ? autoLookup(text) : text.replace(bare, () => inside);
+  const translation = phrases.get(text);
+  if (translation !== undefined) return translation;
+  const trimmed = text.trim();
+  const inner = trimmed === text ? undefined : phrases.get(trimmed);
+  return inner === undefined ? autoLookup(text) : text.replace(trimmed, () => inner);
 }

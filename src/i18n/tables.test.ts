@@ -14,21 +14,21 @@ describe.each(Object.entries({ hi, gu, th, it }))('%s', (code, { STRINGS, PHRASE
     ...Object.entries(en.STRINGS).map(([key, text]) => [text, STRINGS[key as keyof en.Strings]]),
   ] as [english: string, text: string][];
 
-  test('has a text for everything', () => {
+  test('translates every string and phrase', () => {
     expect(keys(STRINGS)).toEqual(keys(en.STRINGS));
     expect(keys(PHRASES)).toEqual(keys(hi.PHRASES));
     expect(rows.filter(([, text]) => !text.trim())).toEqual([]);
   });
 
-  test('keeps what the page relies on: a last comma, ellipsis or blank, and capitals', () => {
+  test('preserves trailing commas, ellipses and spaces, and upper case', () => {
     const end = (text: string) => /[,…\s]*$/.exec(text)?.[0];
     expect(rows.filter(([english, text]) => end(english) !== end(text))).toEqual([]);
-    const quiet = ([english, text]: [string, string]) =>
+    const lostUpperCase = ([english, text]: [string, string]) =>
       english.length > 2 && english === english.toUpperCase() && text !== text.toUpperCase();
-    expect(code === 'it' ? rows.filter(quiet) : []).toEqual([]);
+    expect(code === 'it' ? rows.filter(lostUpperCase) : []).toEqual([]);
   });
 
-  test('says the same thing in the same words, by key and by phrase', () => {
+  test('translates a text the same by key and by phrase', () => {
     const phrases = new Map(Object.entries(PHRASES));
     expect(rows.filter(([english, text]) => (phrases.get(english) ?? text) !== text)).toEqual([]);
   });

@@ -438,7 +438,7 @@ export const PHRASES: Phrases = {
   'I agree to the Terms & Conditions and Privacy Policy':
     'ฉันยอมรับข้อกำหนดและเงื่อนไขและนโยบายความเป็นส่วนตัว',
 
-  // What shows while no server can translate.
+  // Shown while no server is available for machine translation.
   'Loading your experience…': 'กำลังเตรียมให้คุณ…',
   Loading: 'กำลังโหลด',
   'Unable to load': 'โหลดไม่สำเร็จ',
@@ -460,7 +460,7 @@ export const PHRASES: Phrases = {
   "Notify me when it's back": 'แจ้งฉันเมื่อกลับมาใช้ได้',
   'Follow us for updates': 'ติดตามข่าวสารจากเรา',
 
-  // The introduction, and updates.
+  // Onboarding and updates.
   Skip: 'ข้าม',
   'Skip introduction': 'ข้ามการแนะนำ',
   'WELCOME TO': 'ยินดีต้อนรับสู่',

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { secure } from '@/platform/secureStore';
 import { keyValue } from '@/platform/store';
 
-import { createCredential, secretStorage } from './credentials';
+import { createTokenStore, secretStorage } from './credentials';
 import { withDeadline } from './deadline';
 
 vi.mock('@/config', () => ({
@@ -20,14 +20,14 @@ it.each([
   ['qv_erp_token', '0065007c'],
   ['hrm_erp_bio', '0068007c'],
   ['qv_onboarding_hrm', '006f007c'],
-])('keeps %s for its own server', async (name, scope) => {
+])('scopes %s to its own server', async (name, scope) => {
   await secretStorage.setItem(name, 'x');
   expect(await secure.getItem(`${name}.secure-v1.${scope}`)).toBe('x');
   await secretStorage.multiRemove([name]);
   expect(await secretStorage.getItem(name)).toBeNull();
 });
 
-it('moves a credential out of the plain store, the empty one too', async () => {
+it('migrates a token out of the plain store, even an empty one', async () => {
   await keyValue.setItem('qv_token', '');
   expect([
     await secretStorage.getItem('qv_token'),
@@ -36,15 +36,15 @@ it('moves a credential out of the plain store, the empty one too', async () => {
   expect(await keyValue.getItem('qv_token')).toBeNull();
 });
 
-it('keeps who signed in while the stored credential was read', async () => {
+it('keeps a token that was set while the persisted one was loading', async () => {
   await secretStorage.setItem('qv_token', 'old');
-  const credential = createCredential('qv_token');
-  const loading = credential.load();
-  credential.hold('new');
-  expect([await loading, credential.get()]).toEqual(['new', 'new']);
+  const tokenStore = createTokenStore('qv_token');
+  const loading = tokenStore.load();
+  tokenStore.set('new');
+  expect([await loading, tokenStore.get()]).toEqual(['new', 'new']);
 });
 
-it('gives a task its time, then stops it', async () => {
+it('aborts a task when its deadline passes', async () => {
   vi.useFakeTimers();
   expect(await withDeadline(() => 5)).toBe(5);
   await expect(
@@ -56,15 +56,17 @@ it('gives a task its time, then stops it', async () => {
 
   const endless = vi.fn(
     (signal: AbortSignal) =>
-      new Promise((_, fail) => signal.addEventListener('abort', () => fail(new Error('stopped')))),
+      new Promise((_, reject) =>
+        signal.addEventListener('abort', () => reject(new Error('stopped'))),
+      ),
   );
-  const end = expect(withDeadline(endless)).rejects.toMatchObject({
+  const rejection = expect(withDeadline(endless)).rejects.toMatchObject({
     name: 'TimeoutError',
     message: 'The request timed out. Please try again.',
   });
   await vi.advanceTimersByTimeAsync(29_999);
   expect(endless.mock.calls[0]?.[0].aborted).toBe(false);
   await vi.advanceTimersByTimeAsync(1);
-  await end;
+  await rejection;
   vi.useRealTimers();
 });

@@ -14,18 +14,18 @@ const PAGE = 'https://app.test/';
 const parent = { postMessage: vi.fn() };
 let page: EventTarget;
 
-/** Opens the app's page, as a frame in the page at `referrer`. */
-function frame(address: string, referrer = '') {
+/** Stubs `window` as an iframe whose parent is at `referrer`. */
+function frame(url: string, referrer = '') {
   page = Object.assign(new EventTarget(), {
     parent,
-    location: new URL(address),
+    location: new URL(url),
     document: { referrer },
   });
   vi.stubGlobal('window', page);
 }
-const inStaffSite = (base: string) => `${PAGE}?erpBase=${encodeURIComponent(base)}`;
+const withErpBase = (base: string) => `${PAGE}?erpBase=${encodeURIComponent(base)}`;
 
-describe('the page around the app', () => {
+describe('getEmbedContext', () => {
   const staff = {
     parentOrigin: 'https://staff.test',
     erpOrigin: 'https://staff.test',
@@ -39,34 +39,34 @@ describe('the page around the app', () => {
   const here = { parentOrigin: 'http://localhost:8000', erpOrigin: null, local: true };
 
   it.each([
-    [staff, inStaffSite('https://staff.test'), 'https://staff.test/marketing?x=1'],
-    [office, inStaffSite('https://office.test/'), ''],
-    [null, inStaffSite('https://staff.test'), 'https://elsewhere.test/'],
-    [null, inStaffSite('https://elsewhere.test'), 'https://elsewhere.test/'],
-    [null, inStaffSite('http://staff.test'), ''],
-    [null, inStaffSite('https://staff.test:8443'), ''],
-    [null, inStaffSite('https://staff.test/x'), ''],
-    [null, inStaffSite('https://staff.test?x=1'), ''],
-    [null, inStaffSite('https://me@staff.test'), ''],
+    [staff, withErpBase('https://staff.test'), 'https://staff.test/marketing?x=1'],
+    [office, withErpBase('https://office.test/'), ''],
+    [null, withErpBase('https://staff.test'), 'https://elsewhere.test/'],
+    [null, withErpBase('https://elsewhere.test'), 'https://elsewhere.test/'],
+    [null, withErpBase('http://staff.test'), ''],
+    [null, withErpBase('https://staff.test:8443'), ''],
+    [null, withErpBase('https://staff.test/x'), ''],
+    [null, withErpBase('https://staff.test?x=1'), ''],
+    [null, withErpBase('https://me@staff.test'), ''],
     [null, PAGE, 'https://staff.test/'],
     [here, 'http://127.0.0.1:81/', 'http://localhost:8000/x'],
     [null, 'http://127.0.0.1:81/?erpBase=https://staff.test', 'http://localhost:8000/x'],
     [null, 'http://127.0.0.1:81/', 'https://staff.test/'],
-  ])('is %j for %s in "%s"', (expected, address, referrer) => {
-    frame(address, referrer);
+  ])('is %j for %s in "%s"', (expected, url, referrer) => {
+    frame(url, referrer);
     expect(getEmbedContext()).toEqual(expected);
   });
 });
 
-describe('its session', () => {
+describe('waitEmbedToken', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     parent.postMessage.mockClear();
-    frame(inStaffSite('https://staff.test'));
+    frame(withErpBase('https://staff.test'));
   });
   afterEach(() => vi.useRealTimers());
 
-  const say = (data: unknown, from: object = {}) =>
+  const postFromParent = (data: unknown, from: object = {}) =>
     page.dispatchEvent(
       Object.assign(new Event('message'), {
         data,
@@ -77,22 +77,22 @@ describe('its session', () => {
     );
   const auth = (token: unknown) => ({ type: 'qv-mkt-auth', token });
 
-  it('is asked for until that page, and nobody else, hands it over', async () => {
-    const heard = vi.fn();
-    const token = waitEmbedToken().then(heard);
+  it('retries until the parent posts a token, and ignores other senders', async () => {
+    const onResolved = vi.fn();
+    const token = waitEmbedToken().then(onResolved);
     await vi.advanceTimersByTimeAsync(1500);
     expect(parent.postMessage.mock.calls).toEqual(
       Array(3).fill([{ type: 'qv-mkt-ready' }, 'https://staff.test']),
     );
-    say(auth('stolen'), { origin: 'https://elsewhere.test' });
-    say(auth('stolen'), { source: {} });
+    postFromParent(auth('stolen'), { origin: 'https://elsewhere.test' });
+    postFromParent(auth('stolen'), { source: {} });
     for (const bad of [auth('  '), auth('x'.repeat(16_385)), auth(5), { token: 'x' }, null])
-      say(bad);
+      postFromParent(bad);
     await vi.advanceTimersByTimeAsync(0);
-    expect(heard).not.toHaveBeenCalled();
-    say(auth(' mine '));
+    expect(onResolved).not.toHaveBeenCalled();
+    postFromParent(auth(' mine '));
     await token;
-    expect(heard).toHaveBeenCalledExactlyOnceWith('mine');
+    expect(onResolved).toHaveBeenCalledExactlyOnceWith('mine');
     expect(vi.getTimerCount()).toBe(0);
   });
 
@@ -100,16 +100,16 @@ describe('its session', () => {
     [undefined, 8000],
     [0, 8000],
     [60_000, 30_000],
-  ])('asked for with a limit of %s is waited for %i ms', async (limit, ms) => {
-    const heard = vi.fn();
-    void waitEmbedToken(limit).then(heard);
+  ])('with a timeout of %s waits %i ms', async (limit, ms) => {
+    const onResolved = vi.fn();
+    void waitEmbedToken(limit).then(onResolved);
     await vi.advanceTimersByTimeAsync(ms - 1);
-    expect(heard).not.toHaveBeenCalled();
+    expect(onResolved).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
-    expect(heard).toHaveBeenCalledWith(null);
+    expect(onResolved).toHaveBeenCalledWith(null);
   });
 
-  it('is no longer waited for once the app is closed', async () => {
+  it('resolves to null when aborted', async () => {
     const closing = new AbortController();
     const token = waitEmbedToken(8000, closing);
     closing.abort();

@@ -1,41 +1,41 @@
 /**
- * A browser build can run inside a page of the firm's staff site. It then asks that page for the
- * session of whoever is signed in there; only a page of the firm's own staff servers is heard.
+ * The web build can run in an iframe of the firm's ERP site, and then requests the signed-in user's
+ * token from the parent page. Only the firm's own ERP origins are trusted.
  */
 import { deployment, IS_EMBED } from '@/config';
 
 import { asRecord } from './reading';
 
-const ASK_EVERY = 700;
-const LONGEST_TOKEN = 16_384;
+const RETRY_INTERVAL_MS = 700;
+const MAX_TOKEN_LENGTH = 16_384;
 
 interface EmbedContext {
   parentOrigin: string;
-  /** Null while trying things out, with both pages on this machine. */
+  /** Null in local development, with both pages on localhost. */
   erpOrigin: string | null;
   local: boolean;
 }
 
-function parsed(address: string | null | undefined): URL | null {
+function parseUrl(url: string | null | undefined): URL | null {
   try {
-    return new URL(address ?? '');
+    return new URL(url ?? '');
   } catch {
     return null;
   }
 }
 
-/** The origin of an address that names a server and nothing else. */
-function bareOrigin(address: string | null): string {
-  const { origin, username, password, pathname, search, hash } = parsed(address) ?? {};
+/** The URL's origin; '' if it has a path, query, fragment or user info. */
+function bareOrigin(url: string | null): string {
+  const { origin, username, password, pathname, search, hash } = parseUrl(url) ?? {};
   return (origin && !username && !password && pathname === '/' && !search && !hash && origin) || '';
 }
 
 const isLoopback = (origin: string) => /^https?:\/\/(localhost|127\.0\.0\.1)(:\d+)?$/.test(origin);
 
-function isStaffSite(origin: string): boolean {
-  const { protocol, port, hostname } = parsed(origin) ?? {};
+function isErpOrigin(origin: string): boolean {
+  const { protocol, port, hostname } = parseUrl(origin) ?? {};
   const roots = ['FALLBACK_SERVER_ROOT', 'VELMORA_SERVER_ROOT', 'QUENZA_SERVER_ROOT'] as const;
-  const hosts = roots.map((root) => parsed(deployment(root))?.hostname);
+  const hosts = roots.map((root) => parseUrl(deployment(root))?.hostname);
   hosts.push(deployment('QUENZA_ERP_ALT_HOST') || undefined);
   return protocol === 'https:' && !port && !!hostname && hosts.includes(hostname);
 }
@@ -43,19 +43,19 @@ function isStaffSite(origin: string): boolean {
 export function getEmbedContext(): EmbedContext | null {
   if (!IS_EMBED) return null;
   const { document, location } = window;
-  const named = new URLSearchParams(location.search).get('erpBase');
-  const erpOrigin = bareOrigin(named);
-  const parentOrigin = parsed(document.referrer)?.origin ?? location.ancestorOrigins?.[0] ?? '';
+  const erpBase = new URLSearchParams(location.search).get('erpBase');
+  const erpOrigin = bareOrigin(erpBase);
+  const parentOrigin = parseUrl(document.referrer)?.origin ?? location.ancestorOrigins?.[0] ?? '';
 
   if (isLoopback(location.origin)) {
-    const isLocal = isLoopback(parentOrigin) && (!named || erpOrigin === parentOrigin);
+    const isLocal = isLoopback(parentOrigin) && (!erpBase || erpOrigin === parentOrigin);
     return isLocal ? { parentOrigin, erpOrigin: null, local: true } : null;
   }
-  if (!isStaffSite(erpOrigin) || (parentOrigin && parentOrigin !== erpOrigin)) return null;
+  if (!isErpOrigin(erpOrigin) || (parentOrigin && parentOrigin !== erpOrigin)) return null;
   return { parentOrigin: erpOrigin, erpOrigin, local: false };
 }
 
-/** The staff credential that the page around the app hands over; null when none comes in time. */
+/** Resolves to the ERP token that the parent page posts, or to null on timeout. */
 export function waitEmbedToken(
   ms = 8000,
   { signal }: { signal?: AbortSignal } = {},
@@ -66,25 +66,25 @@ export function waitEmbedToken(
   const { parentOrigin } = context;
 
   return new Promise((resolve) => {
-    const ask = () => parent.postMessage({ type: 'qv-mkt-ready' }, parentOrigin);
-    const hear = ({ source, origin, data }: MessageEvent) => {
+    const requestToken = () => parent.postMessage({ type: 'qv-mkt-ready' }, parentOrigin);
+    const onMessage = ({ source, origin, data }: MessageEvent) => {
       if (source !== parent || origin !== parentOrigin) return;
       const { type, token } = asRecord(data);
       if (type !== 'qv-mkt-auth' || typeof token !== 'string') return;
-      if (token.trim() && token.length <= LONGEST_TOKEN) end(token.trim());
+      if (token.trim() && token.length <= MAX_TOKEN_LENGTH) finish(token.trim());
     };
-    const giveUp = () => end(null);
-    function end(token: string | null) {
-      window.removeEventListener('message', hear);
-      signal?.removeEventListener('abort', giveUp);
-      clearInterval(asking);
-      clearTimeout(waiting);
+    const cancel = () => finish(null);
+    function finish(token: string | null) {
+      window.removeEventListener('message', onMessage);
+      signal?.removeEventListener('abort', cancel);
+      clearInterval(retryTimer);
+      clearTimeout(timeoutTimer);
       resolve(token);
     }
-    window.addEventListener('message', hear);
-    signal?.addEventListener('abort', giveUp);
-    const asking = setInterval(ask, ASK_EVERY);
-    const waiting = setTimeout(giveUp, Math.min(Math.max(Number(ms) || 8000, 1), 30_000));
-    ask();
+    window.addEventListener('message', onMessage);
+    signal?.addEventListener('abort', cancel);
+    const retryTimer = setInterval(requestToken, RETRY_INTERVAL_MS);
+    const timeoutTimer = setTimeout(cancel, Math.min(Math.max(Number(ms) || 8000, 1), 30_000));
+    requestToken();
   });
 }

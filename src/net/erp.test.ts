@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { openServer, type Reply } from '@test/server';
+import { startTestServer, type Reply } from '@test/server';
 
 vi.mock('@/platform/appInfo', async (original) => ({
   ...(await original<object>()),
@@ -10,10 +10,10 @@ vi.mock('@/platform/appInfo', async (original) => ({
 const { ensureMyPricing, ereq, erpapi, getErpImpersonation, getErpToken, getErpUserId } =
   await import('./erp');
 const { loadErpToken, onErpAuthExpired, setErpToken } = await import('./erp');
-const { takeAuthNotice } = await import('./authNotice');
+const { consumeAuthNotice } = await import('./authNotice');
 
-let server: Awaited<ReturnType<typeof openServer>>;
-beforeAll(async () => (server = await openServer()));
+let server: Awaited<ReturnType<typeof startTestServer>>;
+beforeAll(async () => (server = await startTestServer()));
 beforeEach(async () => {
   server.reset();
   await setErpToken('staff');
@@ -23,22 +23,22 @@ afterAll(() => server.close());
 const paths = () =>
   server.requests.map(({ method, url }) => `${method} ${url.replace('https://shop.test', '')}`);
 
-describe('a refusal', () => {
-  const refused: Reply = { status: 401, json: { error: 'No.' } };
+describe('an auth error', () => {
+  const unauthorized: Reply = { status: 401, json: { error: 'No.' } };
 
   it('ends the session only when the server confirms it', async () => {
     const expired = vi.fn();
     onErpAuthExpired(expired);
-    server.next(refused, { json: { user: {} } }, refused);
+    server.next(unauthorized, { json: { user: {} } }, unauthorized);
     expect(await erpapi.erpMyAccess()).toEqual({ error: 'No.', _status: 401 });
     expect(await erpapi.erpMyAccess()).toEqual({ error: 'No.', _status: 401 });
     expect(paths().filter((path) => path === 'GET /auth/me')).toHaveLength(1);
     expect(getErpToken()).toBe('staff');
 
     await setErpToken('next');
-    server.always(refused);
-    const answers = await Promise.all([erpapi.erpMyAccess(), erpapi.erpAppUsers()]);
-    expect(answers).toContainEqual({
+    server.always(unauthorized);
+    const responses = await Promise.all([erpapi.erpMyAccess(), erpapi.erpAppUsers()]);
+    expect(responses).toContainEqual({
       error: 'Your session expired — please sign in again.',
       _status: 401,
       _authExpired: true,
@@ -49,9 +49,9 @@ describe('a refusal', () => {
   });
 
   it.each<[string, Reply[]]>([
-    ['the question about it gets no answer', [refused, { broken: 'before' }]],
-    ['it came from the account’s own pages', [refused]],
-  ])('means nothing when %s', async (why, replies) => {
+    ['the probe gets no response', [unauthorized, { broken: 'before' }]],
+    ['it came from the account’s own endpoints', [unauthorized]],
+  ])('is ignored when %s', async (why, replies) => {
     server.next(...replies);
     const own = why.includes('own');
     await (own ? erpapi.erpChangePassword('old', 'new') : erpapi.erpMyAccess());
@@ -59,10 +59,10 @@ describe('a refusal', () => {
     expect(server.requests).toHaveLength(replies.length);
   });
 
-  it('of the app as a whole signs out, and leaves word for the sign-in page', async () => {
+  it('with platform_denied signs out and leaves a message for the sign-in screen', async () => {
     server.next({ status: 403, json: { platform_denied: true, error: 'Not on phones.' } });
     expect(await erpapi.me()).toMatchObject({ error: 'Not on phones.', _status: 403 });
-    expect([getErpToken(), takeAuthNotice(), takeAuthNotice()]).toEqual([
+    expect([getErpToken(), consumeAuthNotice(), consumeAuthNotice()]).toEqual([
       null,
       'Not on phones.',
       '',
@@ -88,23 +88,23 @@ it.each<[Reply, unknown]>([
     { error: 'HTTP 500', _status: 500 },
   ],
   [{ json: { error: 'Only said' } }, { error: 'Only said' }],
-])('reads %j', async (reply, answer) => {
+])('reads %j', async (reply, expected) => {
   server.next(reply);
-  expect(await ereq('/x')).toEqual(answer);
+  expect(await ereq('/x')).toEqual(expected);
 });
 
-it('drops what belongs to a former session', async () => {
-  let answerNow = () => {};
-  server.next({ json: { user: 'Mia' }, after: new Promise<void>((done) => (answerNow = done)) });
+it('discards a response from a previous session', async () => {
+  let respond = () => {};
+  server.next({ json: { user: 'Mia' }, after: new Promise<void>((done) => (respond = done)) });
   const arrived = server.arrival();
-  const asked = erpapi.me();
+  const pending = erpapi.me();
   await arrived;
   await setErpToken('somebody else');
-  answerNow();
-  expect(await asked).toEqual({ error: 'Session changed. Please reload.', _aborted: true });
+  respond();
+  expect(await pending).toEqual({ error: 'Session changed. Please reload.', _aborted: true });
 });
 
-it('sends what the server expects, and the credential to nobody else', async () => {
+it('encodes requests, and sends the token only to the ERP server', async () => {
   await erpapi.login('QZ', 'mia@quenza.test', 'secret', { platform: 'other' });
   await erpapi.erpAppUserScreens('7/../8?x');
   await erpapi.erpDesignCertificates({ design: 'R 1', page: 0, q: '' });
@@ -123,16 +123,16 @@ it('sends what the server expects, and the credential to nobody else', async () 
   for (const { headers } of others) expect(headers.authorization).toBe('Bearer staff');
 });
 
-it('reads from the credential who holds it', async () => {
-  const record = { sub: '12', impersonated_by: 3, impersonated_by_name: 'Zoë', username: 'ravi' };
-  await setErpToken(`x.${Buffer.from(JSON.stringify(record)).toString('base64url')}.x`);
+it('reads the user from the token', async () => {
+  const claims = { sub: '12', impersonated_by: 3, impersonated_by_name: 'Zoë', username: 'ravi' };
+  await setErpToken(`x.${Buffer.from(JSON.stringify(claims)).toString('base64url')}.x`);
   expect(getErpUserId()).toBe(12);
   expect(getErpImpersonation()).toEqual({ by: 3, byName: 'Zoë', as: 'ravi' });
   await setErpToken('not a token');
   expect([getErpUserId(), getErpImpersonation()]).toEqual([null, null]);
 });
 
-it('asks for the price rule once for each credential', async () => {
+it('fetches the pricing rule once per token', async () => {
   server.next({ json: { error: 'Later' } }, { json: { discount_pct: '12.5', gp_multiplier: 0 } });
   expect(await ensureMyPricing()).toEqual({ discount_pct: 0, gp_multiplier: 1 });
   const rule = { discount_pct: 12.5, gp_multiplier: 1 };

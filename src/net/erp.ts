@@ -1,4 +1,4 @@
-/** The staff server's methods, one line each. All carry the staff credential but `login`. */
+/** The ERP API. Every request but `login` carries the ERP token. */
 import { ereq } from './erp/core';
 import { path, qs, type Query } from './path';
 import type { Id } from './reading';
@@ -11,19 +11,19 @@ export {
   onErpAuthExpired,
   setErpToken,
 } from './erp/core';
-export { ensureMyPricing, getErpImpersonation, getErpUserId, getMyPricing } from './erp/person';
+export { ensureMyPricing, getErpImpersonation, getErpUserId, getMyPricing } from './erp/user';
 
-const get = <Field extends string = string>(at: string, query?: Query) =>
-  ereq<Field>(at + qs(query));
-const post = <Field extends string = string>(at: string, body: object) =>
-  ereq<Field>(at, { method: 'POST', body });
-const put = (at: string, body: object) => ereq(at, { method: 'PUT', body });
-const del = (at: string) => ereq(at, { method: 'DELETE' });
+const get = <Field extends string = string>(endpoint: string, query?: Query) =>
+  ereq<Field>(endpoint + qs(query));
+const post = <Field extends string = string>(endpoint: string, body: object) =>
+  ereq<Field>(endpoint, { method: 'POST', body });
+const put = (endpoint: string, body: object) => ereq(endpoint, { method: 'PUT', body });
+const del = (endpoint: string) => ereq(endpoint, { method: 'DELETE' });
 
 export const erpapi = {
   _req: ereq,
 
-  // Signing in, and the staff member's account
+  // Authentication and account
   login: (company_code: string, email: string, password: string, extra: object = {}) =>
     ereq('/auth/login', {
       method: 'POST',
@@ -40,7 +40,7 @@ export const erpapi = {
   erpChangePassword: (current_password: string, new_password: string) =>
     post('/auth/change-password', { current_password, new_password }),
 
-  // The app's users and what each may see
+  // App users and their access
   screensConfig: () => get('/api/erpapp/screens-config'),
   erpMyAccess: () => get('/api/erpapp/my-access'),
   erpAppUsers: () => get('/api/erpapp/app-users'),
@@ -66,7 +66,7 @@ export const erpapi = {
   // Reports
   erpDesignCertificates: (query?: Query) => get('/api/erpapp/design-certificates', query),
 
-  // Mail through the firm's own accounts, and help with its words
+  // Mail and AI assistance
   erpMailSend: (mail: object) => post('/api/erpapp/mail/send', mail),
   erpMailAccounts: () => get('/api/erpapp/mail/accounts'),
   erpChatRewrite: (text: string, tone: string) => post('/api/chat/rewrite', { text, tone }),

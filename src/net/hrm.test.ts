@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 
-import { openServer, type Reply } from '@test/server';
+import { startTestServer, type Reply } from '@test/server';
 
 vi.mock('@/platform/appInfo', async (original) => ({
   ...(await original<object>()),
@@ -9,8 +9,8 @@ vi.mock('@/platform/appInfo', async (original) => ({
 
 const { getHrmToken, hreq, hrm, loadHrmToken, setHrmToken } = await import('./hrm');
 
-let server: Awaited<ReturnType<typeof openServer>>;
-beforeAll(async () => (server = await openServer()));
+let server: Awaited<ReturnType<typeof startTestServer>>;
+beforeAll(async () => (server = await startTestServer()));
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
@@ -24,25 +24,25 @@ it.each<[Reply, unknown]>([
     { success: false, message: 'Request failed (404)', _status: 404 },
   ],
   [{ json: [1] }, [1]],
-])('reads %j', async (reply, answer) => {
+])('reads %j', async (reply, expected) => {
   server.next(reply);
-  expect(await hreq('/x')).toEqual(answer);
+  expect(await hreq('/x')).toEqual(expected);
 });
 
-it('keeps a refused credential, and drops answers meant for a former one', async () => {
+it('keeps the token after a 401, and discards responses for a previous token', async () => {
   await setHrmToken('first');
   server.next({ status: 401, json: { message: 'No.' } });
   expect(await hrm.dashboard()).toMatchObject({ success: false, message: 'No.' });
   expect([getHrmToken(), await loadHrmToken()]).toEqual(['first', 'first']);
 
-  let answerNow = () => {};
-  server.next({ after: new Promise<void>((done) => (answerNow = done)), json: { data: {} } });
+  let respond = () => {};
+  server.next({ after: new Promise<void>((done) => (respond = done)), json: { data: {} } });
   const arrived = server.arrival();
-  const asked = hrm.dashboard();
+  const pending = hrm.dashboard();
   await arrived;
   await setHrmToken('second');
-  answerNow();
-  expect(await asked).toMatchObject({ success: false, _aborted: true });
+  respond();
+  expect(await pending).toMatchObject({ success: false, _aborted: true });
   expect(server.last()).toMatchObject({
     url: 'https://shop.test/api/hrmmobile/dashboard',
     headers: { authorization: 'Bearer first' },

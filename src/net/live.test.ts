@@ -16,65 +16,71 @@ const [mia, ravi] = shop.state.customers.map(({ id }) => id);
 const signIn = (index: number) => setToken(shop.state.signIn(shop.state.customers[index]!));
 const connections = () => shop.state.live?.engine.clientsCount;
 
-/** A busy machine takes its time. */
-const soon = (check: () => void) => vi.waitFor(check, { timeout: 4500, interval: 5 });
+/** A generous timeout, for busy machines. */
+const eventually = (check: () => void) => vi.waitFor(check, { timeout: 4500, interval: 5 });
 
-let stop: (() => void)[] = [];
+let unsubscribes: (() => void)[] = [];
 async function listen(pollMs = 30) {
-  const heard = vi.fn();
-  stop.push(await connectCustomerLive(heard, { pollMs }));
-  return { heard, names: () => heard.mock.calls.map(([event]) => event) };
+  const listener = vi.fn();
+  unsubscribes.push(await connectCustomerLive(listener, { pollMs }));
+  return { listener, names: () => listener.mock.calls.map(([event]) => event) };
 }
 beforeEach(() => setToken(null));
 afterEach(() => {
-  for (const end of stop) end();
-  stop = [];
+  for (const unsubscribe of unsubscribes) unsubscribe();
+  unsubscribes = [];
 });
 afterAll(async () => {
   await setToken(null);
   await shop.close();
 });
 
-it('asks each page to look for itself while nobody is signed in', async () => {
-  const page = await listen();
+it('polls while signed out', async () => {
+  const subscriber = await listen();
   const silent = await listen(0);
-  await soon(() => expect(page.names().slice(0, 2)).toEqual(['poll', 'poll']));
+  await eventually(() => expect(subscriber.names().slice(0, 2)).toEqual(['poll', 'poll']));
   expect([silent.names(), customerSocket()]).toEqual([[], null]);
 });
 
-it('tells all pages over one connection, and stays in step with who is signed in', async () => {
+it('emits to all subscribers over one socket, and reconnects when the user changes', async () => {
   await signIn(0);
   const [one, two] = [await listen(0), await listen(0)];
-  await soon(() => expect(one.names()).toContain('live:ready'));
+  await eventually(() => expect(one.names()).toContain('live:ready'));
   expect(connections()).toBe(1);
 
   shop.state.emit(mia!, 'customer:status', { order: 5 });
-  await soon(() => expect(two.heard).toHaveBeenCalledWith('customer:status', { order: 5 }));
+  await eventually(() =>
+    expect(two.listener).toHaveBeenCalledWith('customer:status', { order: 5 }),
+  );
   expect(one.names()).toEqual(two.names());
 
   await setToken(null);
   expect(customerSocket()).toBeNull();
-  await soon(() => expect(connections()).toBe(0));
+  await eventually(() => expect(connections()).toBe(0));
 
   await signIn(1);
-  await soon(() => expect(one.names().slice(2)).toEqual(['live:ready']));
+  await eventually(() => expect(one.names().slice(2)).toEqual(['live:ready']));
   shop.state.emit(mia!, 'customer:status', { order: 6 });
   shop.state.emit(ravi!, 'customer:status', { order: 7 });
-  await soon(() => expect(one.heard).toHaveBeenLastCalledWith('customer:status', { order: 7 }));
+  await eventually(() =>
+    expect(one.listener).toHaveBeenLastCalledWith('customer:status', { order: 7 }),
+  );
   expect(one.names()).toHaveLength(4);
   expect(connections()).toBe(1);
 });
 
-it('polls while the line is down, until it is back', async () => {
+it('polls while disconnected, and stops on reconnect', async () => {
   await signIn(0);
-  const page = await listen();
-  const ready = () => page.names().filter((event) => event === 'live:ready').length;
-  await soon(() => expect(ready()).toBe(1));
-  const before = page.names().length;
+  const subscriber = await listen();
+  const ready = () => subscriber.names().filter((event) => event === 'live:ready').length;
+  await eventually(() => expect(ready()).toBe(1));
+  const before = subscriber.names().length;
   customerSocket()?.io.engine.close();
-  await soon(() => expect(page.names().slice(before, before + 2)).toEqual(['poll', 'poll']));
-  await soon(() => expect(ready()).toBe(2));
-  const after = page.names().length;
+  await eventually(() =>
+    expect(subscriber.names().slice(before, before + 2)).toEqual(['poll', 'poll']),
+  );
+  await eventually(() => expect(ready()).toBe(2));
+  const after = subscriber.names().length;
   await new Promise((done) => setTimeout(done, 100));
-  expect(page.names()).toHaveLength(after);
+  expect(subscriber.names()).toHaveLength(after);
 });

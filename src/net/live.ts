@@ -1,6 +1,6 @@
 /**
- * News about the signed-in customer: one connection for the whole app, opened when the first page
- * asks. While there is none, each page is told to look for itself from time to time.
+ * Live events for the signed-in customer: one socket for the whole app, opened for the first
+ * subscriber. While it is down, subscribers get a periodic 'poll' event instead.
  */
 import type { Socket } from 'socket.io-client';
 
@@ -8,24 +8,24 @@ import { API_ORIGIN, COMPANY_CODE } from '@/config';
 
 import { getToken, onTokenChange } from './storefront/core';
 
-const NEWS = ['live:ready', 'customer:status'] as const;
-export type CustomerLiveEvent = (typeof NEWS)[number] | 'poll';
+const SOCKET_EVENTS = ['live:ready', 'customer:status'] as const;
+export type CustomerLiveEvent = (typeof SOCKET_EVENTS)[number] | 'poll';
 type Listener = (event: CustomerLiveEvent, payload?: unknown) => void;
 
-const PATIENCE = 8000;
+const CONNECT_GRACE_MS = 8000;
 
 interface Subscription {
-  tell: Listener;
-  poll(): void;
-  /** Looks once more: what happened while the line was down came through to nobody. */
-  connected(): void;
+  emit: Listener;
+  startPolling(): void;
+  /** Stops polling with one last poll, to catch up on events missed while disconnected. */
+  onConnect(): void;
   stopPolling(): void;
 }
 const subscriptions = new Set<Subscription>();
 
 let socket: Socket | null = null;
-/** The credential that the connection is, or is about to be, open for. */
-let openFor: string | null = null;
+/** The token that the socket is open, or opening, for. */
+let socketToken: string | null = null;
 
 export const customerSocket = (): Socket | null => socket;
 
@@ -33,27 +33,27 @@ export async function connectCustomerLive(
   callback: Listener,
   { pollMs = 25_000 } = {},
 ): Promise<() => void> {
-  const subscription = subscribe(callback, pollMs);
+  const subscription = createSubscription(callback, pollMs);
   subscriptions.add(subscription);
-  void follow();
-  if (!openFor) subscription.poll();
-  const check = setTimeout(() => {
-    if (!socket?.connected) subscription.poll();
-  }, PATIENCE);
+  void syncSocket();
+  if (!socketToken) subscription.startPolling();
+  const graceTimer = setTimeout(() => {
+    if (!socket?.connected) subscription.startPolling();
+  }, CONNECT_GRACE_MS);
   return () => {
-    clearTimeout(check);
+    clearTimeout(graceTimer);
     subscriptions.delete(subscription);
     subscription.stopPolling();
   };
 }
 
-function subscribe(callback: Listener, pollMs: number): Subscription {
+function createSubscription(callback: Listener, pollMs: number): Subscription {
   let timer: ReturnType<typeof setInterval> | undefined;
-  const tell: Listener = (event, payload) => {
+  const emit: Listener = (event, payload) => {
     try {
       callback(event, payload);
     } catch {
-      // One page's trouble is not the others'.
+      // A failing subscriber must not affect the others.
     }
   };
   function stopPolling() {
@@ -61,38 +61,38 @@ function subscribe(callback: Listener, pollMs: number): Subscription {
     timer = undefined;
   }
   return {
-    tell,
+    emit,
     stopPolling,
-    poll() {
-      if (pollMs) timer ??= setInterval(() => tell('poll'), pollMs);
+    startPolling() {
+      if (pollMs) timer ??= setInterval(() => emit('poll'), pollMs);
     },
-    connected() {
+    onConnect() {
       if (!timer) return;
       stopPolling();
-      tell('poll');
+      emit('poll');
     },
   };
 }
 
-onTokenChange(() => void follow());
+onTokenChange(() => void syncSocket());
 
-/** Keeps the connection in step with who is signed in: nobody else's is ever used or left open. */
-async function follow(): Promise<void> {
+/** Keeps the socket in sync with the token, so a previous user's socket is never left open. */
+async function syncSocket(): Promise<void> {
   const token = getToken();
-  if (openFor && openFor !== token) close();
-  if (!token || openFor || !subscriptions.size) return;
-  openFor = token;
+  if (socketToken && socketToken !== token) close();
+  if (!token || socketToken || !subscriptions.size) return;
+  socketToken = token;
   try {
     const { io } = await import('socket.io-client');
-    if (openFor === token) open(io, token);
+    if (socketToken === token) open(io, token);
   } catch {
-    if (openFor === token) close();
+    if (socketToken === token) close();
   }
 }
 
 function close() {
   socket?.disconnect();
-  socket = openFor = null;
+  socket = socketToken = null;
   pollAll();
 }
 
@@ -108,17 +108,17 @@ function open(io: typeof import('socket.io-client').io, token: string) {
   });
   socket = opened;
   opened.on('connect', () => {
-    for (const subscription of subscriptions) subscription.connected();
+    for (const subscription of subscriptions) subscription.onConnect();
   });
   opened.on('connect_error', pollAll);
   opened.on('disconnect', pollAll);
-  for (const event of NEWS) {
+  for (const event of SOCKET_EVENTS) {
     opened.on(event, (payload: unknown) => {
-      for (const { tell } of subscriptions) tell(event, payload);
+      for (const { emit } of subscriptions) emit(event, payload);
     });
   }
 }
 
 function pollAll() {
-  for (const { poll } of subscriptions) poll();
+  for (const { startPolling } of subscriptions) startPolling();
 }

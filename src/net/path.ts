@@ -1,10 +1,10 @@
 import type { Id } from './reading';
 
 /** `path`/orders/${id}/items``: each value is percent-encoded on its own, so it stays one segment. */
-export const path = (texts: TemplateStringsArray, ...values: Id[]) =>
-  texts.reduce((whole, text, i) => whole + segment(values[i - 1] ?? '') + text);
+export const path = (strings: TemplateStringsArray, ...values: Id[]) =>
+  strings.reduce((result, text, i) => result + segment(values[i - 1] ?? '') + text);
 
-// A segment of dots alone would climb to another path, and its plain escape would too.
+// "." and ".." would traverse the path, even when encoded once, so they are encoded twice.
 const segment = (value: Id) =>
   encodeURIComponent(value).replace(/^\.{1,2}$/, (dots) => dots.replaceAll('.', '%252E'));
 
@@ -12,7 +12,7 @@ export type Query = Readonly<
   Record<string, string | number | boolean | null | undefined | readonly Id[]>
 >;
 
-/** `?a=1&b=x`, without what is null, missing or empty; nothing when no field is left. */
+/** Builds `?a=1&b=x`, skipping null, undefined and empty values; '' if none is left. */
 export function qs(params: Query = {}) {
   const pairs = Object.entries(params)
     .filter(([, value]) => value != null && value !== '')
@@ -20,6 +20,6 @@ export function qs(params: Query = {}) {
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 
-/** Adds a pair such as `ccode=QZ` to an address that may have a query already. */
-export const withQuery = (address: string, pair: string) =>
-  pair ? `${address}${address.includes('?') ? '&' : '?'}${pair}` : address;
+/** Appends a parameter such as `ccode=QZ` to a URL that may already have a query string. */
+export const withQuery = (url: string, param: string) =>
+  param ? `${url}${url.includes('?') ? '&' : '?'}${param}` : url;

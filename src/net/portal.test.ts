@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 
-import { openServer, testBuild, type Reply } from '@test/server';
+import { startTestServer, testBuild, type Reply } from '@test/server';
 
 vi.mock('@/platform/appInfo', async (original) => ({
   ...(await original<object>()),
@@ -12,8 +12,8 @@ const { setToken } = await import('./storefront');
 
 const ROOT = 'https://quenza.test/api/weblogin';
 
-let server: Awaited<ReturnType<typeof openServer>>;
-beforeAll(async () => (server = await openServer()));
+let server: Awaited<ReturnType<typeof startTestServer>>;
+beforeAll(async () => (server = await startTestServer()));
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
@@ -21,35 +21,27 @@ const failed = (message: string, flag?: object) => ({ success: false, message, .
 const never = new Promise(() => {});
 
 it.each<[string, Reply, object]>([
-  ['a good answer', { json: { success: true, total: 3 } }, { success: true, total: 3 }],
+  ['a success', { json: { success: true, total: 3 } }, { success: true, total: 3 }],
+  ['a failure with a message', { status: 500, json: failed('Closed') }, failed('Closed')],
+  ['a failure with an error field', { status: 404, json: { error: 'None' } }, failed('None')],
+  ['a failure with an empty body', { status: 403, json: {} }, failed('Could not load (403).')],
   [
-    'a failure in the portal’s own words',
-    { status: 500, json: failed('Closed') },
-    failed('Closed'),
-  ],
-  ['a failure with other words', { status: 404, json: { error: 'None' } }, failed('None')],
-  ['a failure without words', { status: 403, json: {} }, failed('Could not load (403).')],
-  [
-    'a page that is switched off',
+    'a disabled feature',
     { status: 403, json: { disabled: true } },
     failed('This is switched off for your account.', { disabled: true }),
   ],
   [
-    'a refused credential, whatever it says',
+    'a 401, whatever its message',
     { status: 401, json: failed('Token?') },
     failed('Please sign in again.', { signedOut: true }),
   ],
-  [
-    'no answer in time',
-    { after: never },
-    failed('This is taking too long — pull down to try again.'),
-  ],
-])('answers for %s', async (_, reply, expected) => {
+  ['a timeout', { after: never }, failed('This is taking too long — pull down to try again.')],
+])('handles %s', async (_, reply, expected) => {
   server.always(reply);
   expect(await wl('dashboard', { timeout: reply.after ? 40 : undefined })).toEqual(expected);
 });
 
-it('asks with the company, and with the credential that is in force', async () => {
+it('sends the company code and the current token', async () => {
   await setToken(null);
   await wl('/docs?type=sales');
   expect(server.last()).toMatchObject({ method: 'GET', url: `${ROOT}/docs?type=sales&ccode=QZ` });
@@ -77,7 +69,7 @@ it.each([
   ['https://cdn.test/1.jpg', 'https://cdn.test/1.jpg'],
   ['', undefined],
   [{ url: 1 }, undefined],
-])('loads the picture %j from %s', (ref, expected) => {
+])('resolves the image %j to %s', (ref, expected) => {
   expect(bizImg(ref)).toBe(expected);
 });
 

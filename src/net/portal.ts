@@ -1,12 +1,12 @@
-/** The business portal: the trade customer's own figures, papers and requests. */
+/** The business portal API: the trade customer's own figures, documents and requests. */
 import { mediaUrl, shopAsset } from '@/config/media';
 
-import { path as pathOf, withQuery } from './path';
+import { path as encodePath, withQuery } from './path';
 import { wlOrigin } from './portalOrigin';
 import { asRecord, asText, type Id } from './reading';
-import { exchange, type Outcome } from './request';
+import { sendRequest, type RequestOutcome } from './request';
 import type { PortalResult } from './result';
-import { companyPair, getToken } from './storefront/core';
+import { companyParam, getToken } from './storefront/core';
 
 export { wlOrigin };
 
@@ -22,39 +22,39 @@ export async function wl<Field extends string = string>(
   path: string,
   options: { method?: 'GET' | 'POST' | 'PUT' | 'DELETE'; body?: object; timeout?: number } = {},
 ): Promise<PortalResult<Field>> {
-  const outcome = await exchange({
+  const outcome = await sendRequest({
     ...options,
-    url: withQuery(`${WL()}/${path.replace(/^\//, '')}`, companyPair),
-    credential: getToken(),
+    url: withQuery(`${WL()}/${path.replace(/^\//, '')}`, companyParam),
+    token: getToken(),
     timeout: options.timeout ?? 20_000,
   });
-  return read(outcome) as PortalResult<Field>;
+  return toResult(outcome) as PortalResult<Field>;
 }
 
-function read(outcome: Outcome): PortalResult {
-  // An answer that broke off has a status, and that still says how the call ended.
+function toResult(outcome: RequestOutcome): PortalResult {
+  // A truncated response still has a status, which decides the result.
   const status = 'status' in outcome ? outcome.status : undefined;
   if (status === undefined) {
-    return outcome.end === 'timeout'
+    return outcome.type === 'timeout'
       ? failure('This is taking too long — pull down to try again.')
       : failure('No connection — pull down to try again.');
   }
-  const body = (outcome.end === 'answer' && outcome.json) || {};
+  const body = (outcome.type === 'json' && outcome.json) || {};
   const { success, message, error, disabled } = asRecord(body);
   if (status === 403 && disabled === true) {
-    const said = asText(message) || 'This is switched off for your account.';
-    return failure(said, { disabled: true });
+    const reason = asText(message) || 'This is switched off for your account.';
+    return failure(reason, { disabled: true });
   }
   if (status === 401) return failure('Please sign in again.', { signedOut: true });
   if ((status >= 200 && status < 300) || success === false) return body;
   return failure(asText(error) || asText(message) || `Could not load (${status}).`);
 }
 
-/** Where a document's PDF lies. The viewer sends the credential along, the address holds none. */
+/** A document's PDF URL. It holds no token: the viewer sends that as a header. */
 export const docPdfUrl = (type: 'sales' | 'qo' | 'po', id: Id) =>
-  withQuery(WL() + pathOf`/docs/${type}/${id}/pdf`, companyPair);
+  withQuery(WL() + encodePath`/docs/${type}/${id}/pdf`, companyParam);
 
-/** The address of a picture that the portal names; undefined for what names none. */
+/** Resolves the portal's image reference to a URL; undefined if it is empty or invalid. */
 export function bizImg(ref: unknown): string | undefined {
   if (typeof ref !== 'string' || !ref) return undefined;
   const asset = /^\/media-asset\?u=(.+)$/s.exec(ref)?.[1];
@@ -68,7 +68,7 @@ export function bizImg(ref: unknown): string | undefined {
   const shopFile = /^\/lusterno\/(.+)$/s.exec(ref)?.[1];
   if (shopFile) return shopAsset(shopFile);
   if (ref.startsWith('/api/weblogin/')) {
-    return wlOrigin() + (ref.includes('ccode=') ? ref : withQuery(ref, companyPair));
+    return wlOrigin() + (ref.includes('ccode=') ? ref : withQuery(ref, companyParam));
   }
   if (/^\/(?!\/|api\/custapp\/)/.test(ref)) return wlOrigin() + ref;
   return mediaUrl(ref);

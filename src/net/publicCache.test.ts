@@ -6,7 +6,7 @@ const ENTRY = 'qv_api_public_cache_v2:';
 const INDEX = 'qv_api_public_cache_index_v2';
 const DAY = 24 * 60 * 60 * 1000;
 
-/** A new run of the app, with what the phone has kept. */
+/** Simulates an app restart that keeps the persisted storage. */
 async function start() {
   vi.resetModules();
   vi.doMock('@/platform/store', () => ({ keyValue }));
@@ -18,7 +18,7 @@ beforeEach(async () => {
   await keyValue.multiRemove(await keyValue.getAllKeys());
 });
 
-it('keeps an answer over a restart, for a day', async () => {
+it('keeps a response across restarts for a day', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000 });
   const { writeCache, readCache } = await start();
   await writeCache('/a', { name: 'Shop' });
@@ -34,19 +34,19 @@ it('keeps an answer over a restart, for a day', async () => {
   ]);
 });
 
-it('keeps only records and lists that are no failure and not too long', async () => {
+it('caches only successful objects and arrays within the size limit', async () => {
   const { writeCache, readCache } = await start();
-  const frame = JSON.stringify({ at: Date.now(), body: { a: '' } }).length;
-  const answers = [{ success: false }, null, 5, 'a', { a: 'x'.repeat(409_601 - frame) }];
-  for (const answer of answers) await writeCache('/a', answer);
+  const overhead = JSON.stringify({ at: Date.now(), body: { a: '' } }).length;
+  const bodies = [{ success: false }, null, 5, 'a', { a: 'x'.repeat(409_601 - overhead) }];
+  for (const body of bodies) await writeCache('/a', body);
   expect(await readCache('/a')).toBeNull();
-  for (const answer of [[1], { a: 'x'.repeat(409_600 - frame) }]) {
-    await writeCache('/a', answer);
-    expect((await readCache('/a'))?.body).toEqual(answer);
+  for (const body of [[1], { a: 'x'.repeat(409_600 - overhead) }]) {
+    await writeCache('/a', body);
+    expect((await readCache('/a'))?.body).toEqual(body);
   }
 });
 
-it('keeps the sixty answers written last, also after its index was damaged', async () => {
+it('keeps the newest 60 responses, even with a corrupt index', async () => {
   await keyValue.setItem(INDEX, '["qv_api');
   const { writeCache, readCache } = await start();
   for (let i = 0; i < 60; i += 1) await writeCache(`/${i}`, { i });
@@ -57,12 +57,12 @@ it('keeps the sixty answers written last, also after its index was damaged', asy
   ]);
   expect([await readCache('/1'), await readCache('/2')]).toEqual([null, null]);
   expect((await readCache('/0'))?.body).toEqual({ again: true });
-  const kept = (await keyValue.getAllKeys()).filter((key) => key.startsWith(ENTRY));
-  expect(kept.sort()).toEqual(JSON.parse((await keyValue.getItem(INDEX)) ?? '').sort());
-  expect(kept).toHaveLength(60);
+  const persisted = (await keyValue.getAllKeys()).filter((key) => key.startsWith(ENTRY));
+  expect(persisted.sort()).toEqual(JSON.parse((await keyValue.getItem(INDEX)) ?? '').sort());
+  expect(persisted).toHaveLength(60);
 });
 
-it('forgets everything of its own when cleared, and nothing else', async () => {
+it('clears its own keys and no others', async () => {
   const { writeCache, readCache, clearCache } = await start();
   for (const key of ['qv_api_cache:/a', 'qv_api_cache_index', `${ENTRY}/lost`, 'qv_lang']) {
     await keyValue.setItem(key, '{}');
@@ -74,7 +74,7 @@ it('forgets everything of its own when cleared, and nothing else', async () => {
   expect(await keyValue.getAllKeys()).toEqual(['qv_lang']);
 });
 
-it('never fails, whatever the store does', async () => {
+it('never rejects when storage fails', async () => {
   const { writeCache, readCache, clearCache } = await start();
   for (const name of ['getItem', 'setItem', 'multiRemove', 'getAllKeys'] as const) {
     vi.spyOn(keyValue, name).mockRejectedValue(new Error('disk full'));

@@ -15,11 +15,11 @@ it.each([
   [[5], null, null],
   [{}, null, null],
   [undefined, null, null],
-])('reads %j as a text and a number', (value, text, number) => {
+])('reads %j as a string and as a number', (value, text, number) => {
   expect([asText(value, null), asNumber(value, null)]).toEqual([text, number]);
 });
 
-it('reads flags, ids, records and lists from whatever came', () => {
+it('reads flags, ids, records and lists from any value', () => {
   expect([true, 1, '1', 'TRUE', 'yes', 0, '0', '', 'no', null, {}].map(asFlag)).toEqual([
     ...Array<boolean>(5).fill(true),
     ...Array<boolean>(6).fill(false),

@@ -1,18 +1,18 @@
 /**
- * Readers for what servers send: numbers as text, flags as "1", fields left out. A record is read
- * once, where it enters, and the code behind can trust its types. None of them ever throws.
+ * Readers for loosely typed responses: numbers as strings, flags as "1", missing fields. Parse a
+ * response once, where it enters, so that later code can trust its types. No reader throws.
  */
 
 export type Id = string | number;
 export type Fields = Readonly<Record<string, unknown>>;
 
-/** A text, or a number written as one; anything else is the fallback. */
+/** A string, or a finite number as a string; otherwise the fallback. */
 export function asText<F = string>(value: unknown, fallback: F | string = ''): F | string {
   if (typeof value === 'string') return value;
   return typeof value === 'number' && Number.isFinite(value) ? String(value) : fallback;
 }
 
-/** The trimmed text of the first of these fields that holds one; servers name one thing in several ways. */
+/** The first non-empty of these fields, trimmed; servers use several names for one field. */
 export function firstText(record: Fields | null | undefined, ...fields: string[]): string {
   for (const field of fields) {
     const text = asText(record?.[field]).trim();
@@ -21,10 +21,10 @@ export function firstText(record: Fields | null | undefined, ...fields: string[]
   return '';
 }
 
-// In the western or the Indian way; "12,50" is no such number.
+// Western or Indian digit grouping; "12,50" is neither.
 const GROUPED = /^-?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?$/;
 
-/** A number, also one sent as text ("1250.50", "1,250.50"); anything else is the fallback. */
+/** A number or numeric string ("1250.50", "1,250.50"); otherwise the fallback. */
 export function asNumber<F = number>(value: unknown, fallback: F | number = 0): F | number {
   const text = asText(value).trim();
   const number = Number(GROUPED.test(text) ? text.replaceAll(',', '') : text);
@@ -35,16 +35,16 @@ export function asNumber<F = number>(value: unknown, fallback: F | number = 0): 
 export const asFlag = (value: unknown) =>
   value === true || value === 1 || /^(1|true|yes|on|y)$/i.test(asText(value).trim());
 
-/** An object's fields; none for anything else. */
+/** The value if it is a non-array object; otherwise `{}`. */
 export const asRecord = (value: unknown): Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Fields) : {};
 
-/** A list's items, each read by `read`, without those that `read` answers null or undefined for. */
+/** Maps an array through `read`, dropping null and undefined; `[]` for a non-array. */
 export function asList(value: unknown): unknown[];
 export function asList<T>(value: unknown, read: (item: unknown) => T): NonNullable<T>[];
 export function asList(value: unknown, read = (item: unknown) => item) {
   return Array.isArray(value) ? value.map((item) => read(item)).filter((item) => item != null) : [];
 }
 
-/** An id as the server gave it; null for what can't be one. */
+/** A non-empty string or a number, unchanged; otherwise null. */
 export const asId = (value: unknown): Id | null => (asText(value) ? (value as Id) : null);

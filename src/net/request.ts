@@ -1,77 +1,84 @@
-/** The one road to every server: JSON there, JSON back, a deadline, and never an exception. */
-import { diagnosticPath } from '@/diagnostics/clean';
+/** The JSON request behind every API client. It has a timeout and never throws. */
 import { reportError } from '@/diagnostics/errors';
+import { diagnosticPath } from '@/diagnostics/sanitize';
 
 import { withDeadline } from './deadline';
 
-export interface Call {
+export interface RequestOptions {
   url: string;
   method?: string;
-  /** Sent as JSON when it is given at all. */
+  /** Sent as JSON unless undefined. */
   body?: unknown;
-  credential?: string | null;
-  /** Laid over the headers that follow from the rest. */
+  token?: string | null;
+  /** Override the default headers. */
   headers?: Readonly<Record<string, string>>;
-  /** In ms, for the whole exchange; or a rule for the length of the JSON text. */
+  /** In ms, including reading the response; or a function of the request body's length. */
   timeout: number | ((length: number) => number);
-  /** Whether the session that sent the call is over. Asked when an answer comes and when it is read. */
-  outdated?: () => boolean;
+  /**
+   * Whether the session has changed since sending. Checked after the headers and after the body.
+   */
+  isSuperseded?: () => boolean;
 }
 
-export type Outcome =
-  | { end: 'answer'; status: number; ok: boolean; json: unknown }
-  /** An answer without JSON: a gateway's page, nothing at all, or half a record. */
-  | { end: 'garbled'; status: number; ok: boolean }
-  | { end: 'outdated' }
-  /** With a status when the answer had begun. */
-  | { end: 'timeout'; status?: number }
-  | { end: 'failed'; error: string };
+export type RequestOutcome =
+  | { type: 'json'; status: number; ok: boolean; json: unknown }
+  /** The body is not JSON: a gateway's HTML, empty or truncated. */
+  | { type: 'invalid'; status: number; ok: boolean }
+  | { type: 'superseded' }
+  /** Has a status if the headers had arrived. */
+  | { type: 'timeout'; status?: number }
+  | { type: 'failed'; error: string };
 
-export async function exchange(call: Call): Promise<Outcome> {
+export async function sendRequest(request: RequestOptions): Promise<RequestOutcome> {
   let status: number | undefined;
   try {
-    const body = call.body === undefined ? undefined : JSON.stringify(call.body);
+    const body = request.body === undefined ? undefined : JSON.stringify(request.body);
     const headers: Record<string, string> = { Accept: 'application/json' };
     if (body !== undefined) headers['Content-Type'] = 'application/json';
-    if (call.credential) headers.Authorization = `Bearer ${call.credential}`;
-    Object.assign(headers, call.headers);
+    if (request.token) headers.Authorization = `Bearer ${request.token}`;
+    Object.assign(headers, request.headers);
 
-    const { timeout, outdated = () => false } = call;
+    const { timeout, isSuperseded = () => false } = request;
     const ms = typeof timeout === 'number' ? timeout : timeout(body?.length ?? 0);
-    return await withDeadline<Outcome>(async (signal) => {
-      const answer = await fetch(call.url, {
-        method: call.method ?? 'GET',
+    return await withDeadline<RequestOutcome>(async (signal) => {
+      const response = await fetch(request.url, {
+        method: request.method ?? 'GET',
         headers,
         body,
         signal,
-        // All families share a host, and phones would send one the cookies of another.
+        // The APIs share a host, so Android would send one API's cookies to another.
         credentials: 'omit',
       });
-      status = answer.status;
-      if (outdated()) return { end: 'outdated' };
-      const about = { status: answer.status, ok: answer.ok };
-      const text = await answer.text().catch(() => '');
+      status = response.status;
+      if (isSuperseded()) return { type: 'superseded' };
+      const meta = { status: response.status, ok: response.ok };
+      const text = await response.text().catch(() => '');
       let json: unknown;
       try {
         json = JSON.parse(text);
       } catch {
-        return { end: 'garbled', ...about };
+        return { type: 'invalid', ...meta };
       }
-      return outdated() ? { end: 'outdated' } : { end: 'answer', ...about, json };
+      return isSuperseded() ? { type: 'superseded' } : { type: 'json', ...meta, json };
     }, ms);
   } catch (error) {
     const { name, message } = error instanceof Error ? error : { name: '', message: '' };
     return name === 'TimeoutError'
-      ? { end: 'timeout', status }
-      : { end: 'failed', error: message || 'Network error' };
+      ? { type: 'timeout', status }
+      : { type: 'failed', error: message || 'Network error' };
   }
 }
 
-/** Reports a call that went wrong, without its query, which holds names and search words. */
-export function reportCall(
-  from: { screen: string; origin: string },
+/** Reports a failed request without its query string, which may hold names and search terms. */
+export function reportRequestError(
+  reporter: { screen: string; origin: string },
   message: string,
   { path, ...extra }: { path: string; method: string; [detail: string]: unknown },
 ) {
-  reportError({ source: 'api', ...from, message, extra: { path: diagnosticPath(path), ...extra } });
+  reportError({
+    source: 'api',
+    ...reporter,
+    message,
+    extra: { path: diagnosticPath(path), ...extra },
+  });
 }

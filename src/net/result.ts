@@ -1,35 +1,35 @@
 import { asText } from './reading';
 
 /**
- * What a call answers; it never throws. Test `success` (staff server: `error`), and read all other
- * fields with a reader of `reading.ts`: they are what a server sent, of whatever type. A method
- * that names its fields, `ApiResult<'items' | 'total'>`, answers just those.
+ * What a request resolves to; it never rejects. Check `success` (ERP: `error`) and parse all other
+ * fields with the readers in `reading.ts`. A method that lists its fields, as in `ApiResult<'items'
+ * | 'total'>`, exposes only those.
  */
-type Answer<Field extends string> = { readonly [F in Field]?: unknown } & {
-  /** No answer came; the server may be out of reach. */
+type BaseResult<Field extends string> = { readonly [F in Field]?: unknown } & {
+  /** No response; the server may be unreachable. */
   readonly _network?: boolean;
   readonly _timeout?: boolean;
-  /** The answer was dropped: it belongs to a former session. */
+  /** The response was discarded because it belongs to a previous session. */
   readonly _aborted?: boolean;
 };
 
 /** Storefront. */
-export type ApiResult<Field extends string = string> = Answer<
+export type ApiResult<Field extends string = string> = BaseResult<
   Field | 'success' | 'message' | 'error'
 > & {
-  /** A stored copy, because no answer came; `_cachedAt` says when it was taken. */
+  /** Served from the cache because there was no response; `_cachedAt` is when it was cached. */
   readonly _stale?: boolean;
   readonly _cachedAt?: number;
 };
 
-/** Staff server: a failure has an `error`. */
-export type ErpResult<Field extends string = string> = Answer<Field | 'error'> & {
+/** ERP: a failure has an `error`. */
+export type ErpResult<Field extends string = string> = BaseResult<Field | 'error'> & {
   readonly _status?: number;
   readonly _authExpired?: boolean;
 };
 
-/** Staff workplace. */
-export type HrmResult<Field extends string = string> = Answer<Field | 'success' | 'message'> & {
+/** HRM. */
+export type HrmResult<Field extends string = string> = BaseResult<Field | 'success' | 'message'> & {
   readonly _status?: number;
 };
 
@@ -37,12 +37,12 @@ export type HrmResult<Field extends string = string> = Answer<Field | 'success' 
  * Business portal. `disabled`: the firm has switched this off for the account; `has_ledger` false:
  * the account isn't linked to a business yet.
  */
-export type PortalResult<Field extends string = string> = Answer<
+export type PortalResult<Field extends string = string> = BaseResult<
   Field | 'success' | 'message' | 'disabled' | 'has_ledger'
 > & { readonly signedOut?: boolean };
 
-/** The server's words for a person, or ours when it has none. */
+/** The server's user-facing message, or the fallback. */
 export const messageOf = (
   result: { readonly message?: unknown; readonly error?: unknown },
-  ours = '',
-) => asText(result.message).trim() || asText(result.error).trim() || ours;
+  fallback = '',
+) => asText(result.message).trim() || asText(result.error).trim() || fallback;

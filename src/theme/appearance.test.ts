@@ -10,7 +10,7 @@ const BLANK = {
   scale: 1,
 };
 
-describe('a stored look', () => {
+describe('normalizeAppearance', () => {
   it.each([
     [{ mode: 'ocean' }, { preset: 'ocean-teal', mode: 'light' }],
     [{ mode: 'midnight' }, { preset: 'midnight-navy', mode: 'dark' }],
@@ -42,7 +42,7 @@ describe('a stored look', () => {
     expect(normalizeAppearance(stored)).toEqual({ ...BLANK, ...read });
   });
 
-  it.each([null, undefined, 'dark', 5, ['dark']])('%j is no record', (stored) => {
+  it.each([null, undefined, 'dark', 5, ['dark']])('%j gives the defaults', (stored) => {
     expect(normalizeAppearance(stored)).toEqual(BLANK);
   });
 });
@@ -56,7 +56,7 @@ it.each([
   expect(resolveBrightness(mode, device)).toBe(brightness);
 });
 
-describe('the look kept on the device', () => {
+describe('createAppearanceStorage', () => {
   const device = (text: string | null = null) => {
     const store = {
       text,
@@ -66,14 +66,14 @@ describe('the look kept on the device', () => {
     return store;
   };
 
-  it('is read once, and a broken one reads as none', async () => {
+  it('hydrates, with the defaults for corrupt JSON', async () => {
     const onChange = vi.fn();
     await createAppearanceStorage(device('{"mode":"dark"}'), onChange).hydrate();
     await createAppearanceStorage(device('{"mode":'), onChange).hydrate();
     expect(onChange.mock.calls).toEqual([[{ ...BLANK, mode: 'dark' }], [BLANK]]);
   });
 
-  it('takes both of two changes made at once', async () => {
+  it('merges two concurrent saves', async () => {
     const store = device();
     const storage = createAppearanceStorage(store);
     await Promise.all([storage.save({ mode: 'dark' }), storage.save({ preset: 'ruby-red' })]);
@@ -82,15 +82,15 @@ describe('the look kept on the device', () => {
     expect(storage.get()).toEqual(both);
   });
 
-  it('leaves out a change that could not be written', async () => {
+  it('discards a change whose write failed', async () => {
     const store = device();
     const onChange = vi.fn();
     const storage = createAppearanceStorage(store, onChange);
     store.setItem.mockRejectedValueOnce(new Error('full'));
-    const lost = storage.save({ mode: 'dark' });
-    const kept = storage.save({ preset: 'ruby-red' });
-    await expect(lost).rejects.toThrow('full');
-    await expect(kept).resolves.toEqual({ ...BLANK, preset: 'ruby-red' });
+    const failed = storage.save({ mode: 'dark' });
+    const saved = storage.save({ preset: 'ruby-red' });
+    await expect(failed).rejects.toThrow('full');
+    await expect(saved).resolves.toEqual({ ...BLANK, preset: 'ruby-red' });
     expect(onChange).toHaveBeenCalledTimes(1);
   });
 });

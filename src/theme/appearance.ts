@@ -1,4 +1,4 @@
-/** The looks a person can choose from, and the choice that this device keeps. */
+/** The theme presets, and the user's persisted appearance preferences. */
 
 export const PRESETS = (
   [
@@ -44,13 +44,13 @@ export const resolvePresetId = (id: unknown) => presetOf(id).id;
 
 export type Brightness = 'light' | 'dark';
 
-/** The device's own look. Fields that later versions add are kept as they are. */
+/** Per-device preferences. Unknown fields, such as those of later versions, are preserved. */
 export interface AppearancePrefs {
   preset: string;
   mode: Brightness | 'system';
   marketingScale: string | null;
   reducedEffects: boolean;
-  /** The text size: 1 is the size as designed. */
+  /** Text scale; 1 is the default size. */
   scale: number;
   primary?: string | null;
   shape?: string | null;
@@ -68,8 +68,8 @@ export const DEFAULT_APPEARANCE: AppearancePrefs = {
   dock: null,
 };
 
-/** What the modes of older versions have become. */
-const PRESET_OF_OLD_MODE = new Map<unknown, string>([
+/** Migrates the modes of older versions to presets. */
+const LEGACY_MODE_PRESETS = new Map<unknown, string>([
   ['emerald', 'emerald-green'],
   ['royal', 'sapphire-blue'],
   ['ruby', 'ruby-red'],
@@ -85,7 +85,7 @@ const MARKETING_SCALES = ['small', 'compact', 'normal', 'large'];
 
 const oneOf = <T>(allowed: readonly T[], value: unknown) => allowed.find((item) => item === value);
 
-/** Makes a sound record of whatever was stored. */
+/** Turns any persisted value into valid preferences. */
 export function normalizeAppearance(value?: unknown): AppearancePrefs {
   const stored: Record<string, unknown> =
     typeof value === 'object' && !Array.isArray(value) ? { ...value } : {};
@@ -93,7 +93,7 @@ export function normalizeAppearance(value?: unknown): AppearancePrefs {
   return {
     ...stored,
     marketingScale: oneOf(MARKETING_SCALES, stored.marketingScale) ?? null,
-    preset: resolvePresetId(stored.preset || PRESET_OF_OLD_MODE.get(mode)),
+    preset: resolvePresetId(stored.preset || LEGACY_MODE_PRESETS.get(mode)),
     mode: oneOf(MODES, mode) ?? (mode === 'midnight' ? 'dark' : 'light'),
     reducedEffects: stored.reducedEffects === true,
     scale: Math.min(1.4, Math.max(0.85, Number(scale) || 1)),
@@ -104,22 +104,22 @@ export function resolveBrightness(mode: unknown, deviceScheme?: string | null): 
   return (mode === 'system' ? deviceScheme : mode) === 'dark' ? 'dark' : 'light';
 }
 
-interface TextStore {
+interface KeyValueStore {
   getItem(key: string): Promise<string | null>;
   setItem(key: string, text: string): Promise<void>;
 }
 
-const STORED_AS = 'qv_theme';
+const STORAGE_KEY = 'qv_theme';
 
-/** Keeps the look on the device. Saves run one after the other, each on top of the last. */
+/** Persists the preferences. Saves are serialized, each merged into the previous result. */
 export function createAppearanceStorage(
-  store: TextStore,
+  store: KeyValueStore,
   onChange: (prefs: AppearancePrefs) => void = () => {},
 ) {
   let current = normalizeAppearance();
   let lastSave: Promise<unknown> = Promise.resolve();
 
-  const take = (prefs: AppearancePrefs) => {
+  const apply = (prefs: AppearancePrefs) => {
     current = prefs;
     onChange(prefs);
     return prefs;
@@ -127,7 +127,7 @@ export function createAppearanceStorage(
 
   const read = async () => {
     try {
-      return normalizeAppearance(JSON.parse((await store.getItem(STORED_AS)) ?? 'null'));
+      return normalizeAppearance(JSON.parse((await store.getItem(STORAGE_KEY)) ?? 'null'));
     } catch {
       return normalizeAppearance();
     }
@@ -135,12 +135,12 @@ export function createAppearanceStorage(
 
   return {
     get: () => current,
-    hydrate: async () => take(await read()),
+    hydrate: async () => apply(await read()),
     save(patch: Partial<AppearancePrefs>): Promise<AppearancePrefs> {
       const saved = lastSave.then(async () => {
         const next = normalizeAppearance({ ...current, ...patch });
-        await store.setItem(STORED_AS, JSON.stringify(next));
-        return take(next);
+        await store.setItem(STORAGE_KEY, JSON.stringify(next));
+        return apply(next);
       });
       lastSave = saved.catch(() => {});
       return saved;

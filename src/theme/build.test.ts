@@ -5,7 +5,7 @@ import { stylesFor } from './current';
 import { fontFiles } from './fonts';
 
 describe('the theme', () => {
-  it('stands without any settings', () => {
+  it('has defaults without any settings', () => {
     expect(buildTheme()).toMatchObject({
       presetId: 'quenza-signature',
       mode: 'light',
@@ -37,13 +37,13 @@ describe('the theme', () => {
     });
   });
 
-  it('drops the effects where fewer are wished for', () => {
+  it('turns glow and gradients off with reduced effects', () => {
     const settings = { glow_enabled: '1', gradient_buttons: '1' };
     const theme = buildTheme({ theme: { reducedEffects: true }, settings });
     expect(theme).toMatchObject({ glow: false, gradientBtn: false, reducedEffects: true });
   });
 
-  it('names the faces of a font preset, and loads only those', () => {
+  it('resolves the fonts of a font preset, and loads only those', () => {
     expect(buildTheme({ settings: { font_preset: 'luxury' } })).toMatchObject({
       fontHeading: 'PlayfairDisplay_700Bold',
       fontBody: 'Inter_400Regular',
@@ -59,29 +59,29 @@ describe('the theme', () => {
   });
 });
 
-describe('the look in force', () => {
-  it('tells of a change of look, but not of a theme that looks the same', () => {
-    const redraw = vi.fn();
-    const stop = onAppearanceTheme(redraw);
+describe('the current theme', () => {
+  it('emits on a change, but not for an equal theme', () => {
+    const listener = vi.fn();
+    const unsubscribe = onAppearanceTheme(listener);
     setAppearanceTheme(buildTheme());
-    expect(redraw).not.toHaveBeenCalled();
+    expect(listener).not.toHaveBeenCalled();
 
     const dark = buildTheme({ theme: { mode: 'dark' } });
     setAppearanceTheme(dark);
     setAppearanceTheme(buildTheme({ theme: { mode: 'dark' } }));
-    expect(redraw).toHaveBeenCalledTimes(1);
+    expect(listener).toHaveBeenCalledTimes(1);
     expect(getAppearanceTheme()).toBe(dark);
 
-    stop();
+    unsubscribe();
     setAppearanceTheme(buildTheme());
-    expect(redraw).toHaveBeenCalledTimes(1);
+    expect(listener).toHaveBeenCalledTimes(1);
   });
 
-  it('makes the styles of a component once a look', () => {
-    const make = vi.fn((theme: { ink: string }) => ({ title: { color: theme.ink } }));
+  it('runs a style factory once per theme', () => {
+    const factory = vi.fn((theme: { ink: string }) => ({ title: { color: theme.ink } }));
     const [light, dark] = [buildTheme(), buildTheme({ theme: { mode: 'dark' } })];
-    expect(stylesFor(light, make)).toBe(stylesFor(light, make));
-    expect(stylesFor(dark, make).title.color).toBe('#F8FAFC');
-    expect(make).toHaveBeenCalledTimes(2);
+    expect(stylesFor(light, factory)).toBe(stylesFor(light, factory));
+    expect(stylesFor(dark, factory).title.color).toBe('#F8FAFC');
+    expect(factory).toHaveBeenCalledTimes(2);
   });
 });

@@ -1,7 +1,7 @@
-/** The theme that every page reads, and the one in force. */
+/** Builds the theme and holds the current one. */
 import { createEmitter } from '@/lib/emitter';
 
-import { resolvePreset, type FontFace } from './fonts';
+import { resolvePreset, type FontName } from './fonts';
 import { appearanceTokens, type AppearanceTokens } from './tokens';
 
 export interface AppTheme extends AppearanceTokens {
@@ -11,15 +11,15 @@ export interface AppTheme extends AppearanceTokens {
   gradientBtn: boolean;
   glowShadow: AppearanceTokens['elevation'];
   fontPreset: string;
-  /** No face: the system's own. */
-  fontHeading: FontFace | null;
-  fontBody: FontFace | null;
-  fontBodyBold: FontFace | null;
+  /** Null means the system font. */
+  fontHeading: FontName | null;
+  fontBody: FontName | null;
+  fontBodyBold: FontName | null;
   primaryGrad: [string, string];
   accentGrad: [string, string];
 }
 
-/** The device's look, its brightness already resolved, and the server's settings. */
+/** The user's preferences, with `mode` resolved to light or dark, and the server's settings. */
 export interface ThemeSource {
   theme?: {
     preset?: unknown;
@@ -34,16 +34,16 @@ export interface ThemeSource {
 const isOn = (setting: unknown) => String(setting ?? '1') !== '0';
 
 export function buildTheme(source?: ThemeSource | null): AppTheme {
-  const look = source?.theme ?? {};
+  const prefs = source?.theme ?? {};
   const settings = source?.settings ?? {};
-  const tokens = appearanceTokens(look.preset, look.mode, look.user_primary);
-  const reducedEffects = look.reducedEffects === true;
+  const tokens = appearanceTokens(prefs.preset, prefs.mode, prefs.user_primary);
+  const reducedEffects = prefs.reducedEffects === true;
   const glow = !reducedEffects && isOn(settings.glow_enabled);
   const fonts = resolvePreset(settings.font_preset);
 
   return {
     ...tokens,
-    marketingScale: look.marketingScale,
+    marketingScale: prefs.marketingScale,
     reducedEffects,
     glow,
     gradientBtn: !reducedEffects && isOn(settings.gradient_buttons),
@@ -63,15 +63,15 @@ export function buildTheme(source?: ThemeSource | null): AppTheme {
 }
 
 let current: AppTheme | undefined;
-const listeners = createEmitter<[]>();
-export const onAppearanceTheme = listeners.subscribe;
+const emitter = createEmitter<[]>();
+export const onAppearanceTheme = emitter.subscribe;
 
 export const getAppearanceTheme = (): AppTheme => (current ??= buildTheme());
 
-/** Restyles every open page at once, so call it from an event or an effect, not while drawing. */
+/** Re-renders every mounted screen, so call it from an event or effect, never during render. */
 export function setAppearanceTheme(theme: AppTheme): void {
-  // A theme built anew from the same choices is no change of look.
+  // An equal theme must not trigger a re-render.
   if (JSON.stringify(theme) === JSON.stringify(getAppearanceTheme())) return;
   current = theme;
-  listeners.emit();
+  emitter.emit();
 }

@@ -1,8 +1,8 @@
-/** Reckoning with colours of the forms #rgb and #rrggbb. */
+/** Colour maths for #rgb and #rrggbb strings. */
 
 export type Channels = [red: number, green: number, blue: number];
 
-/** Digits that are no hexadecimal number count as 0; what follows the sixth digit is ignored. */
+/** Invalid hex digits count as 0; anything after the sixth digit is ignored. */
 export function channels(colour: string): Channels {
   let digits = colour.replace('#', '');
   if (digits.length === 3) digits = digits.replace(/./g, '$&$&');
@@ -17,24 +17,24 @@ const hex = (values: Channels) =>
     .map((value) => value.toString(16).padStart(2, '0'))
     .join('');
 
-/** `share` is the weight of the second colour. */
-export function mix(first: string, second: string, share: number): string {
+/** `amount` is the weight of the second colour. */
+export function mix(first: string, second: string, amount: number): string {
   const [r, g, b] = channels(first);
   const [r2, g2, b2] = channels(second);
-  const blend = (from: number, to: number) => from * (1 - share) + to * share;
+  const blend = (from: number, to: number) => from * (1 - amount) + to * amount;
   return hex([blend(r, r2), blend(g, g2), blend(b, b2)]);
 }
 
 export const alpha = (colour: string, opacity: number) =>
   `rgba(${channels(colour).join(',')},${opacity})`;
 
-export function darken(colour: string, share: number): string {
+export function darken(colour: string, amount: number): string {
   const [r, g, b] = channels(colour);
-  return hex([r * (1 - share), g * (1 - share), b * (1 - share)]);
+  return hex([r * (1 - amount), g * (1 - amount), b * (1 - amount)]);
 }
 
-export function lighten(colour: string, share: number): string {
-  const lift = (value: number) => value + (255 - value) * share;
+export function lighten(colour: string, amount: number): string {
+  const lift = (value: number) => value + (255 - value) * amount;
   const [r, g, b] = channels(colour);
   return hex([lift(r), lift(g), lift(b)]);
 }

@@ -1,4 +1,4 @@
-/** How a page reads the look in force. Neither hook needs a provider. */
+/** Hooks for reading the current theme. None needs a provider. */
 import { useSyncExternalStore } from 'react';
 
 import { accentOf } from './accent';
@@ -6,22 +6,23 @@ import { getAppearanceTheme, onAppearanceTheme, type AppTheme } from './build';
 
 export const useTheme = (): AppTheme => useSyncExternalStore(onAppearanceTheme, getAppearanceTheme);
 
-type Maker<Styles> = (theme: AppTheme) => Styles;
-const made = new WeakMap<AppTheme, WeakMap<Maker<unknown>, unknown>>();
+type StyleFactory<Styles> = (theme: AppTheme) => Styles;
+const cache = new WeakMap<AppTheme, WeakMap<StyleFactory<unknown>, unknown>>();
 
-/** A maker runs once for each look, however many components use it. */
-export function stylesFor<Styles>(theme: AppTheme, make: Maker<Styles>): Styles {
-  const sheets = made.get(theme) ?? new WeakMap<Maker<unknown>, unknown>();
-  made.set(theme, sheets);
-  if (!sheets.has(make)) sheets.set(make, make(theme));
-  return sheets.get(make) as Styles;
+/** Runs a style factory once per theme, however many components use it. */
+export function stylesFor<Styles>(theme: AppTheme, factory: StyleFactory<Styles>): Styles {
+  const sheets = cache.get(theme) ?? new WeakMap<StyleFactory<unknown>, unknown>();
+  cache.set(theme, sheets);
+  if (!sheets.has(factory)) sheets.set(factory, factory(theme));
+  return sheets.get(factory) as Styles;
 }
 
 /**
- * The styles of a component, in the look in force. Declare the maker beside the component, once:
+ * The styles of a component, for the current theme. Declare the factory once, at module level:
  * `const makeStyles = (t: AppTheme) => StyleSheet.create({ title: { color: t.ink } });`
  */
-export const useStyles = <Styles>(make: Maker<Styles>): Styles => stylesFor(useTheme(), make);
+export const useStyles = <Styles>(factory: StyleFactory<Styles>): Styles =>
+  stylesFor(useTheme(), factory);
 
-/** The accent's shades. React would go on drawing those that a component once read from `ACC`. */
+/** The accent's shades. Unlike reading `ACC`, this re-renders when the theme changes. */
 export const useAccent = () => useStyles(accentOf);

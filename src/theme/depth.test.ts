@@ -18,6 +18,6 @@ it('raises rows and tiles in the colours of the theme', () => {
   expect(sheet.chev.backgroundColor).toBe('#B4530916');
 });
 
-it('leaves room for a status bar that the phone says nothing of', () => {
+it('falls back to 24 when the status bar height is unknown', () => {
   expect(topInset(8)).toBe(32);
 });

@@ -1,4 +1,4 @@
-/** The raised look of rows, cards and tiles. Use the sheet with `useStyles(depthStyles)`. */
+/** Elevation styles for rows, cards and tiles. Use them with `useStyles(depthStyles)`. */
 import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from './build';
@@ -16,7 +16,7 @@ export const glow = (colour: string, strength = 1) => ({
   elevation: Math.round(6 * strength),
 });
 
-/** From light to dark, for a tile cut like a stone. */
+/** A light-to-dark gradient, for tiles. */
 export const facet = (colour: string): [string, string] => [
   lighten(colour, 0.26),
   darken(colour, 0.16),
@@ -30,7 +30,7 @@ export const glassDark = (colour: string): [string, string, string] => [
 
 export function depthStyles({ primary, surface, line, ink, sub, dark, elevation }: AppTheme) {
   const raised = {
-    // The browser knows no elevation, but a shadow.
+    // The web ignores `elevation` and needs the shadow properties.
     ...elevation,
     backgroundColor: surface,
     borderWidth: 1,
@@ -48,7 +48,7 @@ export function depthStyles({ primary, surface, line, ink, sub, dark, elevation 
       paddingHorizontal: 12,
       marginBottom: 9,
     },
-    /** Laid over `row` for the chosen one. */
+    /** Added to `row` when it is selected. */
     rowOn: { borderColor: `${primary}66`, ...glow(primary, 0.7) },
     tile: {
       width: 40,

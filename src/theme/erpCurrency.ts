@@ -1,4 +1,4 @@
-/** Amounts that the staff's server keeps in rupees. */
+/** Converts and formats ERP amounts, which the server stores in rupees. */
 import { fixedNumber, groupNumber } from './money';
 
 export interface ErpCurrency {

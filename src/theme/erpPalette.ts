@@ -1,6 +1,6 @@
 /**
- * The colours of the staff's pieces. They are first chosen from the stored brightness, so this
- * module may only be loaded once the entry point has published that as `__QV_THEME_MODE`.
+ * The ERP palette. Its initial colours depend on the persisted mode, so import this module only
+ * after the entry point has set `__QV_THEME_MODE`.
  */
 import { colourScheme } from '@/platform/appState';
 
@@ -56,7 +56,7 @@ type Colours = Record<keyof typeof COLOURS, string>;
 type Base = (typeof BASES)[number];
 type Mode = Base | keyof typeof ACCENTS;
 
-/** From the first theme on, the record also holds all that the theme holds. */
+/** Once a theme has been applied, the palette also has all the theme's fields. */
 export type ErpPalette = Colours &
   Partial<AppTheme> & { primaryDeep?: string; primaryLite?: string };
 
@@ -67,7 +67,7 @@ function coloursOf(mode: Mode): Colours {
   return { ...(Object.fromEntries(colours) as Colours), ...accent };
 }
 
-function firstMode(): Mode {
+function readInitialMode(): Mode {
   try {
     const stored = (globalThis as { __QV_THEME_MODE?: unknown }).__QV_THEME_MODE;
     if (stored === 'system') return colourScheme() === 'dark' ? 'dark' : 'light';
@@ -78,13 +78,15 @@ function firstMode(): Mode {
   }
 }
 
-const chosen = firstMode();
-export let ERP_MODE: string = chosen;
-export let IS_ERP_DARK = chosen === 'dark' || chosen === 'midnight';
-export const ERP: ErpPalette = coloursOf(chosen);
+const initialMode = readInitialMode();
+export let ERP_MODE: string = initialMode;
+export let IS_ERP_DARK = initialMode === 'dark' || initialMode === 'midnight';
+export const ERP: ErpPalette = coloursOf(initialMode);
 
-/** The accent that a mode of an older version stood for. */
-export const ERP_PICKED_ACCENT = ['light', 'dark', 'midnight'].includes(chosen) ? null : ERP.teal;
+/** The accent implied by a legacy mode. */
+export const ERP_PICKED_ACCENT = ['light', 'dark', 'midnight'].includes(initialMode)
+  ? null
+  : ERP.teal;
 
 const palette = createThemedPalette(ERP, (theme) => ({
   teal: theme.primary,
@@ -104,14 +106,14 @@ export const onErpThemeChange = palette.onChange;
 export function setErpPalette(theme: AppTheme): void {
   ERP_MODE = theme.mode;
   IS_ERP_DARK = theme.dark;
-  palette.follow(theme);
+  palette.applyTheme(theme);
 }
 
-/** A colour laid thinly over a ground, as one opaque colour. */
-export function tint(colour: string, opacity = 0.08, ground = ERP.surface): string {
-  const under = channels(ground || '#FFFFFF');
+/** Blends a colour over a background; returns an opaque colour. */
+export function tint(colour: string, opacity = 0.08, background = ERP.surface): string {
+  const base = channels(background || '#FFFFFF');
   const blend = channels(colour).map((value, i) =>
-    Math.round(value * opacity + (under[i] ?? 0) * (1 - opacity)),
+    Math.round(value * opacity + (base[i] ?? 0) * (1 - opacity)),
   );
   return `rgb(${blend.join(', ')})`;
 }

@@ -1,4 +1,4 @@
-/** The typefaces an edition can choose from, and the files they are drawn from. */
+/** The font presets that an edition can choose from, and their font files. */
 import CormorantGaramond_600SemiBold from '@expo-google-fonts/cormorant-garamond/600SemiBold/CormorantGaramond_600SemiBold.ttf';
 import CormorantGaramond_700Bold from '@expo-google-fonts/cormorant-garamond/700Bold/CormorantGaramond_700Bold.ttf';
 import Inter_400Regular from '@expo-google-fonts/inter/400Regular/Inter_400Regular.ttf';
@@ -25,14 +25,14 @@ export const FONT_MAP = {
   CormorantGaramond_700Bold,
 };
 
-export type FontFace = keyof typeof FONT_MAP;
+export type FontName = keyof typeof FONT_MAP;
 
 export interface FontPreset {
   label: string;
-  /** No face: the system's own. */
-  heading: FontFace | null;
-  body: FontFace | null;
-  bodyBold: FontFace | null;
+  /** Null means the system font. */
+  heading: FontName | null;
+  body: FontName | null;
+  bodyBold: FontName | null;
 }
 
 const SYSTEM_FONTS: FontPreset = {
@@ -72,9 +72,9 @@ export const FONT_OPTIONS = Object.entries(FONT_PRESETS).map(([key, { label }]) 
 export const resolvePreset = (key?: unknown): FontPreset =>
   (Object.hasOwn(FONT_PRESETS, String(key)) && FONT_PRESETS[String(key)]) || SYSTEM_FONTS;
 
-/** The faces that one preset draws with, ready for the font loader. */
-export function fontFiles(key?: unknown): Partial<Record<FontFace, number>> {
+/** The font files of one preset, for the font loader. */
+export function fontFiles(key?: unknown): Partial<Record<FontName, number>> {
   const { heading, body, bodyBold } = resolvePreset(key);
-  const faces = [heading, body, bodyBold].filter((face) => face !== null);
-  return Object.fromEntries(faces.map((face) => [face, FONT_MAP[face]]));
+  const fonts = [heading, body, bodyBold].filter((font) => font !== null);
+  return Object.fromEntries(fonts.map((font) => [font, FONT_MAP[font]]));
 }

@@ -1,4 +1,4 @@
-/** The room that a page with a top bar of its own leaves for the phone's bars. */
+/** System bar insets for screens that render their own header. */
 import { StatusBar } from 'react-native';
 
 export const topInset = (extra = 0) => (StatusBar.currentHeight || 24) + extra;

@@ -2,19 +2,19 @@ import type { AppTheme } from './build';
 import { mix } from './colour';
 import { legible, readableOn } from './readableOn';
 
-const made = new WeakMap<AppTheme, AppTheme>();
+const cache = new WeakMap<AppTheme, AppTheme>();
 
 /**
- * The look of cards that are white paper in light and dark alike, as on the way in. Only the
- * accent follows the app's look. Hand it to the blocks on such a card: `<Field theme={paper(t)} />`.
+ * The theme for cards that are white in both modes, such as on the sign-in screens. Only the accent
+ * follows the app's theme. Pass it to their children: `<Field theme={lightCardTheme(t)} />`.
  */
 export function lightCardTheme(theme: AppTheme): AppTheme {
-  const known = made.get(theme);
-  if (known) return known;
-  // In the dark, the accent is mixed with 55 % of white; on paper it is itself again.
-  const own = theme.dark ? mix(theme.primary, '#ffffff', -0.55 / 0.45) : theme.primary;
-  const accent = legible(own, '#ffffff');
-  const sheet: AppTheme = {
+  const cached = cache.get(theme);
+  if (cached) return cached;
+  // Dark mode mixes the accent with 55 % white; undo that.
+  const baseAccent = theme.dark ? mix(theme.primary, '#ffffff', -0.55 / 0.45) : theme.primary;
+  const accent = legible(baseAccent, '#ffffff');
+  const cardTheme: AppTheme = {
     ...theme,
     dark: false,
     primary: accent,
@@ -32,6 +32,6 @@ export function lightCardTheme(theme: AppTheme): AppTheme {
     fill: '#f5f6f8',
     danger: '#dc2626',
   };
-  made.set(theme, sheet);
-  return sheet;
+  cache.set(theme, cardTheme);
+  return cardTheme;
 }

@@ -7,7 +7,7 @@ import {
   groupNumber,
   money,
   setDisplayCurrency,
-  type NumberForm,
+  type NumberFormat,
 } from './money';
 
 const DOLLARS = { code: 'USD', symbol: '$', factor: 1 };
@@ -37,7 +37,7 @@ describe('an amount in the chosen currency', () => {
     expect(money(amount, '€')).toBe(text);
   });
 
-  it('stays with the last sound currency', () => {
+  it('ignores an invalid currency', () => {
     setDisplayCurrency({ code: 'EUR', factor: 0.9 });
     setDisplayCurrency(null);
     expect(getDisplayCurrency()).toEqual(DOLLARS);
@@ -47,7 +47,7 @@ describe('an amount in the chosen currency', () => {
 });
 
 describe('numbers', () => {
-  it.each<[unknown, NumberForm | undefined, string]>([
+  it.each<[unknown, NumberFormat | undefined, string]>([
     [1234567, undefined, '1,234,567'],
     ['1234.5', undefined, '1,234.5'],
     [12.34567, undefined, '12.346'],
@@ -60,11 +60,11 @@ describe('numbers', () => {
     [1234567.5, { decimals: 2, fixed: true, indian: true }, '12,34,567.50'],
     ['none', { decimals: 2, fixed: true }, '0.00'],
     [100, { decimals: 0 }, '100'],
-  ])('%j with %j is written %s', (value, form, text) => {
-    expect(groupNumber(value, form)).toBe(text);
+  ])('%j with %j is written %s', (value, format, text) => {
+    expect(groupNumber(value, format)).toBe(text);
   });
 
-  it('have so many decimals and no groups where they stand in a table', () => {
+  it('are formatted by fixedNumber without grouping', () => {
     expect([fixedNumber(1234.005), fixedNumber('x', 3), fixedNumber(-0.001)]).toEqual([
       '1234.01',
       '0.000',
@@ -73,7 +73,7 @@ describe('numbers', () => {
   });
 });
 
-describe('amounts kept in rupees', () => {
+describe('ERP amounts', () => {
   it.each([
     [1234567, false, '₹1,234,567'],
     [1234567, true, '₹1.23M'],
@@ -88,12 +88,12 @@ describe('amounts kept in rupees', () => {
     expect(erpMoney(amount, undefined, compact)).toBe(text);
   });
 
-  it('are converted at a sound rate only', () => {
+  it('are converted at a valid rate only', () => {
     const rates = [83, 0, undefined];
     expect(rates.map((rate_inr) => convFromINR(8300, { rate_inr }))).toEqual([100, 8300, 8300]);
   });
 
-  it('are shown in the currency that is asked for, else the first that fits', () => {
+  it('default to the requested currency, else the best match', () => {
     const usd = { code: 'USD', symbol: '$' };
     const eur = { code: 'EUR', symbol: '€', is_default: true };
     expect(pickDefaultCurrency([usd, eur], { default_code: 'usd' })).toBe(usd);

@@ -1,6 +1,6 @@
 /**
- * Numbers and amounts as people compare them. The phone's own formats differ from one engine and
- * browser to the next, so every grouped number of the app is written here.
+ * Number and currency formatting. `Intl` output differs between engines and browsers, so all digit
+ * grouping is done here.
  */
 
 const asNumber = (value: unknown) => {
@@ -8,7 +8,7 @@ const asNumber = (value: unknown) => {
   return Number.isFinite(number) ? number : 0;
 };
 
-/** Rounds as people do on paper: 1.005 to two places is 1.01. Halves go away from zero. */
+/** Decimal rounding, with halves away from zero: 1.005 to two places is 1.01. */
 export function roundTo(value: number, places: number): number {
   if (Number.isInteger(value)) return value;
   const shift = (number: number, by: number) => {
@@ -18,14 +18,14 @@ export function roundTo(value: number, places: number): number {
   return Math.sign(value) * shift(Math.round(shift(Math.abs(value), places)), -places);
 }
 
-/** Exactly so many decimals, and no grouping. What is no number counts as 0. */
+/** A fixed number of decimals, without grouping. Non-numeric values count as 0. */
 export const fixedNumber = (value: unknown, places = 2) =>
   roundTo(asNumber(value), places).toFixed(places);
 
-export interface NumberForm {
-  /** At most so many decimals; 3 when not given. */
+export interface NumberFormat {
+  /** Maximum number of decimals; defaults to 3. */
   decimals?: number;
-  /** Exactly that many, with zeros at the end. */
+  /** Pad the decimals with trailing zeros. */
   fixed?: boolean;
   /** 12,34,567 in place of 1,234,567. */
   indian?: boolean;
@@ -34,9 +34,9 @@ export interface NumberForm {
 const THOUSANDS = /\B(?=(\d{3})+$)/g;
 const LAKHS = /\B(?=(\d{2})*\d{3}$)/g;
 
-/** A number with its digits in groups. What is no number counts as 0. */
-export function groupNumber(value: unknown, form: NumberForm = {}): string {
-  const { decimals = 3, fixed = false, indian = false } = form;
+/** Formats with digit grouping. Non-numeric values count as 0. */
+export function groupNumber(value: unknown, format: NumberFormat = {}): string {
+  const { decimals = 3, fixed = false, indian = false } = format;
   const rounded = roundTo(asNumber(value), decimals);
   const digits = Math.abs(rounded).toFixed(decimals);
   const [whole = '', fraction = ''] = digits.split('.');
@@ -48,7 +48,7 @@ export function groupNumber(value: unknown, form: NumberForm = {}): string {
 export interface DisplayCurrency {
   code: string;
   symbol: string;
-  /** An amount of the shop's own currency times this is the amount shown. */
+  /** Multiplier from the shop's base currency to this one. */
   factor: number;
 }
 
@@ -69,9 +69,9 @@ export function setDisplayCurrency(
 }
 
 /**
- * An amount of the shop's own currency in the one that the person chose, without decimals. Callers
- * may name the currency of a record; the amount is shown in the chosen one all the same. Components
- * take it from `useCurrency()`, or React would keep what they drew in the currency before.
+ * Formats a base-currency amount in the user's display currency, without decimals; `_symbol` is
+ * ignored. Components get it from `useCurrency()`, so that they re-render when the currency
+ * changes.
  */
 export function money(amount: unknown, _symbol?: unknown): string {
   const value = Math.round(asNumber(amount) * display.factor);

@@ -3,7 +3,7 @@ import type { AppTheme } from './build';
 import * as colours from './colour';
 import { createThemedPalette } from './themedPalette';
 
-const FIRST = {
+const DEFAULTS = {
   primary: '#4A28CB',
   primaryDeep: '#2E1885',
   primaryLite: '#8B5CF6',
@@ -25,8 +25,8 @@ const FIRST = {
   info: '#2563EB',
 };
 
-/** From the first theme on, the record also holds all that the theme holds. */
-export const OB: typeof FIRST & Partial<AppTheme> = { ...FIRST };
+/** Once a theme has been applied, the palette also has all the theme's fields. */
+export const OB: typeof DEFAULTS & Partial<AppTheme> = { ...DEFAULTS };
 
 const palette = createThemedPalette(OB, ({ primary }) => ({
   primaryDeep: primary,
@@ -34,14 +34,14 @@ const palette = createThemedPalette(OB, ({ primary }) => ({
   accentDeep: primary,
   accentLite: primary,
 }));
-export const setOnboardingPalette = palette.follow;
+export const setOnboardingPalette = palette.applyTheme;
 export const onOnboardingThemeChange = palette.onChange;
 
 const hasSixDigits = (colour: string) => colour.replace('#', '').length === 6;
 
-/** A colour of another form comes back as it is; the same holds for `darken`. */
+/** Like `darken` below, returns anything but a six-digit hex colour unchanged. */
 export const alpha = (colour: string, opacity = 1) =>
   hasSixDigits(colour) ? colours.alpha(colour, opacity) : colour;
 
-export const darken = (colour: string, share = 0.15) =>
-  hasSixDigits(colour) ? colours.darken(colour, share) : colour;
+export const darken = (colour: string, amount = 0.15) =>
+  hasSixDigits(colour) ? colours.darken(colour, amount) : colour;

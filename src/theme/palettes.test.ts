@@ -11,32 +11,32 @@ describe('the accent', () => {
   it('follows the colour, with a lighter and a darker shade', async () => {
     const { ACC, onAccentChange, setAccentPalette } = await import('./accent');
     vi.spyOn(console, 'warn').mockImplementation(() => {});
-    const told = vi.fn();
+    const listener = vi.fn();
     onAccentChange(() => {
       throw new Error('broken');
     });
-    const stop = onAccentChange(told);
+    const unsubscribe = onAccentChange(listener);
 
     setAccentPalette();
-    expect(told).not.toHaveBeenCalled();
+    expect(listener).not.toHaveBeenCalled();
     expect(ACC).toMatchObject({ gold: '#E07820', lite: '#f3d68f', deep: '#A85A12' });
     expect(ACC.a(0.12)).toBe('rgba(224,120,32,0.12)');
 
     setAccentPalette('#B45309');
     setAccentPalette('#B45309');
-    expect(told.mock.calls).toEqual([[ACC]]);
+    expect(listener.mock.calls).toEqual([[ACC]]);
     expect(ACC).toMatchObject({ gold: '#B45309', lite: '#ddb290', deep: '#823c06' });
 
-    stop();
+    unsubscribe();
     setAccentPalette('#abc');
-    expect(told).toHaveBeenCalledTimes(1);
+    expect(listener).toHaveBeenCalledTimes(1);
     expect(ACC.a()).toBe('rgba(170,187,204,1)');
   });
 });
 
-describe("the staff's palette", () => {
-  const hook = globalThis as { __QV_THEME_MODE?: unknown };
-  afterEach(() => delete hook.__QV_THEME_MODE);
+describe('the ERP palette', () => {
+  const globals = globalThis as { __QV_THEME_MODE?: unknown };
+  afterEach(() => delete globals.__QV_THEME_MODE);
 
   it.each([
     ['gold', { teal: '#B8860B', card: '#FFFDF6' }, '#B8860B', false],
@@ -46,7 +46,7 @@ describe("the staff's palette", () => {
     ['constructor', { teal: '#E07820', card: '#ffffff' }, null, false],
     [null, { teal: '#E07820', card: '#ffffff' }, null, false],
   ])('starts from the stored mode %s', async (mode, colours, accent, isDark) => {
-    hook.__QV_THEME_MODE = mode;
+    globals.__QV_THEME_MODE = mode;
     const erp = await import('./erpPalette');
     expect(erp.ERP).toMatchObject(colours);
     expect(erp.ERP_PICKED_ACCENT).toBe(accent);
@@ -58,19 +58,19 @@ describe("the staff's palette", () => {
     [undefined, 'light'],
   ])('follows a device set to %s', async (scheme, mode) => {
     vi.doMock('@/platform/appState', () => ({ colourScheme: () => scheme }));
-    hook.__QV_THEME_MODE = 'system';
+    globals.__QV_THEME_MODE = 'system';
     expect((await import('./erpPalette')).ERP_MODE).toBe(mode);
     vi.doUnmock('@/platform/appState');
   });
 
-  it('takes up each new look once', async () => {
+  it('applies each new theme once', async () => {
     const { ERP, onErpThemeChange, setErpPalette, tint } = await import('./erpPalette');
     expect(tint('#E07820', 0.07)).toBe('rgb(253, 246, 239)');
-    const told = vi.fn();
-    onErpThemeChange(told);
+    const listener = vi.fn();
+    onErpThemeChange(listener);
     setErpPalette(dark);
     setErpPalette({ ...dark, glow: false });
-    expect(told).toHaveBeenCalledTimes(1);
+    expect(listener).toHaveBeenCalledTimes(1);
     expect(ERP).toMatchObject({
       bg: dark.bg,
       chart: dark.chart,
@@ -82,7 +82,7 @@ describe("the staff's palette", () => {
   });
 });
 
-it('the onboarding palette takes up the look', async () => {
+it('the onboarding palette follows the theme', async () => {
   const { OB, alpha, darken, setOnboardingPalette } = await import('./onboardingPalette');
   setOnboardingPalette(light);
   expect(OB).toMatchObject({ accent: '#B45309', primaryDeep: '#B45309', bg: light.bg });

@@ -20,13 +20,15 @@ describe('readableOn', () => {
 });
 
 describe('legible', () => {
-  it('keeps a colour that reads, and makes every accent read on white and on near black', () => {
+  it('keeps a legible colour, and makes every accent legible on white and near black', () => {
     expect(legible('#2563eb', '#ffffff')).toBe('#2563eb');
     for (const { id } of PRESETS) {
       for (const mode of ['light', 'dark']) {
         const { primary } = appearanceTokens(id, mode);
-        for (const ground of ['#ffffff', '#15120e']) {
-          expect(contrastRatio(legible(primary, ground), ground)).toBeGreaterThanOrEqual(4.5);
+        for (const background of ['#ffffff', '#15120e']) {
+          expect(contrastRatio(legible(primary, background), background)).toBeGreaterThanOrEqual(
+            4.5,
+          );
         }
       }
     }

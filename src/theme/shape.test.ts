@@ -30,20 +30,20 @@ describe('corners', () => {
     expect(shapeStyle(style)).toEqual(radius === null ? null : { borderRadius: radius });
   });
 
-  it('names only those that change', () => {
+  it('returns only the radii that change', () => {
     setGlobalShape('rounded');
     expect(shapeStyle({ borderRadius: 26, borderTopLeftRadius: 4 })).toEqual({
       borderTopLeftRadius: 12,
     });
   });
 
-  it.each(['Rounded', undefined, 5])('%j is no corner style', (value) => {
+  it.each(['Rounded', undefined, 5])('%j falls back to the default style', (value) => {
     expect(normalizeShape(value)).toBe('default');
   });
 });
 
-describe('what is known of a style', () => {
-  it('is worked out once, also when nothing changes, until the corner style changes', () => {
+describe('the style cache', () => {
+  it('computes each style once, until the corner style changes', () => {
     const flatten = vi.fn((style: object) => style);
     const plain = { height: 4 };
     const button = { borderRadius: 10, height: 48 };
@@ -57,7 +57,7 @@ describe('what is known of a style', () => {
     expect(shapePatch(button, flatten)).toEqual({ borderRadius: 24 });
   });
 
-  it('is held for 4096 numbered styles at most', () => {
+  it('holds at most 4096 numeric style ids', () => {
     const flatten = vi.fn(() => ({ borderRadius: 10 }));
     setGlobalShape('sharp');
     for (let handle = 1; handle <= 4096; handle++) shapePatch(handle, flatten);
@@ -68,7 +68,7 @@ describe('what is known of a style', () => {
     expect(flatten).toHaveBeenCalledTimes(4098);
   });
 
-  it('leaves a style alone that cannot be read', () => {
+  it('leaves a style unchanged if flattening throws', () => {
     setGlobalShape('sharp');
     const flatten = () => {
       throw new Error('odd style');

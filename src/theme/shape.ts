@@ -1,6 +1,6 @@
 /**
- * The corner style that a person chose for the whole app. This runs for every view that is drawn:
- * with the style as designed it costs one comparison, otherwise a look into a cache.
+ * The user's app-wide corner style. This runs for every rendered view: it costs one comparison with
+ * the default style, otherwise a cache lookup.
  */
 export const SHAPES = [
   { key: 'sharp', label: 'Sharp', note: 'Square corners', icon: 'square-outline' },
@@ -47,7 +47,7 @@ export type Corners = Partial<Record<(typeof RADII)[number], number>>;
 
 const isNumeric = (value: unknown): value is number => Number.isFinite(value);
 
-/** From here on a corner is meant to make a fully round end. */
+/** A radius of this size or more means a pill shape. */
 const PILL = 99;
 
 function isCircular({ width, height }: FlatStyle, radius: number) {
@@ -55,8 +55,8 @@ function isCircular({ width, height }: FlatStyle, radius: number) {
 }
 
 function heightOf({ height, minHeight }: FlatStyle) {
-  const known = isNumeric(height) ? height : minHeight;
-  return isNumeric(known) && known > 0 ? known : null;
+  const value = isNumeric(height) ? height : minHeight;
+  return isNumeric(value) && value > 0 ? value : null;
 }
 
 function mapRadius(radius: number, style: FlatStyle): number {
@@ -93,8 +93,8 @@ const byHandle = new Map<number, Corners | null>();
 let byStyle = new WeakMap<object, Corners | null>();
 
 /**
- * The corners to lay over an element's own style. Styles are known by identity, not by content;
- * `flatten` is the toolkit's.
+ * The radii that override an element's own style, cached by style identity. `flatten` is
+ * `StyleSheet.flatten`.
  */
 export function shapePatch<Style extends object>(
   style: Style | number | null | undefined | false | '',
@@ -107,14 +107,14 @@ export function shapePatch<Style extends object>(
     byStyle = new WeakMap();
   }
   const cache = (typeof style === 'number' ? byHandle : byStyle) as Map<unknown, Corners | null>;
-  const known = cache.get(style);
-  if (known !== undefined) return known;
+  const cached = cache.get(style);
+  if (cached !== undefined) return cached;
 
   let corners: Corners | null = null;
   try {
     corners = shapeStyle(flatten(style as Style) as FlatStyle | undefined);
   } catch {
-    // A style that can't be read is drawn as it stands.
+    // A style that can't be flattened is rendered unchanged.
   }
   if (cache === byHandle && byHandle.size >= MAX_HANDLES) byHandle.clear();
   cache.set(style, corners);

@@ -3,24 +3,24 @@ import { createEmitter } from '@/lib/emitter';
 import type { AppTheme } from './build';
 
 /**
- * Keeps a shared palette in step with the theme. The record is changed in place, so whoever holds
- * it sees the new colours; those who built styles from it are told.
+ * Keeps a shared palette in sync with the theme. The object is mutated in place, so existing
+ * references see the new colours; subscribers are notified so that they can rebuild their styles.
  */
 export function createThemedPalette(
   palette: object,
-  ownNames: (theme: AppTheme) => Record<string, string>,
+  overrides: (theme: AppTheme) => Record<string, string>,
 ) {
-  const listeners = createEmitter<[]>();
-  let last = '';
+  const emitter = createEmitter<[]>();
+  let lastKey = '';
   return {
-    onChange: listeners.subscribe,
-    follow(theme: AppTheme): void {
+    onChange: emitter.subscribe,
+    applyTheme(theme: AppTheme): void {
       const { presetId, mode, primary, reducedEffects } = theme;
-      const look = JSON.stringify([presetId, mode, primary, reducedEffects]);
-      if (look === last) return;
-      last = look;
-      Object.assign(palette, theme, ownNames(theme));
-      listeners.emit();
+      const key = JSON.stringify([presetId, mode, primary, reducedEffects]);
+      if (key === lastKey) return;
+      lastKey = key;
+      Object.assign(palette, theme, overrides(theme));
+      emitter.emit();
     },
   };
 }

@@ -4,9 +4,9 @@ import { PRESETS } from './appearance';
 import { contrastRatio } from './colour';
 import { appearanceTokens } from './tokens';
 
-const picked = (preset: string, mode: string, own?: unknown) => {
+const picked = (preset: string, mode: string, custom?: unknown) => {
   const { primary, onPrimary, bg, surface, card, goldSoft, fill, skeleton, ...rest } =
-    appearanceTokens(preset, mode, own);
+    appearanceTokens(preset, mode, custom);
   const { pressed } = rest.button;
   const error = rest.status.error.bg;
   return [primary, onPrimary, bg, surface, card, goldSoft, fill, pressed, skeleton, error].join(
@@ -14,7 +14,7 @@ const picked = (preset: string, mode: string, own?: unknown) => {
   );
 };
 
-describe('the colours of a look', () => {
+describe('the colours of a theme', () => {
   // primary, onPrimary, bg, surface, card, goldSoft, fill, pressed, skeleton, behind an error
   it.each([
     [
@@ -46,16 +46,16 @@ describe('the colours of a look', () => {
     expect(picked(preset, mode)).toBe(colours);
   });
 
-  it('takes an own primary colour in the form #rrggbb, and no other', () => {
+  it('accepts a custom primary colour only as #rrggbb', () => {
     expect(picked('ruby-red', 'light', '#12ab3c')).toBe(
       '#12ab3c #000000 #f8fcf9 #fefffe #fdfefd #dff4e5 #f0faf2 #33b757 #e9eaeb #f7e8e7',
     );
-    for (const own of ['#12ab3', '12ab3c', '#12ab3c00', '#12ab3g', 5, null]) {
-      expect(appearanceTokens('ruby-red', 'light', own).primary).toBe('#B91C1C');
+    for (const custom of ['#12ab3', '12ab3c', '#12ab3c00', '#12ab3g', 5, null]) {
+      expect(appearanceTokens('ruby-red', 'light', custom).primary).toBe('#B91C1C');
     }
   });
 
-  it('draws the high contrast look on plain grounds with strong lines', () => {
+  it('gives the high contrast preset plain backgrounds and strong lines', () => {
     expect(appearanceTokens('high-contrast')).toMatchObject({
       primary: '#000000',
       onPrimary: '#FFFFFF',
@@ -75,7 +75,7 @@ describe('the colours of a look', () => {
     });
   });
 
-  it('falls back to the signature look and to light', () => {
+  it('falls back to the signature preset and light mode', () => {
     expect(appearanceTokens('constructor', 'sepia')).toMatchObject({
       presetId: 'quenza-signature',
       mode: 'sepia',
@@ -84,22 +84,22 @@ describe('the colours of a look', () => {
   });
 });
 
-const looks = PRESETS.flatMap(({ id }) => [
+const themes = PRESETS.flatMap(({ id }) => [
   [id, 'light'],
   [id, 'dark'],
 ]);
 
-it.each(looks)('text can be read in %s, %s', (preset, mode) => {
+it.each(themes)('text can be read in %s, %s', (preset, mode) => {
   const t = appearanceTokens(preset, mode);
-  const pairs: [text: string, ground: string][] = [
+  const pairs: [text: string, background: string][] = [
     [t.onPrimary, t.primary],
     [t.onPrimary, t.button.pressed],
     [t.button.onDisabled, t.button.disabled],
     ...Object.values(t.status).map(({ text, bg }): [string, string] => [text, bg]),
   ];
   for (const text of [t.ink, t.sub, t.faint, t.primary, t.success, t.danger, t.warn, t.info]) {
-    for (const ground of [t.bg, t.surface, t.card, t.fill]) pairs.push([text, ground]);
+    for (const background of [t.bg, t.surface, t.card, t.fill]) pairs.push([text, background]);
   }
   for (const text of [t.ink, t.sub]) pairs.push([text, t.goldSoft]);
-  expect(pairs.filter(([text, ground]) => contrastRatio(text, ground) < 4.5)).toEqual([]);
+  expect(pairs.filter(([text, background]) => contrastRatio(text, background) < 4.5)).toEqual([]);
 });

@@ -1,4 +1,4 @@
-/** From a preset, a brightness and perhaps an own colour to every colour and size of the app. */
+/** Design tokens, derived from a preset, a mode and an optional custom primary colour. */
 import { presetOf } from './appearance';
 import { contrastRatio, mix } from './colour';
 
@@ -7,11 +7,11 @@ const isHexColour = (value: unknown): value is string =>
 
 export type AppearanceTokens = ReturnType<typeof appearanceTokens>;
 
-/** An own primary colour counts only in the form #rrggbb. */
-export function appearanceTokens(presetId: unknown, mode = 'light', ownPrimary?: unknown) {
+/** A custom primary colour is used only if it has the form #rrggbb. */
+export function appearanceTokens(presetId: unknown, mode = 'light', customPrimary?: unknown) {
   const preset = presetOf(presetId);
   const highContrast = preset.id === 'high-contrast';
-  const base = isHexColour(ownPrimary) ? ownPrimary : preset.primary;
+  const base = isHexColour(customPrimary) ? customPrimary : preset.primary;
   const dark = mode === 'dark';
   const pick = <T>(light: T, inDark: T) => (dark ? inDark : light);
 
@@ -62,7 +62,7 @@ export function appearanceTokens(presetId: unknown, mode = 'light', ownPrimary?:
     info,
     button: {
       normal: primary,
-      // A press moves away from the colour of the label.
+      // Shift away from the label's colour, so that contrast never drops.
       pressed: mix(primary, onPrimary === '#FFFFFF' ? '#000000' : '#FFFFFF', 0.14),
       loading: primary,
       disabled: disabledBg,

@@ -2,11 +2,11 @@ import type { TextStyle } from 'react-native';
 
 import type { AppTheme } from './build';
 
-/** For titles: the edition's own heading face, else the system's in bold. */
+/** For titles: the edition's heading font, or the system font in bold. */
 export const headingFont = (theme: AppTheme) =>
   theme.fontHeading ? { fontFamily: theme.fontHeading } : { fontWeight: '700' as const };
 
-/** For the few titles that are always set like an engraving. */
+/** Like `headingFont`, but falls back to the system's serif font. */
 export const serifFont = (theme: AppTheme) =>
   theme.fontHeading
     ? { fontFamily: theme.fontHeading }

@@ -1,53 +1,53 @@
-/** The road to the staff server: its credential, and the one function behind every method. */
+/** The ERP client's core: its token, and the request function behind every method. */
 import { ERP_BASE } from '@/config';
-import { diagnosticPath } from '@/diagnostics/clean';
 import { debugApi } from '@/diagnostics/debugLog';
 import { newTimeId } from '@/diagnostics/ids';
+import { diagnosticPath } from '@/diagnostics/sanitize';
 
-import { leaveAuthNotice } from '../authNotice';
-import { createCredential } from '../credentials';
+import { setAuthNotice } from '../authNotice';
+import { createTokenStore } from '../credentials';
 import { withQuery } from '../path';
 import { asRecord, asText } from '../reading';
-import { exchange, reportCall } from '../request';
+import { sendRequest, reportRequestError } from '../request';
 import type { ErpResult } from '../result';
 
-const GET_LIMIT = 45_000;
-const CHANGE_LIMIT = 90_000;
-const PROBE_LIMIT = 10_000;
-const VERDICT_AGE = 15_000;
-const FROM = { screen: 'erpapi.ereq', origin: ERP_BASE };
+const GET_TIMEOUT_MS = 45_000;
+const WRITE_TIMEOUT_MS = 90_000;
+const PROBE_TIMEOUT_MS = 10_000;
+const PROBE_CACHE_MS = 15_000;
+const REPORTER = { screen: 'erpapi.ereq', origin: ERP_BASE };
 
-const credential = createCredential('qv_erp_token');
-let verdict: { token: string; at: number; dead: boolean } | null = null;
-let probe: { token: string; dead: Promise<boolean> } | null = null;
-let authExpired: (() => unknown) | null = null;
-let toldExpiry = false;
+const tokenStore = createTokenStore('qv_erp_token');
+let lastProbe: { token: string; at: number; dead: boolean } | null = null;
+let pendingProbe: { token: string; dead: Promise<boolean> } | null = null;
+let authExpiredHandler: (() => unknown) | null = null;
+let expiryEmitted = false;
 
-export const getErpToken = credential.get;
-export const loadErpToken = credential.load;
-export const onErpTokenChange = credential.onHold;
+export const getErpToken = tokenStore.get;
+export const loadErpToken = tokenStore.load;
+export const onErpTokenChange = tokenStore.subscribe;
 
-/** Signs in with a new credential, or out with null; in force at once. */
+/** Sets the token, or clears it with null. Takes effect before it is persisted. */
 export async function setErpToken(token: string | null | undefined): Promise<void> {
-  credential.hold(token);
-  verdict = null;
-  toldExpiry = false;
-  await credential.save();
+  tokenStore.set(token);
+  lastProbe = null;
+  expiryEmitted = false;
+  await tokenStore.save();
 }
 
-/** Told when the server has ended the staff session. */
+/** Sets the handler that is called when the server has ended the ERP session. */
 export function onErpAuthExpired(handler: (() => unknown) | null): void {
-  authExpired = handler;
-  toldExpiry = false;
+  authExpiredHandler = handler;
+  expiryEmitted = false;
 }
 
-/** For the `Idempotency-Key` header: the server acts once, however often the call arrives. */
+/** For the `Idempotency-Key` header: the server acts once, however often the request arrives. */
 export const newIdemKey = (prefix = 'op'): string => `${prefix}-${newTimeId()}`;
 
 export interface ErpOptions {
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE';
   body?: object;
-  /** Whether the call carries the credential; all do but signing in. */
+  /** Whether to send the token; false only for sign-in. */
   auth?: boolean;
   extraHeaders?: Readonly<Record<string, string>>;
 }
@@ -56,70 +56,77 @@ export async function ereq<Field extends string = string>(
   path: string,
   { method = 'GET', body, auth = true, extraHeaders }: ErpOptions = {},
 ): Promise<ErpResult<Field>> {
-  const sent = auth ? getErpToken() : null;
+  const sentToken = auth ? getErpToken() : null;
   const started = Date.now();
-  const limit = method === 'GET' ? GET_LIMIT : CHANGE_LIMIT;
-  const outcome = await exchange({
+  const timeout = method === 'GET' ? GET_TIMEOUT_MS : WRITE_TIMEOUT_MS;
+  const outcome = await sendRequest({
     // Without its slash, a path would be read as part of the host's name.
     url: withQuery(ERP_BASE + path.replace(/^\/?/, '/'), '_client=erp-app'),
     method,
     body,
-    credential: sent,
+    token: sentToken,
     headers: extraHeaders,
-    timeout: limit,
-    outdated: () => auth && getErpToken() !== sent,
+    timeout,
+    isSuperseded: () => auth && getErpToken() !== sentToken,
   });
-  if (outcome.end === 'outdated') {
+  if (outcome.type === 'superseded') {
     return { error: 'Session changed. Please reload.', _aborted: true } as ErpResult;
   }
 
   const log = { base: ERP_BASE, method, path, ms: Date.now() - started };
-  if (outcome.end === 'answer' && outcome.json !== null) {
+  if (outcome.type === 'json' && outcome.json !== null) {
     const { status, ok, json } = outcome;
     debugApi({ ...log, status });
-    const answer = ok ? (json as ErpResult) : failed(status, json);
-    return sent ? checkSession(path, sent, answer) : answer;
+    const response = ok ? (json as ErpResult) : toErrorResult(status, json);
+    return sentToken ? checkSession(path, sentToken, response) : response;
   }
 
-  const about = { path, method };
-  if (outcome.end === 'answer' || outcome.end === 'garbled') {
+  const details = { path, method };
+  if (outcome.type === 'json' || outcome.type === 'invalid') {
     const { status } = outcome;
     debugApi({ ...log, status, error: 'Invalid server response (not JSON)' });
-    reportCall(FROM, 'Invalid server response', { ...about, status });
+    reportRequestError(REPORTER, 'Invalid server response', { ...details, status });
     return { error: 'Invalid server response', _status: status } as ErpResult;
   }
-  if (outcome.end === 'timeout') {
-    const late = `Timed out (>${limit}ms)`;
-    debugApi({ ...log, error: late });
-    reportCall(FROM, `${late}: ${method} ${diagnosticPath(path)}`, { ...about, budget: limit });
-    const error = `This report is taking too long to answer (over ${limit / 1000}s) — try a narrower date range, or report it.`;
+  if (outcome.type === 'timeout') {
+    const message = `Timed out (>${timeout}ms)`;
+    debugApi({ ...log, error: message });
+    reportRequestError(REPORTER, `${message}: ${method} ${diagnosticPath(path)}`, {
+      ...details,
+      budget: timeout,
+    });
+    const error = `This report is taking too long to answer (over ${timeout / 1000}s) — try a narrower date range, or report it.`;
     return { error, _timeout: true } as ErpResult;
   }
   debugApi({ ...log, error: outcome.error });
-  reportCall(FROM, outcome.error, about);
+  reportRequestError(REPORTER, outcome.error, details);
   return {
     error: 'Unable to connect. Check your connection and try again.',
     _network: true,
   } as ErpResult;
 }
 
-/** A refusal always says so, also when the server sent something other than a record with it. */
-function failed(status: number, json: unknown): ErpResult {
+/** An HTTP error always gets an `error` field, even if its body is not an object. */
+function toErrorResult(status: number, json: unknown): ErpResult {
   const body = asRecord(json);
   return { ...body, error: body.error || `HTTP ${status}`, _status: status };
 }
 
-/** The credential goes only when the server has really ended it: one refusal alone proves nothing. */
-async function checkSession(path: string, sent: string, answer: ErpResult): Promise<ErpResult> {
-  if (getErpToken() !== sent) return answer;
-  if (answer._status === 403 && answer.platform_denied) {
-    leaveAuthNotice(asText(answer.error));
-    await dropCredential();
-    return answer;
+/** Clears the token only once the server confirms that it is invalid: one 401 is not enough. */
+async function checkSession(
+  path: string,
+  sentToken: string,
+  response: ErpResult,
+): Promise<ErpResult> {
+  if (getErpToken() !== sentToken) return response;
+  if (response._status === 403 && response.platform_denied) {
+    setAuthNotice(asText(response.error));
+    await expireSession();
+    return response;
   }
-  if (answer._status !== 401 || path.startsWith('/auth/')) return answer;
-  if (!(await tokenIsDead(sent)) || getErpToken() !== sent) return answer;
-  await dropCredential();
+  if (response._status !== 401 || path.startsWith('/auth/')) return response;
+  if (!(await tokenIsDead(sentToken)) || getErpToken() !== sentToken) return response;
+  await expireSession();
   return {
     error: 'Your session expired — please sign in again.',
     _status: 401,
@@ -127,34 +134,35 @@ async function checkSession(path: string, sent: string, answer: ErpResult): Prom
   } as ErpResult;
 }
 
-async function dropCredential() {
+async function expireSession() {
   await setErpToken(null).catch(() => {});
-  if (!authExpired || toldExpiry) return;
-  toldExpiry = true;
+  if (!authExpiredHandler || expiryEmitted) return;
+  expiryEmitted = true;
   try {
-    authExpired();
+    authExpiredHandler();
   } catch {
-    // The answer is the same, whatever the listener makes of it.
+    // A failing handler must not change the response.
   }
 }
 
-/** Asks the server about a credential: once for all calls that are refused together. */
+/** Checks a token with the server. Concurrent 401s share one probe. */
 async function tokenIsDead(token: string): Promise<boolean> {
-  if (verdict?.token === token && Date.now() - verdict.at < VERDICT_AGE) return verdict.dead;
-  if (probe?.token === token) return probe.dead;
-  const mine = { token, dead: askAbout(token) };
-  probe = mine;
-  const dead = await mine.dead;
-  if (getErpToken() === token) verdict = { token, at: Date.now(), dead };
-  if (probe === mine) probe = null;
+  if (lastProbe?.token === token && Date.now() - lastProbe.at < PROBE_CACHE_MS)
+    return lastProbe.dead;
+  if (pendingProbe?.token === token) return pendingProbe.dead;
+  const probe = { token, dead: probeToken(token) };
+  pendingProbe = probe;
+  const dead = await probe.dead;
+  if (getErpToken() === token) lastProbe = { token, at: Date.now(), dead };
+  if (pendingProbe === probe) pendingProbe = null;
   return dead;
 }
 
-async function askAbout(token: string) {
-  const outcome = await exchange({
+async function probeToken(token: string) {
+  const outcome = await sendRequest({
     url: `${ERP_BASE}/auth/me`,
-    credential: token,
-    timeout: PROBE_LIMIT,
+    token,
+    timeout: PROBE_TIMEOUT_MS,
   });
   return 'status' in outcome && outcome.status === 401;
 }

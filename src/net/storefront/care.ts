@@ -1,4 +1,4 @@
-/** The account, bills, requests, appointments, tasks, notices, addresses and ways to get in touch. */
+/** The account, bills, requests, appointments, tasks, notifications, addresses and contact. */
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
 import { get, getPublic, post, postPublic, put, remove } from './core';
@@ -54,10 +54,10 @@ export const care = {
   notifyPrefs: () => get<'prefs'>('/notify-prefs'),
   notifyPrefsSave: (change: { prefs: object }) => post<'prefs'>('/notify-prefs', change),
   notifications: () => get<'notifications' | 'unread'>('/notifications'),
-  markNotificationRead: (which: { id: Id } | { all: 1 }) => post<never>('/notifications', which),
+  markNotificationRead: (target: { id: Id } | { all: 1 }) => post<never>('/notifications', target),
 
   addresses: () => get<'addresses'>('/addresses'),
-  /** Changes the address with this id; without one it adds a new address. */
+  /** Updates the address with this id, or creates one if there is no id. */
   saveAddress: (form: object, id?: Id | null) =>
     id ? put(path`/addresses/${id}`, form) : post('/addresses', form),
   deleteAddress: (id: Id) => remove<never>(path`/addresses/${id}`),

@@ -1,16 +1,16 @@
-/** Home, the catalogue, one piece with all that belongs to it, and certificates. */
+/** Home, the catalogue, piece details and certificates. */
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
-import { mediaAddress } from './addresses';
 import { failure, get, getPublic, post, postPublic, remove } from './core';
-import { sendFile, upload } from './transfer';
+import { sendFile, upload } from './upload';
+import { authorizedMediaUrl } from './urls';
 
-interface Pages {
+interface PageParams {
   limit?: number;
   page?: number;
   q?: string;
 }
-const pages = ({ limit, page, q }: Pages) => qs({ limit, page, q });
+const pageQuery = ({ limit, page, q }: PageParams) => qs({ limit, page, q });
 
 export const catalogue = {
   home: () => get('/home?channel=app'),
@@ -25,7 +25,7 @@ export const catalogue = {
   product: (id: Id) => get(path`/products/${id}`),
   productGallery: (id: Id) =>
     get<'images' | 'videos' | 'videos_360'>(path`/products/${id}/gallery`),
-  galleryAssetUrl: mediaAddress,
+  galleryAssetUrl: authorizedMediaUrl,
 
   search: (q: string) => get<'suggestions' | 'products'>(`/search${qs({ q })}`),
   searchSuggest: (q: string) => get(`/products/search-suggest${qs({ q })}`),
@@ -61,9 +61,9 @@ export const catalogue = {
 
   itemCerts: (item_ref: Id) =>
     getPublic<'certificates' | 'total'>(`/item-certificates${qs({ item_ref })}`),
-  itemCertsAll: (page: Pages = {}) => getPublic(`/item-certificates${pages(page)}`),
-  certifiedStones: (page: Pages = {}) =>
-    getPublic<'pieces'>(`/item-certificates/pieces${pages(page)}`),
+  itemCertsAll: (page: PageParams = {}) => getPublic(`/item-certificates${pageQuery(page)}`),
+  certifiedStones: (page: PageParams = {}) =>
+    getPublic<'pieces'>(`/item-certificates/pieces${pageQuery(page)}`),
   itemCertCounts: (refs: readonly Id[] = []) =>
     getPublic<'counts'>(`/item-certificates/counts${qs({ refs: String(refs) })}`),
   addItemCert: (
@@ -74,11 +74,11 @@ export const catalogue = {
       title: string;
       mime: string;
       filename: string;
-      /** The picture as a data address. */
+      /** The image as a data URL. */
       data_url: string;
       uploaded_by: string;
     },
-    options: { onProgress?: (share: number) => void } = {},
+    options: { onProgress?: (fraction: number) => void } = {},
   ) => upload('/item-certificates', certificate, options),
   removeItemCert: (id: Id) => remove<never>(path`/item-certificates/${id}`),
 };

@@ -1,4 +1,4 @@
-/** The client of the firm's main server. */
+/** The storefront API client. */
 import { care } from './care';
 import { catalogue } from './catalogue';
 import { orders } from './orders';
@@ -17,7 +17,7 @@ export {
 } from './core';
 export type { LoginGeo } from './session';
 export { erpReady } from './staff';
-export { upload } from './transfer';
+export { upload } from './upload';
 
 export const api = {
   ...session,

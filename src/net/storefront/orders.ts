@@ -1,9 +1,9 @@
-/** Wishlists, the cart's copy on the server, orders, quotations and their papers. */
+/** Wishlists, the cart's copy on the server, orders, quotations and their documents. */
 import { path, qs } from '../path';
 import type { Id } from '../reading';
-import { quotationPdfAddress } from './addresses';
 import { failure, get, getPublic, post, remove } from './core';
-import { sendFile } from './transfer';
+import { sendFile } from './upload';
+import { quotationPdfUrl } from './urls';
 
 /** One change at a time. */
 type LineChange =
@@ -33,7 +33,7 @@ export const orders = {
   updateWishlistItem: (id: Id, line: Id, change: LineChange) =>
     post(path`/wishlists/${id}/items/${line}`, change),
   removeWishlistItem: (id: Id, line: Id) => remove(path`/wishlists/${id}/items/${line}`),
-  /** A photo or a voice note for a line; answers its address. */
+  /** Uploads a photo or voice note for a line; the response has its URL. */
   upload: (uri: string, name = 'upload', type = 'application/octet-stream') =>
     sendFile('/upload', ['file', uri, name, type], true, failure('Upload failed')),
 
@@ -47,7 +47,7 @@ export const orders = {
     post<never>('/returns', request),
 
   myQuotations: () => get<'docs'>('/my-quotations'),
-  quotationPdfUrl: quotationPdfAddress,
+  quotationPdfUrl,
   quotations: () => get<'docs' | 'data'>('/quotations?mine=1'),
   purchaseOrders: () => get<'docs' | 'data'>('/purchase-orders?mine=1'),
   salesDoc: (kind: string | undefined, id: Id) =>
@@ -57,7 +57,7 @@ export const orders = {
   shareDocUpload: (document: {
     filename: string;
     mime: string;
-    /** The document as a data address. */
+    /** The document as a data URL. */
     data_url: string;
     context: string;
   }) => post<'url'>('/share-doc', document),

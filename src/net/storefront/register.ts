@@ -1,10 +1,10 @@
-/** A firm's own stock register. The server passes these on to it, in the register's own words. */
+/** A firm's own stock register. The server proxies these requests, so field names are Italian. */
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
 import { get, post } from './core';
 
 interface ItemSearch {
-  /** Also pieces that aren't available. */
+  /** Include pieces that aren't available. */
   all?: boolean;
   exact?: boolean;
   categoria?: string;
@@ -14,7 +14,7 @@ interface ItemSearch {
   page?: number;
 }
 
-type Listed = 'data' | 'pages' | 'stale' | 'anni_disponibili';
+type ListField = 'data' | 'pages' | 'stale' | 'anni_disponibili';
 
 export const register = {
   hvDocumenti: (filters: Query = {}) => get(`/hv/documenti${qs(filters)}`),
@@ -32,12 +32,12 @@ export const register = {
     const { all, exact, categoria, ubicazione, serie, year, page } = options;
     const disponibili = all ? null : 1;
     const query = { q, disponibili, limit, formula_id, exact: exact ? 1 : null };
-    return get<Listed | 'categorie_disponibili' | 'ubicazioni_disponibili' | 'serie_disponibili'>(
-      `/hv/oggetti/search${qs({ ...query, categoria, ubicazione, serie, year, page })}`,
-    );
+    return get<
+      ListField | 'categorie_disponibili' | 'ubicazioni_disponibili' | 'serie_disponibili'
+    >(`/hv/oggetti/search${qs({ ...query, categoria, ubicazione, serie, year, page })}`);
   },
   hvAvailable: ({ disponibili: _, ...filters }: Query = {}) =>
-    get<Listed>(`/hv/oggetti/search${qs({ ...filters, disponibili: 1 })}`),
+    get<ListField>(`/hv/oggetti/search${qs({ ...filters, disponibili: 1 })}`),
   hvOggettoByBarcode: (code: string) => get(path`/hv/oggetti/barcode/${code}`),
   hvScan: (code: string, kind = 'auto') => get(`/hv/oggetti/scan${qs({ code, kind })}`),
   hvPrezzo: (id: Id, formula_id?: Id | null) =>
@@ -45,8 +45,8 @@ export const register = {
   hvStock: () =>
     get<'venduti' | 'in_visione' | 'disponibili' | 'totale' | 'carati_disponibili'>('/hv/stock'),
   hvStockYears: (filters: Query = {}) => get(`/hv/stock/anni${qs(filters)}`),
-  hvVenduti: (filters: Query = {}) => get<Listed>(`/hv/venduti${qs(filters)}`),
-  hvVisione: (filters: Query = {}) => get<Listed>(`/hv/visione${qs(filters)}`),
+  hvVenduti: (filters: Query = {}) => get<ListField>(`/hv/venduti${qs(filters)}`),
+  hvVisione: (filters: Query = {}) => get<ListField>(`/hv/visione${qs(filters)}`),
   hvValute: () => get<'data' | 'default'>('/hv/valute'),
   hvFormule: () => get<'data' | 'formule'>('/hv/formule'),
 

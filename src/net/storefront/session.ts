@@ -1,10 +1,10 @@
-/** Configuration, access rights, signing in and out, and the way over to the staff app. */
+/** Configuration, access rights, authentication, and the hand-off to the ERP app. */
 import { CUSTOMER_APP_KEY } from '@/config';
 
 import { qs } from '../path';
 import { get, getPublic, post, postPublic, req } from './core';
 
-/** Where and on what somebody signs in; the position is '' when the phone has none. */
+/** The location and device of a sign-in; the coordinates are '' when unavailable. */
 export interface LoginGeo {
   latitude: string;
   longitude: string;
@@ -43,9 +43,9 @@ export const session = {
   firebasePhone: (id_token: string, api_key: string) =>
     postPublic<'token' | 'customer' | 'user'>('/auth/firebase-phone', { id_token, api_key }),
   me: () => get<'customer' | 'user'>('/auth/me'),
-  /** The person behind a credential that isn't in force yet. */
-  meWith: (credential: string) =>
-    req('/auth/me', { extraHeaders: { Authorization: `Bearer ${credential}` } }),
+  /** Fetches the user of a token that isn't the active one yet. */
+  meWith: (token: string) =>
+    req('/auth/me', { extraHeaders: { Authorization: `Bearer ${token}` } }),
   loginHistory: () => get<'rows'>('/auth/login-history'),
   recordLogin: (login: Partial<LoginGeo> & { role?: string; method?: 'face' | 'biometric' } = {}) =>
     post('/auth/record-login', login),

@@ -38,7 +38,7 @@ export const showroom = {
     email: string;
     phone: string;
     is_admin: boolean | 0 | 1;
-    /** Empty keeps the one in use. */
+    /** Empty keeps the current password. */
     password: string;
     /** 0 for none. */
     group_id: Id;

@@ -1,35 +1,40 @@
-/** The staff server's methods as the storefront's pages call them: a failure has a `message`. */
+/** ERP methods exposed on the storefront client, where a failure has `success` and `message`. */
 import { erpapi, getErpToken } from '../erp';
 import { asRecord } from '../reading';
 
-type Client = typeof erpapi;
-type Served = Extract<keyof Client, `erp${string}` | `sticky${string}` | 'notificationsList'>;
-type Spoken<Call> = Call extends (...args: infer Args) => Promise<infer Answer>
-  ? (...args: Args) => Promise<Answer & { readonly success?: unknown; readonly message?: unknown }>
-  : Call;
+type ErpClient = typeof erpapi;
+type ErpMethodName = Extract<
+  keyof ErpClient,
+  `erp${string}` | `sticky${string}` | 'notificationsList'
+>;
+type Normalized<Method> = Method extends (...args: infer Args) => Promise<infer Result>
+  ? (...args: Args) => Promise<Result & { readonly success?: unknown; readonly message?: unknown }>
+  : Method;
 
-function spoken(answer: unknown) {
-  const { error, ...rest } = asRecord(answer);
+function _chatNorm(response: unknown) {
+  const { error, ...rest } = asRecord(response);
   return error && !('success' in rest)
     ? { error, ...rest, success: false, message: error }
-    : answer;
+    : response;
 }
 
-const served = Object.entries(erpapi)
+const methods = Object.entries(erpapi)
   .filter(([name]) => /^(erp|sticky|notificationsList$)/.test(name))
   .concat([['erpScreensConfig', erpapi.screensConfig]])
-  .map(([name, call]) => [
+  .map(([name, method]) => [
     name,
     (...args: unknown[]) => {
-      const answer = (call as (...args: unknown[]) => unknown)(...args);
-      // Addresses are answered at once, and as they are.
-      return answer instanceof Promise ? answer.then(spoken) : answer;
+      const response = (method as (...args: unknown[]) => unknown)(...args);
+      // URL builders are synchronous; their result passes through unchanged.
+      return response instanceof Promise ? response.then(_chatNorm) : response;
     },
   ]);
 
-export const staff = Object.fromEntries(served) as { [Name in Served]: Spoken<Client[Name]> } & {
-  erpScreensConfig: Spoken<Client['screensConfig']>;
+export const staff = Object.fromEntries(methods) as {
+  [Name in ErpMethodName]: Normalized<ErpClient[Name]>;
+} & {
+  erpScreensConfig: Normalized<ErpClient['screensConfig']>;
 };
 
-/** Whether staff work can reach its server. */
+/** Whether there is an ERP token. */
 export const erpReady = () => getErpToken() !== null;

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { openServer } from '@test/server';
+import { startTestServer } from '@test/server';
 
 vi.mock('@/platform/appInfo', async (original) => ({
   ...(await original<object>()),
@@ -21,11 +21,15 @@ const {
   ...client
 } = await import('.');
 
-const FORMER = { success: false, message: 'Session changed. Please reload.', _aborted: true };
-const AT = 'https://shop.test/api/custapp';
+const SESSION_CHANGED = {
+  success: false,
+  message: 'Session changed. Please reload.',
+  _aborted: true,
+};
+const BASE = 'https://shop.test/api/custapp';
 
-let server: Awaited<ReturnType<typeof openServer>>;
-beforeAll(async () => (server = await openServer()));
+let server: Awaited<ReturnType<typeof startTestServer>>;
+beforeAll(async () => (server = await startTestServer()));
 afterAll(() => server.close());
 beforeEach(async () => {
   server.reset();
@@ -37,8 +41,8 @@ beforeEach(async () => {
 const reports = () =>
   vi.mocked(reportError).mock.calls.map(([{ message, extra }]) => [message, extra]);
 
-describe('credentials', () => {
-  /** Whoever has no credential yet, and what everybody may know: only these are kept offline. */
+describe('tokens', () => {
+  /** The methods that send no token: sign-in and public data. */
   const PUBLIC =
     'appConfig appBuilds storeConfig currencies login register forgot resetPassword phoneSend ' +
     'phoneVerify firebasePhone appSwitchRedeem filters listingContent visualSearch reviewSummary ' +
@@ -46,7 +50,7 @@ describe('credentials', () => {
     'itemCertCounts coupon shipping attachments emiOptions pages page contact newsletter ' +
     'floatingContact';
 
-  it('go only to the server that gave them, with every method', async () => {
+  it('are sent only to the server that issued them, by every method', async () => {
     await setErpToken('staff');
     const without: string[] = [];
     for (const [name, method] of Object.entries(api)) {
@@ -57,7 +61,7 @@ describe('credentials', () => {
         if (!sent) without.push(name);
         else if (name === 'meWith') expect(sent).toBe('Bearer data:,');
         else
-          expect([name, sent]).toEqual([name, `Bearer ${url.startsWith(AT) ? 'mine' : 'staff'}`]);
+          expect([name, sent]).toEqual([name, `Bearer ${url.startsWith(BASE) ? 'mine' : 'staff'}`]);
         expect(url).not.toContain('token=');
         expect(headers.cookie).toBeUndefined();
       }
@@ -65,11 +69,11 @@ describe('credentials', () => {
     expect(without).toEqual(PUBLIC.split(' '));
   });
 
-  it('stand in addresses for viewers, but for no other host', async () => {
+  it('are added to viewer URLs, but never for another host', async () => {
     await setToken('m&e');
-    expect(api.quotationPdfUrl('7/8')).toBe(`${AT}/my-quotations/7%2F8/pdf?ccode=QZ&token=m%26e`);
-    expect(api.galleryAssetUrl(' /films/1.mp4?w=2 ')).toBe(
-      'https://shop.test/films/1.mp4?w=2&token=m%26e',
+    expect(api.quotationPdfUrl('7/8')).toBe(`${BASE}/my-quotations/7%2F8/pdf?ccode=QZ&token=m%26e`);
+    expect(api.galleryAssetUrl(' /videos/1.mp4?w=2 ')).toBe(
+      'https://shop.test/videos/1.mp4?w=2&token=m%26e',
     );
     for (const other of [
       'https://cdn.test/1.jpg',
@@ -81,11 +85,11 @@ describe('credentials', () => {
       expect(api.galleryAssetUrl(other)).toBe(other);
     }
     await setToken(null);
-    expect(api.quotationPdfUrl(7)).toBe(`${AT}/my-quotations/7/pdf?ccode=QZ`);
+    expect(api.quotationPdfUrl(7)).toBe(`${BASE}/my-quotations/7/pdf?ccode=QZ`);
     expect(api.galleryAssetUrl(undefined)).toBe('');
   });
 
-  it('outlive the run, and are gone after signing out however fast it follows', async () => {
+  it('are persisted, and cleared by an immediate sign-out', async () => {
     await Promise.all([setToken('new'), setToken(null)]);
     expect([getToken(), await loadToken()]).toEqual([null, null]);
     await setToken('new');
@@ -93,92 +97,92 @@ describe('credentials', () => {
   });
 });
 
-describe('an answer of a former session', () => {
+describe('a response from a previous session', () => {
   it.each([
     ['signing out', 'mine', null],
     ['signing in', null, 'new'],
     ['changing the account', 'mine', 'other'],
   ])('is dropped after %s', async (_, before, after) => {
     await setToken(before);
-    let answerNow = () => {};
+    let respond = () => {};
     server.next({
       json: { success: true, orders: ['of before'] },
-      after: new Promise<void>((resolve) => (answerNow = resolve)),
+      after: new Promise<void>((resolve) => (respond = resolve)),
     });
     const arrived = server.arrival();
-    const answer = api.orders();
+    const pending = api.orders();
     await arrived;
     await setToken(after);
-    answerNow();
-    expect(await answer).toEqual(FORMER);
+    respond();
+    expect(await pending).toEqual(SESSION_CHANGED);
   });
 });
 
-describe('a refused credential', () => {
-  const refusal = { status: 401, json: { success: false, message: 'No' } };
+describe('a 401', () => {
+  const unauthorized = { status: 401, json: { success: false, message: 'No' } };
   const later = () => new Promise((resolve) => setTimeout(resolve, 5));
 
-  it('is told once in ten seconds, and at once after signing in anew', async () => {
+  it('emits session expiry at most every ten seconds, and at once after a new sign-in', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     const expired = vi.fn(() => {
-      throw new Error('the page is gone');
+      throw new Error('handler failed');
     });
     onSessionExpired(expired);
-    server.always(refusal);
-    const told = async (...calls: (() => Promise<unknown>)[]) => {
-      for (const call of calls) expect(await call()).toEqual(refusal.json);
+    server.always(unauthorized);
+    const expiriesAfter = async (...calls: (() => Promise<unknown>)[]) => {
+      for (const call of calls) expect(await call()).toEqual(unauthorized.json);
       await later();
       return expired.mock.calls.length;
     };
 
-    expect(await told(api.logout, () => api.login('a@b.test', 'wrong'))).toBe(0);
-    expect(await told(api.me, api.orders)).toBe(1);
+    expect(await expiriesAfter(api.logout, () => api.login('a@b.test', 'wrong'))).toBe(0);
+    expect(await expiriesAfter(api.me, api.orders)).toBe(1);
     vi.setSystemTime(Date.now() + 10_000);
-    expect(await told(api.me)).toBe(1);
+    expect(await expiriesAfter(api.me)).toBe(1);
     vi.setSystemTime(Date.now() + 1);
-    expect(await told(api.me)).toBe(2);
+    expect(await expiriesAfter(api.me)).toBe(2);
     await setToken('new');
-    expect(await told(api.me)).toBe(3);
+    expect(await expiriesAfter(api.me)).toBe(3);
     vi.useRealTimers();
   });
 
-  it('of a borrowed session is renewed once for all calls, and each is sent again', async () => {
+  it('with an override token renews it once and retries each request', async () => {
     const expired = vi.fn();
     onSessionExpired(expired);
     const renew = vi.fn(() => later().then(() => client.setTokenOverride('renewed')));
-    client.setTokenOverride('borrowed');
+    client.setTokenOverride('override');
     setOverrideReauthHook(() => renew().then(() => true));
-    server.next(refusal, refusal);
+    server.next(unauthorized, unauthorized);
     expect(await Promise.all([api.me(), api.orders()])).toEqual([
       { success: true },
       { success: true },
     ]);
     expect(server.requests.map(({ headers }) => headers.authorization)).toEqual([
-      'Bearer borrowed',
-      'Bearer borrowed',
+      'Bearer override',
+      'Bearer override',
       'Bearer renewed',
       'Bearer renewed',
     ]);
     expect(renew).toHaveBeenCalledOnce();
 
-    server.always(refusal);
-    expect(await api.me()).toEqual(refusal.json);
+    server.always(unauthorized);
+    expect(await api.me()).toEqual(unauthorized.json);
     setOverrideReauthHook(() => {
       throw new Error('no');
     });
-    expect(await api.me()).toEqual(refusal.json);
+    expect(await api.me()).toEqual(unauthorized.json);
 
-    // Who signs in while it is being renewed has nothing to do with the call.
+    // A user who signs in during the renewal must not get the retry.
     setOverrideReauthHook(() => setToken('mine').then(() => true));
-    expect(await api.me()).toEqual(FORMER);
+    expect(await api.me()).toEqual(SESSION_CHANGED);
     expect(server.last()?.headers.authorization).toBe('Bearer renewed');
     await later();
     expect(expired).not.toHaveBeenCalled();
   });
 });
 
-describe('without an answer', () => {
-  it('a public question is answered with the copy of before, and nothing else is', async () => {
+describe('without a response', () => {
+  it('only a public GET falls back to the cache', async () => {
     server.next({ json: { success: true, app: { name: 'Shop' } } });
     await api.appConfig();
     await api.meWith('x');
@@ -191,30 +195,30 @@ describe('without an answer', () => {
     });
     expect(reports()).toEqual([]);
 
-    const nothing = {
+    const networkError = {
       success: false,
       message: 'Network error — is the API reachable?',
       _network: true,
     };
     for (const call of [api.filters, () => api.meWith('x'), () => api.contact({} as never)]) {
-      expect(await call()).toEqual(nothing);
+      expect(await call()).toEqual(networkError);
     }
     server.next({ status: 502, text: '<html>' });
     expect(await api.appConfig()).toEqual({ success: false, message: 'Invalid server response' });
     await setToken(null);
-    expect(await api.appConfig()).toEqual(nothing);
+    expect(await api.appConfig()).toEqual(networkError);
   });
 
-  it('it waits ten seconds, and reports without the words that were searched for', async () => {
+  it('times out after ten seconds, and reports it without the search terms', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     server.always({ after: new Promise(() => {}) });
     const arrived = server.arrival();
-    const answer = api.search('a ring for Ann');
+    const pending = api.search('a ring for Ann');
     await arrived;
     await vi.advanceTimersByTimeAsync(9_999);
     expect(reports()).toEqual([]);
     await vi.advanceTimersByTimeAsync(1);
-    expect(await answer).toEqual({
+    expect(await pending).toEqual({
       success: false,
       message: 'The server took too long to answer — try again, or use a smaller file.',
       _timeout: true,
@@ -248,19 +252,19 @@ it.each<[string, () => unknown]>([
     () => api.hvAvailable({ disponibili: 0, q: 'a' }),
   ],
   [undefined as never, () => api.buyingSuggestion('  ')],
-])('asks %s', async (expected, call) => {
+])('sends %s', async (expected, call) => {
   await call();
   const sent = server.last();
-  expect(sent && `${sent.method} ${sent.url.replace(AT, '')} ${sent.body}`.trim()).toBe(expected);
+  expect(sent && `${sent.method} ${sent.url.replace(BASE, '')} ${sent.body}`.trim()).toBe(expected);
 });
 
 describe('a file', () => {
   const photo = 'data:image/png;base64,AAEC';
 
-  it('is sent as a form, or in a record, and its way is told', async () => {
+  it('is sent as form data, or as JSON with progress', async () => {
     await api.upload(photo, 'ring.png', 'image/png');
     const form = server.last();
-    expect(form?.url).toBe(`${AT}/upload`);
+    expect(form?.url).toBe(`${BASE}/upload`);
     expect(form?.body).toMatch(
       /name="file"; filename="ring.png"\r\nContent-Type: image\/png\r\n\r\n\0\x01\x02\r\n/,
     );
@@ -268,7 +272,7 @@ describe('a file', () => {
     await api.addItemCert({ item_ref: 7, data_url: photo } as never, { onProgress });
     expect(onProgress.mock.calls).toEqual([[0.25], [1]]);
     expect(server.last()).toMatchObject({
-      url: `${AT}/item-certificates?ccode=QZ`,
+      url: `${BASE}/item-certificates?ccode=QZ`,
       body: `{"item_ref":7,"data_url":"${photo}"}`,
     });
   });
@@ -285,7 +289,7 @@ describe('a file', () => {
     server.always(reply);
     const sent = upload('/item-certificates', {}, { timeout: 'after' in reply ? 30 : undefined });
     expect(await sent).toEqual({ success: false, message, ...flags });
-    if ('after' in reply) return; // Forms wait for as long as it takes.
+    if ('after' in reply) return; // Form uploads have no timeout.
     expect(await api.upload(photo)).toEqual({ success: false, message: 'Upload failed' });
     expect(await api.visualSearch(photo)).toEqual({
       success: false,
@@ -295,7 +299,7 @@ describe('a file', () => {
   });
 });
 
-it('gives a failure of the staff server the words that pages look for', async () => {
+it('adds success and message to an ERP failure', async () => {
   server.next({ status: 500, json: { error: 'Closed' } }, { json: { error: 'x', success: true } });
   expect(await api.erpDesignCertificates()).toMatchObject({ success: false, message: 'Closed' });
   expect(await api.erpScreensConfig()).toEqual({ error: 'x', success: true });

@@ -1,9 +1,8 @@
-/** What the staff credential says about who holds it, and the price rule that goes with them. */
+/** The ERP user: the claims of the token, and the user's pricing rule. */
 import { asNumber, asRecord, asText } from '../reading';
 import { ereq, getErpToken, onErpTokenChange } from './core';
 
-/** The credential's own record: the middle part of a JSON Web Token. */
-function payload() {
+function jwtPayload() {
   try {
     const part = getErpToken()?.split('.')[1] ?? '';
     const bytes = atob(part.replaceAll('-', '+').replaceAll('_', '/'));
@@ -14,11 +13,11 @@ function payload() {
   }
 }
 
-export const getErpUserId = (): number | null => asNumber(payload().sub, null);
+export const getErpUserId = (): number | null => asNumber(jwtPayload().sub, null);
 
-/** Who looks at the app as somebody else, and as whom. */
+/** Who is impersonating whom; null in a normal session. */
 export function getErpImpersonation(): { by: number; byName: string; as: string } | null {
-  const { impersonated_by, impersonated_by_name, username, email } = payload();
+  const { impersonated_by, impersonated_by_name, username, email } = jwtPayload();
   const by = asNumber(impersonated_by);
   if (!by) return null;
   return { by, byName: asText(impersonated_by_name), as: asText(username) || asText(email) };
@@ -29,30 +28,30 @@ export interface MyPricing {
   gp_multiplier: number;
 }
 
-let known: MyPricing | null = null;
+let cached: MyPricing | null = null;
 let loading: Promise<MyPricing> | null = null;
-// The rule of one credential is worth nothing to the next.
+// Pricing is per user, so a new token invalidates it.
 onErpTokenChange(() => {
-  known = loading = null;
+  cached = loading = null;
 });
 
-export const getMyPricing = (): MyPricing => known ?? { discount_pct: 0, gp_multiplier: 1 };
+export const getMyPricing = (): MyPricing => cached ?? { discount_pct: 0, gp_multiplier: 1 };
 
 export async function ensureMyPricing(): Promise<MyPricing> {
-  if (known) return known;
-  const mine = (loading ??= loadPricing());
-  const pricing = await mine;
-  if (loading === mine) loading = null;
+  if (cached) return cached;
+  const request = (loading ??= loadPricing());
+  const pricing = await request;
+  if (loading === request) loading = null;
   return pricing;
 }
 
 async function loadPricing(): Promise<MyPricing> {
-  const answer = await ereq('/api/erpapp/my-access');
-  // An answer for a former credential has an error, too.
-  if (!answer.error) {
-    known = {
-      discount_pct: asNumber(answer.discount_pct),
-      gp_multiplier: asNumber(answer.gp_multiplier) || 1,
+  const response = await ereq('/api/erpapp/my-access');
+  // A response for a previous token has an `error` too, so it is never cached.
+  if (!response.error) {
+    cached = {
+      discount_pct: asNumber(response.discount_pct),
+      gp_multiplier: asNumber(response.gp_multiplier) || 1,
     };
   }
   return getMyPricing();

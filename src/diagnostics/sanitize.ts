@@ -1,4 +1,4 @@
-/** Keeps credentials, personal details and people's own words out of all that leaves the device. */
+/** Redacts tokens, personal data and user-written text from diagnostics. */
 
 const SENSITIVE_KEY =
   /password|passwd|token|secret|cookie|authorization|otp|card|cvv|email|phone|salary|payroll|address|message|history|request|response|input|raw|used|text|reply|heard|name|api.?key|pin$/i;
@@ -19,7 +19,7 @@ function asText(value: unknown): string {
   }
 }
 
-/** A cleaned copy; `depth` is how deep inside the whole the value lies. */
+/** Returns a redacted, size-limited copy; `depth` is the current nesting level. */
 export function sanitizeDiagnostics(value: unknown, depth = 0): unknown {
   if (value === null || value === undefined) return value;
   if (depth > 4) return '[truncated]';
@@ -38,6 +38,6 @@ export function sanitizeDiagnostics(value: unknown, depth = 0): unknown {
   );
 }
 
-/** A request's path without its query, which holds search words and names. */
+/** A request path without its query string, which may hold search terms and names. */
 export const diagnosticPath = (path: unknown): string =>
   String(path ?? '').split(/[?#]/, 1)[0] ?? '';

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 
-import { diagnosticPath, sanitizeDiagnostics, sanitizeText } from './clean';
+import { diagnosticPath, sanitizeDiagnostics, sanitizeText } from './sanitize';
 
-describe('a text', () => {
+describe('sanitizeText', () => {
   const jwt = 'eyJhbGci.eyJzdWIi.c2lnbmF0dXJl-';
   it.each([
     ['header Bearer abc.def, then more', 'header Bearer [redacted], then more'],
@@ -13,11 +13,11 @@ describe('a text', () => {
     [0, ''],
     [undefined, ''],
     [Object.create(null), ''],
-  ])('%s', (text, cleaned) => expect(sanitizeText(text)).toBe(cleaned));
+  ])('%s', (text, sanitized) => expect(sanitizeText(text)).toBe(sanitized));
 });
 
-describe('a record', () => {
-  it('keeps what helps and hides what is private', () => {
+describe('sanitizeDiagnostics', () => {
+  it('redacts sensitive keys and keeps the others', () => {
     const hidden = {
       api_key: 1,
       'api-key': 1,
@@ -27,12 +27,12 @@ describe('a record', () => {
       reply: {},
     };
     const shown = { status: 500, path: '/x', method: 'GET', ms: 12, pinned: true, spinner: null };
-    const cleaned = sanitizeDiagnostics({ ...hidden, ...shown }) as Record<string, unknown>;
-    expect(cleaned).toMatchObject(shown);
-    for (const key of Object.keys(hidden)) expect(cleaned[key]).toBe('[redacted]');
+    const sanitized = sanitizeDiagnostics({ ...hidden, ...shown }) as Record<string, unknown>;
+    expect(sanitized).toMatchObject(shown);
+    for (const key of Object.keys(hidden)) expect(sanitized[key]).toBe('[redacted]');
   });
 
-  it('is cut where it is deep, long or wide', () => {
+  it('truncates deep, long and wide values', () => {
     const deep = { a: { b: { c: { d: { e: 5 } } } } };
     expect(sanitizeDiagnostics(deep)).toEqual({ a: { b: { c: { d: { e: '[truncated]' } } } } });
     const wide = Object.fromEntries(Array.from({ length: 50 }, (_, i) => [`k${i}`, i]));

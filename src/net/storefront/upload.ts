@@ -1,0 +1,85 @@
+/** File uploads. They use XMLHttpRequest, because fetch reports no upload progress. */
+import { API_BASE } from '@/config';
+import { filePart } from '@/platform/filePart';
+
+import type { ApiResult } from '../result';
+import {
+  apiUrl,
+  authToken,
+  failure,
+  NETWORK_ERROR,
+  req,
+  timeoutFor,
+  TIMEOUT_ERROR,
+  INVALID_RESPONSE,
+} from './core';
+
+interface UploadOptions {
+  auth: boolean;
+  /** In ms; no timeout if omitted. */
+  timeout?: number;
+  /** Called with the fraction uploaded, from 0 to 1. */
+  onProgress?: (fraction: number) => void;
+}
+
+/** Resolves to the response's JSON, or rejects with a failure result. */
+const send = (url: string, body: string | FormData, { auth, timeout, onProgress }: UploadOptions) =>
+  new Promise<ApiResult>((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    request.open('POST', url);
+    request.withCredentials = false;
+    request.setRequestHeader('Accept', 'application/json');
+    if (typeof body === 'string') request.setRequestHeader('Content-Type', 'application/json');
+    const token = auth && authToken();
+    if (token) request.setRequestHeader('Authorization', `Bearer ${token}`);
+    if (timeout) request.timeout = timeout;
+    if (onProgress) {
+      request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+        if (lengthComputable && total > 0) onProgress(loaded / total);
+      };
+    }
+    request.onload = () => {
+      onProgress?.(1);
+      try {
+        resolve(JSON.parse(request.responseText) ?? Promise.reject(INVALID_RESPONSE));
+      } catch {
+        reject(INVALID_RESPONSE);
+      }
+    };
+    request.onerror = () => reject(NETWORK_ERROR);
+    request.ontimeout = () => reject(TIMEOUT_ERROR);
+    request.onabort = () => reject(failure('Upload cancelled.', '_aborted'));
+    request.send(body);
+  });
+
+/** Posts JSON that embeds a file, such as a photo as a data URL. */
+export function upload(
+  path: string,
+  body: object,
+  { auth = true, timeout, onProgress }: Partial<UploadOptions> = {},
+): Promise<ApiResult> {
+  if (typeof XMLHttpRequest === 'undefined') {
+    return req(path, { method: 'POST', body, auth, timeout });
+  }
+  const text = JSON.stringify(body);
+  const timeoutMs = timeout || timeoutFor(text.length);
+  return send(apiUrl(path), text, { auth, timeout: timeoutMs, onProgress }).catch(
+    (failureResult: ApiResult) => failureResult,
+  );
+}
+
+/** Posts a local file as multipart form data; resolves to `failureResult` on any failure. */
+export async function sendFile(
+  path: string,
+  [field, uri, name, type]: [field: string, uri: string, name: string, type: string],
+  auth: boolean,
+  failureResult: ApiResult,
+): Promise<ApiResult> {
+  try {
+    const form = new FormData();
+    form.append(field, await filePart(uri, name, type));
+    return await send(API_BASE + path, form, { auth });
+  } catch {
+    return failureResult;
+  }
+}

@@ -1,0 +1,24 @@
+/** URLs for viewers that can't send headers: the only place where the token goes into a URL. */
+import { API_BASE, API_ORIGIN } from '@/config';
+import { originOf } from '@/config/edition';
+import { mediaUrl } from '@/config/media';
+
+import { path, withQuery } from '../path';
+import { wlOrigin } from '../portalOrigin';
+import { asText, type Id } from '../reading';
+import { companyParam, authToken, getToken } from './core';
+
+const tokenParam = (token: string | null) => (token ? `token=${encodeURIComponent(token)}` : '');
+
+/** The URL of a piece's image or video. The token is added only for the firm's own origins. */
+export function authorizedMediaUrl(source: unknown): string {
+  const url = mediaUrl(asText(source).trim());
+  const isOwnOrigin = [API_ORIGIN, wlOrigin()].some((origin) => origin && originOf(url) === origin);
+  return isOwnOrigin ? withQuery(url, tokenParam(authToken())) : url;
+}
+
+export const quotationPdfUrl = (id: Id) =>
+  [companyParam, tokenParam(getToken())].reduce(
+    withQuery,
+    API_BASE + path`/my-quotations/${id}/pdf`,
+  );
