@@ -16,9 +16,9 @@ interface BizPageProps {
   title: string;
   subtitle?: string;
   loading?: boolean;
-  /** Pulling the page down, and "Try again". */
+  /** Called by pull-to-refresh and "Try again". */
   onRefresh?: () => unknown;
-  /** In place of the content. */
+  /** Shown instead of the content. */
   state?: PageState | null;
   /** At the right end of the title bar. */
   right?: ReactNode;
@@ -27,24 +27,24 @@ interface BizPageProps {
   children?: ReactNode;
 }
 
-/** The frame of all pages that tell a trade customer of their business. */
-export function BizPage({ loading, onRefresh, state, toggle, children, ...bar }: BizPageProps) {
+/** The frame of every business screen. `useBizLoad` supplies its loading props. */
+export function BizPage({ loading, onRefresh, state, toggle, children, ...header }: BizPageProps) {
   const nav = useNav();
-  const askForLink = () => nav?.navigate('MyRequests', { kind: 'ledger' });
+  const requestLedgerLink = () => nav?.navigate('MyRequests', { kind: 'ledger' });
   return (
     <Screen
       header={
         <>
-          <ScreenHeader {...bar} />
+          <ScreenHeader {...header} />
           {toggle}
         </>
       }
       onRefresh={loading ? undefined : onRefresh}
     >
       {loading ? (
-        <Loading title={bar.title} />
+        <Loading title={header.title} />
       ) : state ? (
-        <StateCard state={state} onRetry={onRefresh} onRequest={askForLink} />
+        <StateCard state={state} onRetry={onRefresh} onRequest={requestLedgerLink} />
       ) : (
         children
       )}
@@ -53,16 +53,17 @@ export function BizPage({ loading, onRefresh, state, toggle, children, ...bar }:
 }
 
 function Loading({ title }: { title: string }) {
-  const { primary, sub } = useTheme();
+  const { primary } = useTheme();
   return (
     <View style={styles.loading}>
       <GlowSpinner aria-label={`Loading ${title}`} size="large" color={primary} />
-      <Text style={[styles.text, { color: sub }]}>Loading your details…</Text>
+      <Text variant="body" tone="sub">
+        Loading your details…
+      </Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   loading: { alignItems: 'center', gap: 12, paddingTop: 32 },
-  text: { fontSize: 14, lineHeight: 20 },
 });

@@ -41,9 +41,9 @@ const CARDS: Record<PageState['kind'], { icon: IconName; title: string; message?
   empty: { icon: 'file-tray-outline', title: 'Nothing here yet' },
 };
 
-/** Stands in place of a trade page's content, and says what can be done about it. */
+/** Replaces a business screen's content: disabled, not linked, failed or empty. */
 export function StateCard({ state, onRequest, onRetry }: StateCardProps) {
-  const { gold } = useTheme();
+  const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const card = CARDS[state.kind];
   const message = state.message || card.message;
@@ -51,13 +51,17 @@ export function StateCard({ state, onRequest, onRetry }: StateCardProps) {
   return (
     <Reveal style={styles.card}>
       <View style={styles.disc}>
-        <Icon name={card.icon} size={26} color={gold} />
+        <Icon name={card.icon} size={26} color={primary} />
       </View>
-      <View aria-live="polite" style={styles.words}>
+      <View aria-live="polite" style={styles.texts}>
         <Text accessibilityRole="header" aria-level={2} style={styles.title}>
           {state.title || card.title}
         </Text>
-        {message ? <Text style={styles.message}>{message}</Text> : null}
+        {message ? (
+          <Text variant="small" tone="sub" style={styles.message}>
+            {message}
+          </Text>
+        ) : null}
       </View>
       {state.kind === 'ledger' && onRequest ? (
         <ActionButton title="Ask us to link it" onPress={onRequest} style={styles.button} />
@@ -77,7 +81,7 @@ const makeStyles = (t: AppTheme) =>
       padding: 22,
       borderWidth: 1,
       borderRadius: 18,
-      borderColor: alpha(t.gold, 0.2),
+      borderColor: alpha(t.primary, 0.2),
       backgroundColor: t.card,
     },
     disc: {
@@ -86,10 +90,10 @@ const makeStyles = (t: AppTheme) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: 29,
-      backgroundColor: alpha(t.gold, 0.12),
+      backgroundColor: alpha(t.primary, 0.12),
     },
-    words: { alignItems: 'center', gap: 4, maxWidth: 420 },
+    texts: { alignItems: 'center', gap: 4, maxWidth: 420 },
     title: { ...headingFont(t), color: t.ink, fontSize: 16, lineHeight: 23, textAlign: 'center' },
-    message: { color: t.sub, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+    message: { textAlign: 'center' },
     button: { minWidth: 150 },
   });

@@ -1,4 +1,4 @@
-/** The pages of a trade customer, and who sees which. */
+/** The business screens, and which users see them. */
 import type { IconName } from '@/ui/Icon';
 import type { RouteName, RouteParams } from '@/ui/navigation/routeTypes';
 
@@ -16,14 +16,14 @@ export interface BizPageEntry {
   sub: string;
   icon: IconName;
   group: (typeof BIZ_GROUPS)[number];
-  /** The portal's features that it shows; it goes when all of them are off. */
+  /** The portal features behind it; it is hidden when all of them are off. */
   web: readonly string[];
-  /** Everybody's without it. */
+  /** Omitted: every role. */
   roles?: readonly string[];
 }
 
-const ALL = ['owner', 'buyer', 'accounts'];
-const BUYING = ['owner', 'buyer'];
+const ALL_ROLES = ['owner', 'buyer', 'accounts'];
+const BUYING_ROLES = ['owner', 'buyer'];
 
 export const BIZ_PAGES: readonly BizPageEntry[] = [
   {
@@ -34,7 +34,7 @@ export const BIZ_PAGES: readonly BizPageEntry[] = [
     icon: 'pie-chart-outline',
     group: 'My business',
     web: ['invoices', 'payment', 'reports'],
-    roles: ALL,
+    roles: ALL_ROLES,
   },
   {
     key: 'order_status',
@@ -44,7 +44,7 @@ export const BIZ_PAGES: readonly BizPageEntry[] = [
     icon: 'car-outline',
     group: 'My business',
     web: ['order_status', 'production', 'cad'],
-    roles: BUYING,
+    roles: BUYING_ROLES,
   },
   {
     key: 'memo',
@@ -54,7 +54,7 @@ export const BIZ_PAGES: readonly BizPageEntry[] = [
     icon: 'albums-outline',
     group: 'My business',
     web: ['memo'],
-    roles: BUYING,
+    roles: BUYING_ROLES,
   },
   {
     key: 'requests',
@@ -64,7 +64,7 @@ export const BIZ_PAGES: readonly BizPageEntry[] = [
     icon: 'chatbox-ellipses-outline',
     group: 'My business',
     web: ['custom_order', 'reorder', 'repair', 'return', 'hold'],
-    roles: BUYING,
+    roles: BUYING_ROLES,
   },
   {
     key: 'metal',
@@ -74,7 +74,7 @@ export const BIZ_PAGES: readonly BizPageEntry[] = [
     icon: 'trending-up-outline',
     group: 'My business',
     web: ['metal'],
-    roles: ALL,
+    roles: ALL_ROLES,
   },
   {
     key: 'shipments',
@@ -111,7 +111,7 @@ export const BIZ_PAGES: readonly BizPageEntry[] = [
     icon: 'document-text-outline',
     group: 'My business',
     web: ['linesheet'],
-    roles: BUYING,
+    roles: BUYING_ROLES,
   },
   {
     key: 'team',
@@ -164,7 +164,7 @@ export const BIZ_PAGES: readonly BizPageEntry[] = [
   },
 ];
 
-/** While the portal hasn't said who the customer is, all pages that the firm has are listed. */
+/** Until the context has loaded, only the firm's own switches apply. */
 export function pageAllowed(
   { key, web, roles }: BizPageEntry,
   context: BizContext | null,

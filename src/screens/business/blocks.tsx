@@ -1,10 +1,10 @@
-/** What the trade customer's pages are made of: headline figures, titled cards, bars, pills. */
+/** The building blocks of business screens: figures, titled cards, bars, pills. */
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
-import { useAccent, useStyles, useTheme } from '@/theme/current';
+import { useStyles, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 import { Chip } from '@/ui/forms/Chip';
 import { Segmented } from '@/ui/forms/Segmented';
@@ -12,6 +12,7 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { AmountRow } from '@/ui/layout/AmountRow';
 import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
 import { Reveal } from '@/ui/motion/Reveal';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -20,7 +21,7 @@ import { View } from '@/ui/View';
 import { barWidth, readableTint, statusTint } from './figures';
 
 interface Kpi {
-  /** Different for each of a row. */
+  /** Unique within a row. */
   label: string;
   value: string;
   tint?: string;
@@ -30,16 +31,16 @@ interface Kpi {
 export function KpiRow({ items }: { items: readonly (Kpi | null | undefined | false)[] }) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const shown = items.filter((item) => !!item);
+  const visible = items.filter((item) => !!item);
   return (
-    <View style={styles.tiles}>
-      {shown.map(({ label, value, tint }, index) => (
+    <HStack wrap gap={10} align="stretch">
+      {visible.map(({ label, value, tint }, index) => (
         <Reveal
           key={label}
           index={index}
-          style={[styles.tile, { borderColor: alpha(tint ?? theme.gold, 0.2) }]}
+          style={[styles.tile, { borderColor: alpha(tint ?? theme.primary, 0.2) }]}
         >
-          <View style={[styles.edge, { backgroundColor: alpha(tint ?? theme.gold, 0.6) }]} />
+          <View style={[styles.edge, { backgroundColor: alpha(tint ?? theme.primary, 0.6) }]} />
           <Text
             translate={false}
             numberOfLines={1}
@@ -48,12 +49,12 @@ export function KpiRow({ items }: { items: readonly (Kpi | null | undefined | fa
           >
             {value}
           </Text>
-          <Text numberOfLines={2} style={styles.small}>
+          <Text variant="caption" tone="sub" numberOfLines={2}>
             {label}
           </Text>
         </Reveal>
       ))}
-    </View>
+    </HStack>
   );
 }
 
@@ -62,16 +63,18 @@ interface HeroProps extends Kpi {
   icon?: IconName;
 }
 
-/** The one figure that a page is about. */
+/** A screen's headline figure. */
 export function Hero({ label, value, note, tint, icon }: HeroProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   return (
     <Reveal style={[styles.card, styles.hero]}>
-      <View style={styles.line}>
-        {icon ? <Icon name={icon} size={16} color={theme.gold} /> : null}
-        <Text style={styles.heroLabel}>{label}</Text>
-      </View>
+      <HStack gap={8}>
+        {icon ? <Icon name={icon} size={16} color={theme.primary} /> : null}
+        <Text variant="caption" tone="sub" weight="700" style={styles.heroLabel}>
+          {label}
+        </Text>
+      </HStack>
       <Text
         translate={false}
         numberOfLines={1}
@@ -80,7 +83,11 @@ export function Hero({ label, value, note, tint, icon }: HeroProps) {
       >
         {value}
       </Text>
-      {note ? <Text style={styles.small}>{note}</Text> : null}
+      {note ? (
+        <Text variant="caption" tone="sub">
+          {note}
+        </Text>
+      ) : null}
     </Reveal>
   );
 }
@@ -89,7 +96,7 @@ interface SectionProps {
   title?: string;
   /** At the far end of the heading. */
   right?: ReactNode;
-  /** Its place among the page's cards, which come one after another. */
+  /** Staggers the entrance animation. */
   index?: number;
   children?: ReactNode;
 }
@@ -100,10 +107,10 @@ export function Section({ title, right, index = 0, children }: SectionProps) {
     <Reveal index={index} style={styles.section}>
       <Card>
         {title ? (
-          <View style={styles.line}>
+          <HStack gap={8}>
             <SectionTitle title={title} style={styles.heading} />
             <View>{right}</View>
-          </View>
+          </HStack>
         ) : null}
         {children}
       </Card>
@@ -117,7 +124,7 @@ interface SegProps<Value> {
   onChange: (value: Value) => void;
 }
 
-/** Chips in a row that scrolls sideways, one of them chosen. */
+/** A horizontally scrolling row of chips, one of them selected. */
 export function Seg<Value extends string | number>({ items, value, onChange }: SegProps<Value>) {
   const styles = useStyles(makeStyles);
   return (
@@ -127,17 +134,17 @@ export function Seg<Value extends string | number>({ items, value, onChange }: S
       style={styles.seg}
       contentContainerStyle={styles.chips}
     >
-      {items.map(([one, label]) => (
-        <Chip key={one} label={label} active={one === value} onPress={() => onChange(one)} />
+      {items.map(([item, label]) => (
+        <Chip key={item} label={label} active={item === value} onPress={() => onChange(item)} />
       ))}
     </ScrollView>
   );
 }
 
-/** A document's or a request's state. */
+/** A status label. */
 export function Pill({ text, tint }: { text: string; tint?: string }) {
-  const { gold } = useAccent();
-  return <Badge text={text} color={tint ?? statusTint(text, gold)} />;
+  const { primary } = useTheme();
+  return <Badge text={text} color={tint ?? statusTint(text, primary)} />;
 }
 
 interface Bar {
@@ -153,30 +160,36 @@ interface BarsProps {
   tint?: string;
 }
 
-/** Amounts compared, each as long as its share of the greatest. */
+/** A horizontal bar chart, scaled to the largest value. */
 export function Bars({ rows, fmt = String, tint }: BarsProps) {
-  const { gold } = useTheme();
+  const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const values = rows.map(({ value }) => value);
   return (
     <View style={styles.bars}>
       {rows.map((row, index) => (
         <View key={index}>
-          <View style={styles.line}>
-            <Text numberOfLines={1} style={styles.barLabel}>
+          <HStack gap={8}>
+            <Text variant="caption" weight="700" numberOfLines={1} style={styles.barLabel}>
               {row.label}
             </Text>
-            <Text translate={false} style={styles.barValue}>
+            <Text
+              variant="caption"
+              tone="sub"
+              weight="600"
+              translate={false}
+              style={styles.barValue}
+            >
               {fmt(row.value) + (row.sub ? `  ·  ${row.sub}` : '')}
             </Text>
-          </View>
+          </HStack>
           <View style={styles.track}>
             <View
               style={[
                 styles.bar,
                 {
                   width: `${barWidth(row.value, values)}%`,
-                  backgroundColor: row.tint ?? tint ?? gold,
+                  backgroundColor: row.tint ?? tint ?? primary,
                 },
               ]}
             />
@@ -198,68 +211,55 @@ export const KV = ({ k, v, strong, tint }: KVProps) => (
   <AmountRow label={k} value={v} strong={strong} color={tint} />
 );
 
-/** For a section that holds nothing. */
 export function EmptyLine({ text }: { text: string }) {
   const styles = useStyles(makeStyles);
-  return <Text style={[styles.small, styles.empty]}>{text}</Text>;
+  return (
+    <Text variant="caption" tone="sub" style={styles.empty}>
+      {text}
+    </Text>
+  );
 }
 
-const SIDES = [
+const SEGMENTS = [
   { key: 'status', label: 'Order status', route: 'BizOrderStatus' },
   { key: 'production', label: 'Production', route: 'BizProduction' },
 ] as const;
-type Side = (typeof SIDES)[number]['key'];
+type SegmentKey = (typeof SEGMENTS)[number]['key'];
 
-/** Changes between the two pages on running orders; back leads out of both. */
-export function OrdersProdToggle({ current }: { current: Side }) {
+/** Switches between the two order screens with `replace`, so that back leaves both. */
+export function OrdersProdToggle({ current }: { current: SegmentKey }) {
   const nav = useNav();
   const styles = useStyles(makeStyles);
-  const open = (key: Side) => {
-    const side = SIDES.find((one) => one.key === key);
-    if (side) nav?.replace(side.route);
+  const open = (key: SegmentKey) => {
+    const segment = SEGMENTS.find((item) => item.key === key);
+    if (segment) nav?.replace(segment.route);
   };
-  return <Segmented segments={SIDES} value={current} onChange={open} style={styles.toggle} />;
+  return <Segmented segments={SEGMENTS} value={current} onChange={open} style={styles.toggle} />;
 }
 
 const makeStyles = (t: AppTheme) => {
   const card = { borderWidth: 1, borderRadius: 14, backgroundColor: t.card, padding: 12 };
   return StyleSheet.create({
-    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    small: { color: t.sub, fontSize: 12, lineHeight: 17 },
-    tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
     tile: { ...card, flexGrow: 1, flexBasis: 96, minWidth: 96, overflow: 'hidden' },
     edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3 },
     figure: { fontSize: 16, lineHeight: 22, fontWeight: '800', fontVariant: ['tabular-nums'] },
-    card: { ...card, borderColor: alpha(t.gold, 0.22) },
+    card: { ...card, borderColor: alpha(t.primary, 0.22) },
     hero: { marginBottom: 12 },
-    heroLabel: {
-      flexShrink: 1,
-      color: t.sub,
-      fontSize: 12,
-      lineHeight: 17,
-      fontWeight: '700',
-      letterSpacing: 0.3,
-    },
+    heroLabel: { flexShrink: 1, letterSpacing: 0.3 },
     headline: { ...headingFont(t), fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
     section: { marginBottom: 12 },
     heading: { flex: 1 },
     seg: { flexGrow: 0, marginBottom: 12 },
     chips: { gap: 8 },
     bars: { gap: 10 },
-    barLabel: { flex: 1, color: t.ink, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-    barValue: {
-      color: t.sub,
-      fontSize: 12.5,
-      lineHeight: 18,
-      fontWeight: '600',
-      fontVariant: ['tabular-nums'],
-    },
+    barLabel: { flex: 1 },
+    barValue: { fontVariant: ['tabular-nums'] },
     track: {
       height: 8,
       marginTop: 3,
       borderRadius: 4,
       overflow: 'hidden',
-      backgroundColor: alpha(t.gold, 0.1),
+      backgroundColor: alpha(t.primary, 0.1),
     },
     bar: { height: 8, borderRadius: 4 },
     empty: { paddingVertical: 8 },

@@ -1,4 +1,4 @@
-/** Who the signed-in trade customer is to the house: role, ledger, currency, what is switched on. */
+/** The signed-in trade customer's role, ledger, currency and portal features. */
 import { useEffect, useState } from 'react';
 
 import { configValue } from '@/context/config/configuration';
@@ -16,26 +16,26 @@ export interface BizContext {
   /** The login is linked to a business account. */
   hasLedger: boolean;
   currency: { code: string; symbol: string };
-  /** The house has no portal for this person, who buys in the shop alone. */
+  /** The portal is disabled for this user, who can only use the shop. */
   closed: boolean;
-  /** Switches of the portal; ask `featureOn`. */
+  /** Read these through `featureOn`. */
   features: Fields;
 }
 
-const KEPT_FOR = 60_000;
+const CACHE_TTL_MS = 60_000;
 
 interface Cached {
-  credential: string;
-  at: number;
+  token: string;
+  loadedAt: number;
   context: BizContext;
 }
 let cached: Cached | null = null;
-let running: { credential: string; loading: Promise<BizContext> } | null = null;
+let inFlight: { token: string; promise: Promise<BizContext> } | null = null;
 
-const credentialNow = () => getToken() ?? '';
+const currentToken = () => getToken() ?? '';
 
-/** The context that was last loaded for the person who is signed in now. */
-const known = () => (cached?.credential === credentialNow() ? cached.context : null);
+/** The cached context, if it belongs to the current token. */
+const cachedContext = () => (cached?.token === currentToken() ? cached.context : null);
 
 export function readContext(me: Fields, features: Fields): BizContext {
   const { code, symbol } = asRecord(me.currency);
@@ -51,49 +51,51 @@ export function readContext(me: Fields, features: Fields): BizContext {
   };
 }
 
-async function load(credential: string): Promise<BizContext> {
+async function load(token: string): Promise<BizContext> {
   const [me, features] = await Promise.all([wl('portal/me'), wl('features')]);
   const context = readContext(me, features);
-  cached = { credential, at: Date.now(), context };
+  cached = { token, loadedAt: Date.now(), context };
   return context;
 }
 
-/** Never fails: without an answer the portal's defaults hold. Kept for a minute unless forced. */
+/** Never rejects: a failed request gives the defaults. Cached for a minute unless forced. */
 export function loadBizContext(force = false): Promise<BizContext> {
-  const credential = credentialNow();
-  const fresh = known();
-  if (!force && fresh && cached && Date.now() - cached.at < KEPT_FOR) return Promise.resolve(fresh);
-  // Several parts of one page ask at once.
-  if (!force && running?.credential === credential) return running.loading;
-  const mine = { credential, loading: load(credential) };
-  running = mine;
-  void mine.loading.then(() => {
-    if (running === mine) running = null;
+  const token = currentToken();
+  const fresh = cachedContext();
+  if (!force && fresh && cached && Date.now() - cached.loadedAt < CACHE_TTL_MS) {
+    return Promise.resolve(fresh);
+  }
+  // Concurrent callers share one request.
+  if (!force && inFlight?.token === token) return inFlight.promise;
+  const request = { token, promise: load(token) };
+  inFlight = request;
+  void request.promise.then(() => {
+    if (inFlight === request) inFlight = null;
   });
-  return mine.loading;
+  return request.promise;
 }
 
-/** The context, null before it arrived for the first time, and how to load it again. */
+/** Returns the context (null until first loaded) and a reload function. */
 export function useBizContext() {
-  const [context, hold] = useState(known);
+  const [context, setContext] = useState(cachedContext);
   const reload = async (force = false) => {
     const loaded = await loadBizContext(force);
-    hold(loaded);
+    setContext(loaded);
     return loaded;
   };
   useEffect(() => {
-    void loadBizContext().then(hold);
+    void loadBizContext().then(setContext);
   }, []);
   return [context, reload] as const;
 }
 
-/** Whether there is a portal to tell, such as of a saved piece. */
+/** Whether this user has a portal to sync with, for example their wishlist. */
 export async function hasPortal(): Promise<boolean> {
   const isAuthed = session.get().user !== null;
   if (!bizMenuOn(configValue.get().feat, isAuthed)) return false;
-  return !(known() ?? (await loadBizContext())).closed;
+  return !(cachedContext() ?? (await loadBizContext())).closed;
 }
 
-/** A switch of the portal is off only when the portal says so. */
+/** A feature is off only when the portal explicitly says so. */
 export const featureOn = (context: BizContext | null, key: string) =>
   context?.features[key] !== false;

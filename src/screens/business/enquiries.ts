@@ -1,4 +1,4 @@
-/** What trade customers ask the house for, as the portal keeps it. */
+/** Parses the portal's records of a customer's enquiries. */
 import {
   asFlag,
   asId,
@@ -10,7 +10,7 @@ import {
   type Id,
 } from '@/net/reading';
 
-/** One of the requested pieces, as the house follows it. */
+/** A requested piece and its fulfilment status. */
 export interface EnquiryItem {
   stock_id: number;
   code: string;
@@ -22,7 +22,7 @@ export interface EnquiryItem {
   delivered_on: string;
 }
 
-/** How many of a request's pieces have come how far. */
+/** How many of a request's pieces have reached each stage. */
 export interface Progress {
   total: number;
   converted: number;
@@ -35,7 +35,7 @@ export interface EnquiryRow {
   /** "quotation", "purchase_order" or another kind of request. */
   kind: string;
   status: string;
-  /** It has become an order, of this number. */
+  /** Converted to an order, whose number is `converted_ref`. */
   converted: boolean;
   converted_ref: string;
   subject: string;
@@ -43,7 +43,7 @@ export interface EnquiryRow {
   at: string;
   /** The request and the customer's replies as one text: `parseBody` reads it. */
   body: string;
-  /** The house's reply. */
+  /** The firm's reply. */
   answer: string;
   answered_at: string;
   /** The stock ids of the pieces, in the order in which `body` names them. */
@@ -106,17 +106,21 @@ const PIECE_MARK = '• ';
 const COMMENT_MARK = '↳';
 const NOTE_MARK = 'Note:';
 
-/** Reads the text that the portal makes of a request; lines that it can't read are left out. */
+/** Parses the portal's plain-text form of a request, skipping unknown lines. */
 export function parseBody(body: unknown): EnquiryBody {
   const [request = '', ...replies] = asText(body).split(REPLY);
-  const read: EnquiryBody = { items: [], note: '', replies: replies.map(readReply) };
+  const parsed: EnquiryBody = { items: [], note: '', replies: replies.map(readReply) };
   for (const line of request.split('\n').map((text) => text.trim())) {
-    const piece = read.items.at(-1);
-    if (line.startsWith(PIECE_MARK)) read.items.push(readPieceLine(line.slice(PIECE_MARK.length)));
-    else if (line.startsWith(COMMENT_MARK) && piece) piece.note = line.slice(1).trim();
-    else if (line.startsWith(NOTE_MARK)) read.note = line.slice(NOTE_MARK.length).trim();
+    const piece = parsed.items.at(-1);
+    if (line.startsWith(PIECE_MARK)) {
+      parsed.items.push(readPieceLine(line.slice(PIECE_MARK.length)));
+    } else if (line.startsWith(COMMENT_MARK) && piece) {
+      piece.note = line.slice(1).trim();
+    } else if (line.startsWith(NOTE_MARK)) {
+      parsed.note = line.slice(NOTE_MARK.length).trim();
+    }
   }
-  return read;
+  return parsed;
 }
 
 function readPieceLine(line: string) {
@@ -129,8 +133,10 @@ function readReply(reply: string) {
   return { at, text: text.trim() };
 }
 
-/** How far the pieces of a request have come; '' before anything has happened. */
+/** "2/3 dispatched": the furthest stage reached; '' when there is none. */
 export function progressLine({ total, ...reached }: Progress): string {
-  const furthest = (['delivered', 'dispatched', 'converted'] as const).find((one) => reached[one]);
+  const furthest = (['delivered', 'dispatched', 'converted'] as const).find(
+    (stage) => reached[stage],
+  );
   return total && furthest ? `${reached[furthest]}/${total} ${furthest}` : '';
 }

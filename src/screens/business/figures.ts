@@ -1,4 +1,4 @@
-/** Amounts, dates and colours as the trade customer's pages write them. */
+/** Formats amounts, dates and status colours for the business screens. */
 import { MONTHS, shortDate } from '@/lib/dates';
 import { asNumber } from '@/net/reading';
 import { ACC } from '@/theme/accent';
@@ -12,10 +12,10 @@ export function amt(value: unknown, symbol = '$'): string {
   return (amount < 0 ? '−' : '') + symbol + groupNumber(Math.abs(amount), { decimals: 2 });
 }
 
-/** "5 Mar 2024", the day that is written there, whatever the phone's zone. */
+/** "5 Mar 2024", without time zone conversion. */
 export const dmy = (value: unknown) => shortDate(value);
 
-/** 1 is "Jan"; what is no month number counts as 1. */
+/** 1 is "Jan"; a missing or non-numeric month counts as 1. */
 export const monthName = (month: unknown): string | undefined => MONTHS[(asNumber(month) || 1) - 1];
 
 const GREEN = '#0f9d6e';
@@ -37,16 +37,16 @@ const TINTS = new Map([
   ['cancelled', RED],
 ]);
 
-/** A state that the table doesn't know has the accent's colour. */
+/** An unknown status gets the accent colour. */
 export const statusTint = (status: unknown, accent = ACC.gold) =>
   TINTS.get(String(status ?? '').toLowerCase()) ?? accent;
 
-/** The tint where it can be read on a card, else the text's own colour. */
+/** The tint if it has enough contrast on a card, else the text colour. */
 export const readableTint = (tint: string | undefined, { card, ink }: AppTheme) =>
   tint && contrastRatio(tint, card) >= 4.5 ? tint : ink;
 
-/** How long a bar is, in per cent of the greatest of all; also a zero can be seen. */
+/** A bar's width as a percentage of the largest value; at least 2, so that zero is visible. */
 export function barWidth(value: unknown, all: readonly unknown[]): number {
-  const size = (one: unknown) => Math.abs(asNumber(one));
+  const size = (item: unknown) => Math.abs(asNumber(item));
   return Math.max(2, (size(value) / Math.max(1, ...all.map(size))) * 100);
 }

@@ -1,9 +1,9 @@
 import { wl } from '@/net/portal';
 import { messageOf } from '@/net/result';
 
-/** Tells the portal something. Only an answer that confirms it is a success. */
+/** POSTs to the portal. `success` is true only when the response confirms it. */
 export async function postToPortal(path: string, body: object) {
-  const answer = await wl<never>(path, { method: 'POST', body });
-  return { ...answer, success: answer.success === true, message: messageOf(answer) };
+  const response = await wl<never>(path, { method: 'POST', body });
+  return { ...response, success: response.success === true, message: messageOf(response) };
 }
 export type PortalReply = Awaited<ReturnType<typeof postToPortal>>;

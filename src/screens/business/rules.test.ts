@@ -6,17 +6,21 @@ import { parseBody, progressLine, readEnquiry } from './enquiries';
 import { amt, barWidth, monthName, readableTint, statusTint } from './figures';
 import { stateOf } from './state';
 
-describe('an answer of the portal', () => {
+describe('stateOf', () => {
   it.each([
-    ['none', null, { kind: 'error' }],
-    ['one that holds nothing, such as an unreadable page', {}, { kind: 'error' }],
+    ['no response', null, { kind: 'error' }],
+    ['an empty response, such as unparseable HTML', {}, { kind: 'error' }],
     ['a feature that is off', { success: false, disabled: true, message: 'Off.' }, 'disabled'],
-    ['a refusal before anything about the ledger', { success: false, has_ledger: false }, 'error'],
+    [
+      'a failure takes precedence over a missing ledger',
+      { success: false, has_ledger: false },
+      'error',
+    ],
     ['a login without a ledger', { success: true, has_ledger: false }, 'ledger'],
     ['an empty list', { success: true, docs: [] }, 'empty'],
     ['content', { success: true, docs: [1] }, null],
-  ])('%s', (_, answer: object | null, expected) => {
-    const state = stateOf(answer, (sent) => 'docs' in sent && !(sent.docs as []).length);
+  ])('%s', (_, response: object | null, expected) => {
+    const state = stateOf(response, (body) => 'docs' in body && !(body.docs as []).length);
     if (typeof expected === 'string') expect(state).toMatchObject({ kind: expected });
     else expect(state).toEqual(expected);
   });
@@ -29,9 +33,9 @@ it.each([
   [2500, '', '2,500'],
   [0.005, '$', '$0.01'],
   ['soon', '$', '$0'],
-])('%j in %j is written %j', (value, symbol, text) => expect(amt(value, symbol)).toBe(text));
+])('%j in %j is formatted as %j', (value, symbol, text) => expect(amt(value, symbol)).toBe(text));
 
-it('names months and colours states, whatever is sent', () => {
+it('formats months, status colours and bars from any input', () => {
   expect(['03', 0, null, 13].map(monthName)).toEqual(['Mar', 'Jan', 'Jan', undefined]);
   expect(statusTint('Dispatched')).toBe('#2563eb');
   expect(statusTint('constructor')).toBe(statusTint(undefined));
@@ -43,9 +47,9 @@ it('names months and colours states, whatever is sent', () => {
   expect(barWidth('none', ['none'])).toBe(2);
 });
 
-describe('the pages of a trade customer', () => {
-  const page = (key: string) => BIZ_PAGES.find((one) => one.key === key)!;
-  const person = (role: string, features: object = {}) =>
+describe('pageAllowed', () => {
+  const page = (key: string) => BIZ_PAGES.find((entry) => entry.key === key)!;
+  const contextFor = (role: string, features: object = {}) =>
     readContext({ success: true, role }, { success: true, features });
 
   it.each([
@@ -55,13 +59,13 @@ describe('the pages of a trade customer', () => {
     ['accounts', 9],
     ['guest', 7],
   ])('%j sees %i', (role, count) => {
-    expect(BIZ_PAGES.filter((one) => pageAllowed(one, person(role)))).toHaveLength(count);
+    expect(BIZ_PAGES.filter((entry) => pageAllowed(entry, contextFor(role)))).toHaveLength(count);
   });
 
-  it('goes when all that it shows is off, or the firm leaves it out', () => {
-    const half = person('owner', { invoices: false, payment: false });
-    const none = person('owner', { invoices: false, payment: false, reports: false });
-    expect([half, none, null].map((one) => pageAllowed(page('summary'), one))).toEqual([
+  it('hides a screen when all its features or its module switch are off', () => {
+    const half = contextFor('owner', { invoices: false, payment: false });
+    const none = contextFor('owner', { invoices: false, payment: false, reports: false });
+    expect([half, none, null].map((entry) => pageAllowed(page('summary'), entry))).toEqual([
       ...[true, false, true],
     ]);
     const feat = (module: string, key: string) => module !== 'business' || key !== 'team';
@@ -69,7 +73,7 @@ describe('the pages of a trade customer', () => {
   });
 });
 
-describe('the text of a request', () => {
+describe('enquiry parsing', () => {
   it.each([
     ['AB-12 — Ring × 2', 'AB-12', 'Ring', 2],
     ['AB-12 × 2', 'AB-12', '', 2],
@@ -81,7 +85,7 @@ describe('the text of a request', () => {
     expect(parseBody(`• ${line}`).items).toEqual([{ code, name, qty, note: '' }]);
   });
 
-  it('holds comments, a note and what the customer wrote later', () => {
+  it('reads comments, the note and customer replies', () => {
     const body = [
       'Quotation request\n↳ of nothing\n• A1 × 2\n↳ first\n ↳ Size 14 \nNote: By June\n',
       '💬 Customer reply (2026-05-02 10:30): Two weeks?\n• B2\nPlease.',
@@ -103,7 +107,7 @@ describe('the text of a request', () => {
     [{ total: 3 }, ''],
     [{ total: '3', converted: 3, dispatched: '2' }, '2/3 dispatched'],
     [{ total: 3, converted: 3, dispatched: 3, delivered: 1 }, '1/3 delivered'],
-  ])('%j has come this far: %j', (progress, line) => {
+  ])('%j has the progress line %j', (progress, line) => {
     expect(progressLine(readEnquiry({ progress }).progress)).toBe(line);
   });
 });

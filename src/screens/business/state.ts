@@ -1,6 +1,6 @@
 import { messageOf, type PortalResult } from '@/net/result';
 
-/** What a trade page shows in place of its content. */
+/** What a business screen shows instead of its content. */
 export interface PageState {
   /** Switched off for the account, login not linked yet, failed, or nothing there. */
   kind: 'disabled' | 'ledger' | 'error' | 'empty';
@@ -9,15 +9,15 @@ export interface PageState {
   title?: string;
 }
 
-/** Null: there is content to show. An answer that holds nothing at all is a failed one. */
-export function stateOf<Answer extends PortalResult<never>>(
-  answer: Answer | null | undefined,
-  isEmpty?: (answer: Answer) => boolean,
+/** Returns null when there is content to show. An empty object counts as a failure. */
+export function stateOf<Response extends PortalResult<never>>(
+  response: Response | null | undefined,
+  isEmpty?: (response: Response) => boolean,
 ): PageState | null {
-  if (!answer || !Object.keys(answer).length) return { kind: 'error' };
-  const message = messageOf(answer) || undefined;
-  if (answer.disabled) return { kind: 'disabled', message };
-  if (answer.success === false) return { kind: 'error', message };
-  if (answer.has_ledger === false) return { kind: 'ledger' };
-  return isEmpty?.(answer) ? { kind: 'empty' } : null;
+  if (!response || !Object.keys(response).length) return { kind: 'error' };
+  const message = messageOf(response) || undefined;
+  if (response.disabled) return { kind: 'disabled', message };
+  if (response.success === false) return { kind: 'error', message };
+  if (response.has_ledger === false) return { kind: 'ledger' };
+  return isEmpty?.(response) ? { kind: 'empty' } : null;
 }

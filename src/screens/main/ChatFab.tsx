@@ -6,7 +6,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { DraggableFab } from '@/ui/buttons/DraggableFab';
 import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
-import { useIsCornerFree } from '@/ui/layout/fabCorner';
+import { useIsFabCornerFree } from '@/ui/layout/fabCorner';
 import { useBottomInset } from '@/ui/layout/insets';
 import { useNav } from '@/ui/navigation/nav';
 import { Touchable } from '@/ui/Touchable';
@@ -14,18 +14,18 @@ import { View } from '@/ui/View';
 
 const SIZE = 42;
 
-/** The bubble that opens the support chat; people drag it to where it is out of their way. */
+/** The draggable bubble that opens the support chat. */
 export function ChatFab({ bottom }: { bottom: number }) {
   const nav = useNav();
   const { onPrimary } = useTheme();
   const styles = useStyles(makeStyles);
   const inset = useBottomInset();
-  if (!useIsCornerFree()) return null;
+  if (!useIsFabCornerFree()) return null;
   return (
     <DraggableFab
       storageKey="qv_fab_chat"
       size={SIZE}
-      style={[styles.place, { bottom: bottom + inset }]}
+      style={[styles.anchor, { bottom: bottom + inset }]}
     >
       <Touchable
         accessibilityLabel="Chat with us"
@@ -33,7 +33,7 @@ export function ChatFab({ bottom }: { bottom: number }) {
         onPress={() => nav?.navigate('ClientChat')}
       >
         <Gradient
-          colors={styles.face.colors}
+          colors={styles.gradient.colors}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 1 }}
           style={styles.bubble}
@@ -47,11 +47,11 @@ export function ChatFab({ bottom }: { bottom: number }) {
 }
 
 const makeStyles = (t: AppTheme) => ({
-  face: {
+  gradient: {
     colors: [lighten(t.primary, 0.55), t.primary, darken(t.primary, 0.28)] as const,
   },
   ...StyleSheet.create({
-    place: {
+    anchor: {
       position: 'absolute',
       right: 14,
       borderRadius: SIZE / 2,

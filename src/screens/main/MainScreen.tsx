@@ -15,42 +15,42 @@ import { View } from '@/ui/View';
 
 import { ChatFab } from './ChatFab';
 import { SmartMenu } from './dock/SmartMenu';
-import { offeredTabs, type MainParams } from './openTabs';
+import { availableTabs, type MainParams } from './openTabs';
 import { TabLayer } from './tabs/TabLayer';
 import { useUiPackV2 } from './uiPack';
 import { useOpenTabs } from './useOpenTabs';
 
-/** Where people spend their day in the app: one tab at a time, and the dock that leads to them. */
-export function MainScreen(asked: MainParams) {
-  const { tabs, select, switchTab, goHome } = useOpenTabs(asked);
+/** The tab container: one tab at a time, with the dock and the chat bubble above it. */
+export function MainScreen(routeParams: MainParams) {
+  const { tabs, select, switchTab, goHome } = useOpenTabs(routeParams);
   const { selected } = tabs;
-  // The dock answers a touch at once, however much the tab has to draw.
-  const drawn = useDeferredValue(tabs);
+  // Deferred, so that the dock responds at once however slowly the tab renders.
+  const deferredTabs = useDeferredValue(tabs);
   const { config, feat } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
-  const ground = useGround();
-  const hasBubble = useBubble();
+  const backgroundColor = useBackgroundColor();
+  const hasBubble = useHasChatBubble();
   const [dockHeight, setDockHeight] = useState(72);
   const aboveDock = Math.max(72, dockHeight - useBottomInset() + 4);
-  const [unfolded, setUnfolded] = useState(false);
+  const [expanded, setExpanded] = useState(false);
   useBackToHome(selected, goHome);
-  useReports(selected);
+  useTrackTab(selected);
 
-  const offered = offeredTabs(config.tabs);
-  const labelOf = (key: string) => t(key, offered.find((tab) => tab.key === key)?.label);
+  const available = availableTabs(config.tabs);
+  const labelOf = (key: string) => t(key, available.find((tab) => tab.key === key)?.label);
   const hasDock = cartRemoved() || selected !== 'cart';
   return (
-    <View style={[styles.page, { backgroundColor: ground }]}>
+    <View style={[styles.root, { backgroundColor }]}>
       <TabSwitchContext value={switchTab}>
         <BottomOverlayContext value={hasDock ? dockHeight : 0}>
           <View style={styles.tabs}>
-            {drawn.open.map((tab) => (
+            {deferredTabs.open.map((tab) => (
               <TabLayer
                 key={tab.key}
                 tab={tab}
                 label={labelOf(tab.key)}
-                active={tab.key === drawn.selected}
+                active={tab.key === deferredTabs.selected}
                 onHome={goHome}
               />
             ))}
@@ -59,35 +59,35 @@ export function MainScreen(asked: MainParams) {
       </TabSwitchContext>
       {hasDock ? (
         <SmartMenu
-          tabs={offered}
+          tabs={available}
           active={selected}
           onSelect={select}
           onAskOvia={() => nav?.navigate('ClientChat', { ai: true })}
           contactEnabled={feat('home', 'call_fab')}
-          unfolded={unfolded}
-          onUnfold={setUnfolded}
+          expanded={expanded}
+          onExpandedChange={setExpanded}
           onHeight={setDockHeight}
         />
       ) : null}
-      {hasBubble && !unfolded ? <ChatFab bottom={hasDock ? aboveDock : 18} /> : null}
+      {hasBubble && !expanded ? <ChatFab bottom={hasDock ? aboveDock : 18} /> : null}
     </View>
   );
 }
 
-function useGround() {
+function useBackgroundColor() {
   const { bg, dark, primary } = useTheme();
   return useUiPackV2() && !dark ? lighten(primary, 0.985) : bg;
 }
 
-/** Whether the support chat has its bubble; a server that doesn't speak of the chat allows it. */
-function useBubble() {
+/** Chat is allowed by default when the config has no `clientchat` module. */
+function useHasChatBubble() {
   const { config, isEnabled, feat } = useConfig();
   const isV2 = useUiPackV2();
   const allowed = !config.modules.clientchat || isEnabled('clientchat');
   return allowed && !isV2 && feat('home', 'chat_fab');
 }
 
-/** From any other tab the back key leads home; from there it is the navigator's. */
+/** The back key goes to the home tab; on that tab the navigator handles it. */
 function useBackToHome(selected: string, goHome: () => void) {
   const focused = useIsFocused();
   useEffect(() => {
@@ -99,11 +99,11 @@ function useBackToHome(selected: string, goHome: () => void) {
   }, [focused, selected, goHome]);
 }
 
-function useReports(tab: string) {
+function useTrackTab(tab: string) {
   const focused = useIsFocused();
   useEffect(() => {
     if (focused) trackScreen('Main', { tab });
   }, [focused, tab]);
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, ...clip }, tabs: { flex: 1 } });
+const styles = StyleSheet.create({ root: { flex: 1, ...clip }, tabs: { flex: 1 } });

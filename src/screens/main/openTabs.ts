@@ -1,6 +1,6 @@
-/** Which tabs are open, and which of them is shown. */
+/** Which tabs are mounted, and which is selected. */
+import type { TabEntry } from '@/context/config/types';
 import { cartRemoved } from '@/context/shopping/cart';
-import type { TabEntry } from '@/context/types';
 import type { Params } from '@/ui/navigation/nav';
 
 export interface OpenTab {
@@ -8,10 +8,10 @@ export interface OpenTab {
   params: Params;
 }
 
-/** Tabs stay open as they were left, in the order in which they were first shown. */
+/** Tabs stay mounted, in the order in which they were first shown. */
 export interface OpenTabs {
   selected: string;
-  /** What the last switch handed over; a touch of the dock leaves it as it is. */
+  /** The params of the last switch; a dock press doesn't change them. */
   params: Params;
   open: readonly OpenTab[];
 }
@@ -25,32 +25,36 @@ export interface MainParams {
   _tabReq?: number;
 }
 
-export function tabKey(name: unknown): string {
+export function routeKey(name: unknown): string {
   const key = String(name || 'home').toLowerCase();
   return cartRemoved() && key === 'cart' ? 'wishlist' : key;
 }
 
 export function showTab({ open, params: last }: OpenTabs, name: unknown, params = last): OpenTabs {
-  const key = tabKey(name);
-  const shown = { key, params };
+  const key = routeKey(name);
+  const selectedTab = { key, params };
   const isOpen = open.some((tab) => tab.key === key);
   return {
     selected: key,
     params,
-    open: isOpen ? open.map((tab) => (tab.key === key ? shown : tab)) : [...open, shown],
+    open: isOpen
+      ? open.map((tab) => (tab.key === key ? selectedTab : tab))
+      : [...open, selectedTab],
   };
 }
 
-const NONE: OpenTabs = { selected: 'home', params: {}, open: [] };
+const INITIAL: OpenTabs = { selected: 'home', params: {}, open: [] };
 
-/** What the route asks for, on top of the tabs that are open. */
-export const askedTab = ({ tab, category, category_name }: MainParams, tabs = NONE): OpenTabs =>
-  showTab(tabs, tab, category ? { category, category_name } : {});
+/** Applies the route's params to the open tabs. */
+export const tabsForParams = (
+  { tab, category, category_name }: MainParams,
+  tabs = INITIAL,
+): OpenTabs => showTab(tabs, tab, category ? { category, category_name } : {});
 
 const FALLBACK = [
   { key: 'home', label: 'Home' },
   { key: 'account', label: 'Account' },
 ];
 
-export const offeredTabs = (tabs: readonly TabEntry[]): readonly TabEntry[] =>
+export const availableTabs = (tabs: readonly TabEntry[]): readonly TabEntry[] =>
   (tabs.length ? tabs : FALLBACK).filter(({ key }) => !(cartRemoved() && key === 'cart'));

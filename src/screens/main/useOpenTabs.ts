@@ -2,21 +2,22 @@ import { useState } from 'react';
 
 import type { TabSwitch } from '@/ui/navigation/tabSwitch';
 
-import { askedTab, showTab, type MainParams } from './openTabs';
+import { tabsForParams, showTab, type MainParams } from './openTabs';
 
-/** The tabs of one main screen, from its route's params on. */
-export function useOpenTabs(asked: MainParams) {
-  const [tabs, setTabs] = useState(() => askedTab(asked));
-  const [request, setRequest] = useState(asked._tabReq);
-  if (asked._tabReq && asked._tabReq !== request) {
-    setRequest(asked._tabReq);
-    if (asked.tab) setTabs(askedTab(asked, tabs));
+/** The main screen's tab state, driven by its route params. */
+export function useOpenTabs(routeParams: MainParams) {
+  const [tabs, setTabs] = useState(() => tabsForParams(routeParams));
+  const [request, setRequest] = useState(routeParams._tabReq);
+  if (routeParams._tabReq && routeParams._tabReq !== request) {
+    setRequest(routeParams._tabReq);
+    if (routeParams.tab) setTabs(tabsForParams(routeParams, tabs));
   }
-  const switchTab: TabSwitch = (key, params = {}) => setTabs((now) => showTab(now, key, params));
+  const switchTab: TabSwitch = (key, params = {}) =>
+    setTabs((current) => showTab(current, key, params));
   return {
     tabs,
-    /** What a touch of the dock does: the tab comes back as it was left. */
-    select: (key: string) => setTabs((now) => showTab(now, key)),
+    /** For dock presses: keeps the current params. */
+    select: (key: string) => setTabs((current) => showTab(current, key)),
     switchTab,
     goHome: () => switchTab('home'),
   };

@@ -10,13 +10,13 @@ import { DockLabel } from './DockLabel';
 import { dockAiLabel } from './items';
 import type { LabelFit } from './useLabelFit';
 
-/** In the middle of the dock: asks the assistant. */
+/** The dock's centre button, which opens the assistant. */
 export function AiButton({ onPress, fit }: { onPress: () => void; fit: LabelFit }) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   return (
     <Touchable onPress={onPress} style={styles.button}>
-      <View style={styles.stone}>
+      <View style={styles.tile}>
         <Icon name="sparkles-outline" size={20} color={theme.onPrimary} />
         <Icon name="sparkles" size={7} color={theme.onPrimary} style={styles.spark} />
       </View>
@@ -28,7 +28,7 @@ export function AiButton({ onPress, fit }: { onPress: () => void; fit: LabelFit 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     button: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-    stone: {
+    tile: {
       width: 44,
       height: 44,
       alignItems: 'center',

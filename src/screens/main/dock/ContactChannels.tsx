@@ -9,14 +9,14 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import type { Contact } from './contacts';
+import type { ContactButton } from './contacts';
 
 interface ContactChannelsProps {
-  contacts: readonly Contact[];
+  contacts: readonly ContactButton[];
   onClose: () => void;
 }
 
-/** The ways to reach the firm, unfolded above the dock; a touch beside them folds them again. */
+/** The firm's contact channels, shown above the dock; a tap outside closes them. */
 export function ContactChannels({ contacts, onClose }: ContactChannelsProps) {
   useEffect(
     () =>
@@ -33,11 +33,11 @@ export function ContactChannels({ contacts, onClose }: ContactChannelsProps) {
         focusable={false}
         tabIndex={-1}
         onPress={onClose}
-        style={styles.beside}
+        style={styles.backdrop}
       />
       <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-        {contacts.map((contact, at) => (
-          <Reveal key={at} index={contacts.length - 1 - at}>
+        {contacts.map((contact, index) => (
+          <Reveal key={index} index={contacts.length - 1 - index}>
             <Touchable
               accessibilityRole="link"
               onPress={() => {
@@ -47,7 +47,9 @@ export function ContactChannels({ contacts, onClose }: ContactChannelsProps) {
               style={styles.row}
             >
               <View style={styles.chip}>
-                <Text style={styles.label}>{contact.label}</Text>
+                <Text variant="label" style={styles.label}>
+                  {contact.label}
+                </Text>
               </View>
               <View style={[styles.disc, { backgroundColor: contact.color }]}>
                 <Icon name={contact.icon} size={19} color="#ffffff" />
@@ -61,7 +63,7 @@ export function ContactChannels({ contacts, onClose }: ContactChannelsProps) {
 }
 
 const styles = StyleSheet.create({
-  beside: { ...StyleSheet.absoluteFill, zIndex: -1, backgroundColor: 'rgba(0,0,0,0.35)' },
+  backdrop: { ...StyleSheet.absoluteFill, zIndex: -1, backgroundColor: 'rgba(0,0,0,0.35)' },
   list: { flexGrow: 0, flexShrink: 1, alignSelf: 'flex-end' },
   rows: { gap: 3, paddingLeft: 16, paddingRight: 16, paddingTop: 40, paddingBottom: 4 },
   row: {
@@ -78,7 +80,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: '#ffffff',
   },
-  label: { color: '#111827', fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  label: { color: '#111827' },
   disc: {
     width: 42,
     height: 42,

@@ -14,18 +14,18 @@ interface DockLabelProps {
   fit: LabelFit;
 }
 
-/** A line that is never wrapped: it is laid out at its full length, and drawn at the size that fits. */
+/** Never wraps: it is laid out at full width, then scaled down to fit. */
 export function DockLabel({ text, color, bold = false, translate, fit }: DockLabelProps) {
   return (
     <View style={styles.line}>
       <Text
         numberOfLines={1}
         translate={translate}
-        onLayout={({ nativeEvent }) => fit.measured(text, nativeEvent.layout.width, bold)}
+        onLayout={({ nativeEvent }) => fit.onMeasure(text, nativeEvent.layout.width, bold)}
         style={[
           styles.text,
           bold && styles.bold,
-          { color, maxWidth: fit.most, transform: [{ scale: fit.scale }] },
+          { color, maxWidth: fit.maxWidth, transform: [{ scale: fit.scale }] },
         ]}
       >
         {text}
@@ -35,7 +35,7 @@ export function DockLabel({ text, color, bold = false, translate, fit }: DockLab
 }
 
 const styles = StyleSheet.create({
-  // Wider than any place in the dock, and out of the way of the neighbours' touches.
+  // Wider than any dock slot, so it must not catch its neighbours' touches.
   line: { width: 600, alignItems: 'center', pointerEvents: 'none' },
   text: { fontSize: LABEL_SIZE, lineHeight: 15, fontWeight: '500' },
   bold: { fontWeight: '700' },

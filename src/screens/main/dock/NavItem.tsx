@@ -15,26 +15,26 @@ interface NavItemProps {
   icon: IconName;
   label: string;
   onPress: () => void;
-  /** The chosen tab. */
+  /** Selected. */
   on?: boolean;
-  /** For the one item that is no tab but unfolds something. */
-  unfolded?: boolean;
+  /** Set only for the contact button, which is a toggle rather than a tab. */
+  expanded?: boolean;
   fit: LabelFit;
 }
 
-export function NavItem({ icon, label, onPress, on = false, unfolded, fit }: NavItemProps) {
+export function NavItem({ icon, label, onPress, on = false, expanded, fit }: NavItemProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const color = on ? chosenInk(theme) : theme.sub;
-  const isTab = unfolded === undefined;
+  const color = on ? selectedColor(theme) : theme.sub;
+  const isTab = expanded === undefined;
   return (
     <Touchable
       accessibilityRole={isTab ? 'tab' : 'button'}
-      accessibilityState={isTab ? { selected: on } : { expanded: unfolded }}
+      accessibilityState={isTab ? { selected: on } : { expanded }}
       onPress={onPress}
       style={styles.item}
     >
-      <View style={[styles.mark, on && styles.on]}>
+      <View style={[styles.indicator, on && styles.on]}>
         <Icon name={on ? filled(icon) : icon} size={20} color={color} />
       </View>
       <DockLabel text={label} color={color} bold={on} fit={fit} />
@@ -42,8 +42,8 @@ export function NavItem({ icon, label, onPress, on = false, unfolded, fit }: Nav
   );
 }
 
-/** In the dark, a grey accent would make the chosen tab the faintest. */
-function chosenInk({ dark, primary, card, ink }: AppTheme) {
+/** In a dark theme, a grey accent would make the selected tab the faintest. */
+function selectedColor({ dark, primary, card, ink }: AppTheme) {
   const isGrey = Math.max(...channels(primary)) - Math.min(...channels(primary)) < 24;
   return dark && isGrey ? ink : legible(primary, card);
 }
@@ -53,6 +53,6 @@ const filled = (icon: IconName) => icon.replace('-outline', '') as IconName;
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     item: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'flex-end' },
-    mark: { paddingHorizontal: 15, paddingVertical: 3, marginBottom: 1, borderRadius: 13 },
+    indicator: { paddingHorizontal: 15, paddingVertical: 3, marginBottom: 1, borderRadius: 13 },
     on: { backgroundColor: mix(t.primary, t.card, 0.84) },
   });

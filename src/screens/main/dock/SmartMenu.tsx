@@ -1,12 +1,13 @@
 import { StyleSheet, useWindowDimensions, type LayoutChangeEvent } from 'react-native';
 
 import { useAppearance, useLanguage } from '@/context/app';
-import type { TabEntry } from '@/context/types';
+import type { TabEntry } from '@/context/config/types';
 import { api } from '@/net/storefront';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { Gradient } from '@/ui/Gradient';
+import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset } from '@/ui/layout/insets';
 import { View } from '@/ui/View';
 
@@ -20,68 +21,69 @@ import { useLabelFit } from './useLabelFit';
 
 interface SmartMenuProps {
   tabs: readonly TabEntry[];
-  /** The key of the tab that is shown. */
+  /** The selected tab's key. */
   active: string;
   onSelect: (key: string) => void;
   onAskOvia: () => void;
   contactEnabled?: boolean;
-  /** Whether the contact channels stand open above the dock. */
-  unfolded: boolean;
-  onUnfold: (open: boolean) => void;
+  /** Whether the contact channels are open. */
+  expanded: boolean;
+  onExpandedChange: (open: boolean) => void;
   onHeight: (height: number) => void;
 }
 
-/** The dock: a few tabs around the assistant's button, and the ways to reach the firm. */
+/** The dock: up to four tabs around the assistant button, and the contact button. */
 export function SmartMenu({
   tabs,
   active,
   onSelect,
   onAskOvia,
   contactEnabled = true,
-  unfolded,
-  onUnfold,
+  expanded,
+  onExpandedChange,
   onHeight,
 }: SmartMenuProps) {
   const { t } = useLanguage();
   const styles = useStyles(makeStyles);
-  const { contacts, hasPlace } = useContacts(contactEnabled);
-  const { left, right } = dockSides(tabs, hasPlace);
-  const places = left.length + 1 + right.length + (hasPlace ? 1 : 0);
+  const { contacts, hasSlot } = useContacts(contactEnabled);
+  const { left, right } = dockSides(tabs, hasSlot);
+  const slots = left.length + 1 + right.length + (hasSlot ? 1 : 0);
   const call = t('call', 'Call');
-  const named = ({ key, label }: DockItem) => t(key, label);
-  const labels = [...[...left, ...right].map(named), dockAiLabel(), ...(hasPlace ? [call] : [])];
-  const fit = useLabelFit(labels, useWindowDimensions().width / places - 8);
+  const labelOf = ({ key, label }: DockItem) => t(key, label);
+  const labels = [...[...left, ...right].map(labelOf), dockAiLabel(), ...(hasSlot ? [call] : [])];
+  const fit = useLabelFit(labels, useWindowDimensions().width / slots - 8);
 
-  const tab = (item: DockItem) => (
+  const renderTab = (item: DockItem) => (
     <NavItem
       key={item.key}
       icon={item.icon}
-      label={named(item)}
+      label={labelOf(item)}
       on={item.key === active}
       onPress={() => {
-        onUnfold(false);
+        onExpandedChange(false);
         onSelect(item.key);
       }}
       fit={fit}
     />
   );
-  const share = (count: number): `${number}%` => `${(count / places) * 100}%`;
+  const widthOf = (count: number): `${number}%` => `${(count / slots) * 100}%`;
 
   return (
-    <View style={styles.window}>
+    <View style={styles.overlay}>
       <Bar onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}>
-        <View
+        <HStack
+          align="stretch"
           accessibilityRole={left.length ? 'tablist' : undefined}
-          style={[styles.tabs, { width: share(left.length + 1 + right.length) }]}
+          style={{ width: widthOf(left.length + 1 + right.length) }}
         >
-          {left.map(tab)}
-          <View style={styles.place} />
-          {right.map(tab)}
-        </View>
-        <View style={[styles.middle, { left: share(left.length), width: share(1) }]}>
+          {left.map(renderTab)}
+          <View style={styles.spacer} />
+          {right.map(renderTab)}
+        </HStack>
+        <View style={[styles.center, { left: widthOf(left.length), width: widthOf(1) }]}>
           <AiButton
             onPress={() => {
-              onUnfold(false);
+              onExpandedChange(false);
               onAskOvia();
             }}
             fit={fit}
@@ -89,28 +91,28 @@ export function SmartMenu({
         </View>
         {contacts.length ? (
           <NavItem
-            icon={unfolded ? 'close-outline' : 'call-outline'}
+            icon={expanded ? 'close-outline' : 'call-outline'}
             label={call}
-            unfolded={unfolded}
-            onPress={() => onUnfold(!unfolded)}
+            expanded={expanded}
+            onPress={() => onExpandedChange(!expanded)}
             fit={fit}
           />
         ) : null}
       </Bar>
-      {unfolded && contacts.length ? (
-        <ContactChannels contacts={contacts} onClose={() => onUnfold(false)} />
+      {expanded && contacts.length ? (
+        <ContactChannels contacts={contacts} onClose={() => onExpandedChange(false)} />
       ) : null}
     </View>
   );
 }
 
-/** Until the server has said whether there are any, their place is kept: no tab moves under a finger. */
+/** The contact slot is reserved while loading, so that no tab shifts under a finger. */
 function useContacts(enabled: boolean) {
-  const wanted = !useUiPackV2() && enabled;
-  const load = useLoad(() => api.floatingContact(), [], readContacts, { enabled: wanted });
-  const contacts = (wanted && load.data) || [];
-  const isAwaited = wanted && load.loading && !load.data;
-  return { contacts, hasPlace: isAwaited || contacts.length > 0 };
+  const shouldLoad = !useUiPackV2() && enabled;
+  const load = useLoad(() => api.floatingContact(), [], readContacts, { enabled: shouldLoad });
+  const contacts = (shouldLoad && load.data) || [];
+  const isPending = shouldLoad && load.loading && !load.data;
+  return { contacts, hasSlot: isPending || contacts.length > 0 };
 }
 
 interface BarProps {
@@ -124,8 +126,8 @@ function Bar({ onLayout, children }: BarProps) {
   const bottom = useBottomInset();
   const { effectiveThemePrefs, fontScale } = useAppearance();
   const isV2 = useUiPackV2();
-  const wished = effectiveThemePrefs?.dock;
-  const glass = theme.dark || wished === 'glass' || (wished !== 'classic' && isV2);
+  const preference = effectiveThemePrefs?.dock;
+  const glass = theme.dark || preference === 'glass' || (preference !== 'classic' && isV2);
   return (
     <View
       onLayout={onLayout}
@@ -139,21 +141,22 @@ function Bar({ onLayout, children }: BarProps) {
           style={styles.highlight}
         />
       ) : null}
-      {/* As high as the button in the middle, which hangs in a gap between the tabs. */}
-      <View style={[styles.row, { minHeight: 46 + Math.round(15 * fontScale) }]}>{children}</View>
+      {/* As tall as the centre button, which is absolutely positioned between the tabs. */}
+      <HStack align="stretch" style={{ minHeight: 46 + Math.round(15 * fontScale) }}>
+        {children}
+      </HStack>
     </View>
   );
 }
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    // From the bottom up: the dock is heard before what unfolds from it.
-    window: {
+    // Reversed, so that screen readers reach the dock before the contact channels.
+    overlay: {
       ...StyleSheet.absoluteFill,
       flexDirection: 'column-reverse',
       pointerEvents: 'box-none',
     },
-    row: { flexDirection: 'row', alignItems: 'stretch' },
     bar: {
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: t.line,
@@ -162,7 +165,6 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
     },
     highlight: { position: 'absolute', top: 0, left: 18, right: 18, height: 1.4 },
-    tabs: { flexDirection: 'row' },
-    place: { flex: 1 },
-    middle: { position: 'absolute', top: 0, bottom: 0 },
+    spacer: { flex: 1 },
+    center: { position: 'absolute', top: 0, bottom: 0 },
   });

@@ -32,7 +32,7 @@ describe('a contact channel', () => {
     'call us',
   ])('never opens %s', (value) => expect(linkOf({ channel: 'custom', value })).toBeUndefined());
 
-  it('is left out without a kind or a target; odd answers hold none', () => {
+  it('is skipped without a kind or a target, and in a malformed response', () => {
     const buttons = [
       { channel: 'call' },
       { value: '1' },
@@ -40,8 +40,8 @@ describe('a contact channel', () => {
       'x',
       { type: 'toString', url: 'x' },
     ];
-    for (const answer of [{ success: true, buttons }, { success: true }, { buttons: [{}] }]) {
-      expect(readContacts(answer)).toEqual([]);
+    for (const response of [{ success: true, buttons }, { success: true }, { buttons: [{}] }]) {
+      expect(readContacts(response)).toEqual([]);
     }
   });
 });

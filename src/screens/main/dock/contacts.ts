@@ -1,9 +1,9 @@
-/** The firm's contact channels: what the server names, as links that the phone may open. */
+/** Parses the firm's contact channels into links that are safe to open. */
 import { asList, asRecord, asText } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import type { IconName } from '@/ui/Icon';
 
-export interface Contact {
+export interface ContactButton {
   label: string;
   icon: IconName;
   color: string;
@@ -16,24 +16,24 @@ interface Channel {
   linkTo: (target: string) => string;
 }
 
-const handle = (target: string) => encodeURIComponent(target.replace(/^@/, ''));
-/** In a number or a mail address, "+" and "@" stand for themselves. */
-const address = (target: string) =>
+const encodeHandle = (target: string) => encodeURIComponent(target.replace(/^@/, ''));
+/** "+" and "@" stay unescaped in phone numbers and email addresses. */
+const encodeAddress = (target: string) =>
   encodeURIComponent(target).replace(/%2B|%40/g, decodeURIComponent);
 
 const CUSTOM: Channel = { icon: 'link', color: '#8e6d2c', linkTo: (target) => target };
 
-const CHANNELS: Record<string, Channel> = {
+const CONTACT_CHANNELS: Record<string, Channel> = {
   whatsapp: {
     icon: 'logo-whatsapp',
     color: '#25D366',
     linkTo: (target) => `https://wa.me/${target.replace(/[^\d+]/g, '')}`,
   },
-  call: { icon: 'call', color: '#0ea5e9', linkTo: (target) => `tel:${address(target)}` },
+  call: { icon: 'call', color: '#0ea5e9', linkTo: (target) => `tel:${encodeAddress(target)}` },
   sms: {
     icon: 'chatbubble-ellipses',
     color: '#6366f1',
-    linkTo: (target) => `sms:${address(target)}`,
+    linkTo: (target) => `sms:${encodeAddress(target)}`,
   },
   line: {
     icon: 'chatbubbles',
@@ -43,18 +43,18 @@ const CHANNELS: Record<string, Channel> = {
   telegram: {
     icon: 'paper-plane',
     color: '#229ED9',
-    linkTo: (target) => `https://t.me/${handle(target)}`,
+    linkTo: (target) => `https://t.me/${encodeHandle(target)}`,
   },
   messenger: {
     icon: 'logo-facebook',
     color: '#0084FF',
-    linkTo: (target) => `https://m.me/${handle(target)}`,
+    linkTo: (target) => `https://m.me/${encodeHandle(target)}`,
   },
-  email: { icon: 'mail', color: '#ea4335', linkTo: (target) => `mailto:${address(target)}` },
+  email: { icon: 'mail', color: '#ea4335', linkTo: (target) => `mailto:${encodeAddress(target)}` },
   instagram: {
     icon: 'logo-instagram',
     color: '#E1306C',
-    linkTo: (target) => `https://www.instagram.com/${handle(target)}`,
+    linkTo: (target) => `https://www.instagram.com/${encodeHandle(target)}`,
   },
   maps: {
     icon: 'location',
@@ -64,19 +64,21 @@ const CHANNELS: Record<string, Channel> = {
   custom: CUSTOM,
 };
 
-/** The web, a call, a message or a map: nothing that runs a script, reads a file or starts an app's insides. */
-const MEANT_FOR_PEOPLE =
+/** Web, phone, messaging and map links only: no scripts, files or intents. */
+const ALLOWED_SCHEME =
   /^(https?|mailto|tel|sms|geo|whatsapp|tg|line|viber|skype|weixin|kakaotalk|zalo|fb-messenger):/i;
 
-function readContact(value: unknown): Contact | null {
+function readContact(value: unknown): ContactButton | null {
   const { channel, type, value: target, url, link: other, label, color } = asRecord(value);
   const kind = (asText(channel) || asText(type)).trim().toLowerCase();
   const to = (asText(target) || asText(url) || asText(other)).trim();
   if (!kind || !to) return null;
-  const known = Object.hasOwn(CHANNELS, kind) ? (CHANNELS[kind] as Channel) : CUSTOM;
-  // Some firms name the whole link where others name a number or a handle.
-  const link = MEANT_FOR_PEOPLE.test(to) ? to : known.linkTo(to);
-  if (!MEANT_FOR_PEOPLE.test(link)) return null;
+  const known = Object.hasOwn(CONTACT_CHANNELS, kind)
+    ? (CONTACT_CHANNELS[kind] as Channel)
+    : CUSTOM;
+  // Some firms send a full link instead of a number or a handle.
+  const link = ALLOWED_SCHEME.test(to) ? to : known.linkTo(to);
+  if (!ALLOWED_SCHEME.test(link)) return null;
   return {
     label: asText(label) || kind,
     icon: known.icon,
@@ -85,5 +87,5 @@ function readContact(value: unknown): Contact | null {
   };
 }
 
-export const readContacts = (answer: ApiResult<'buttons'>): Contact[] =>
-  answer.success === true ? asList(answer.buttons, readContact) : [];
+export const readContacts = (response: ApiResult<'buttons'>): ContactButton[] =>
+  response.success === true ? asList(response.buttons, readContact) : [];

@@ -14,10 +14,10 @@ describe('the dock', () => {
     ['home shop orders wishlist account', false, 'Home Collection | Orders Wishlist'],
     ['blog', false, ' | '],
     ['', true, 'Home Collection | Orders'],
-  ])('of "%s", with contact: %s', (keys, withContact, shown) => {
+  ])('of "%s", with contact: %s', (keys, withContact, expected) => {
     const { left, right } = dockSides(tabs(keys), withContact);
     const names = [left, right].map((side) => side.map(({ label }) => label).join(' '));
-    expect(names.join(' | ')).toBe(shown);
+    expect(names.join(' | ')).toBe(expected);
   });
 
   it('names the assistant after the firm', () => {

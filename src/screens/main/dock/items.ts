@@ -1,5 +1,5 @@
 import { ERP_DEFAULT_CCODE, WEB_CCODE } from '@/config';
-import type { TabEntry } from '@/context/types';
+import type { TabEntry } from '@/context/config/types';
 import type { IconName } from '@/ui/Icon';
 
 export interface DockItem extends TabEntry {
@@ -31,14 +31,14 @@ function itemsFor(tabs: readonly TabEntry[]): readonly DockItem[] {
   });
 }
 
-/** Up to four tabs, on both sides of the middle; the contact button takes the last one's place. */
+/** Splits up to four tabs around the centre button; the contact button replaces the last. */
 export function dockSides(tabs: readonly TabEntry[], withContact: boolean) {
   const items = itemsFor(tabs).slice(0, 4);
   const half = Math.ceil(items.length / 2);
   return { left: items.slice(0, half), right: items.slice(half, half + (withContact ? 1 : 2)) };
 }
 
-const SHORT_CODES = new Map([
+const DOCK_AI_LABELS = new Map([
   ['QZ', 'QUENZA'],
   ['VELMORA', 'RZ'],
   ['HALCYRA', 'HALC'],
@@ -46,4 +46,4 @@ const SHORT_CODES = new Map([
 ]);
 
 export const dockAiLabel = (company = WEB_CCODE || ERP_DEFAULT_CCODE) =>
-  `${SHORT_CODES.get(company.toUpperCase()) ?? 'Store'} AI`;
+  `${DOCK_AI_LABELS.get(company.toUpperCase()) ?? 'Store'} AI`;

@@ -5,13 +5,13 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { LanguageSwitch } from '@/ui/forms/LanguageSwitch';
 import { Card } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
 import { MenuRow } from '@/ui/layout/MenuRow';
 import { useNav } from '@/ui/navigation/nav';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
-import { View } from '@/ui/View';
 
-import { LaterTab } from './LaterTab';
+import { ComingSoonTab } from './ComingSoonTab';
 
 export function AccountTab({ tabKey }: MainTabProps) {
   const { isAuthed, logout } = useSession();
@@ -24,12 +24,14 @@ export function AccountTab({ tabKey }: MainTabProps) {
     nav?.reset('Login');
   };
   return (
-    <LaterTab tabKey={tabKey}>
+    <ComingSoonTab tabKey={tabKey}>
       <Card style={styles.card}>
-        <View style={styles.language}>
-          <Text style={styles.label}>{t('language')}</Text>
+        <HStack justify="space-between" style={styles.language}>
+          <Text variant="body" weight="700">
+            {t('language')}
+          </Text>
           <LanguageSwitch tint={theme.primary} dark={theme.dark} />
-        </View>
+        </HStack>
         {isAuthed ? (
           <MenuRow last icon="log-out-outline" label="Sign out" right={null} onPress={signOut} />
         ) : (
@@ -41,20 +43,12 @@ export function AccountTab({ tabKey }: MainTabProps) {
           />
         )}
       </Card>
-    </LaterTab>
+    </ComingSoonTab>
   );
 }
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     card: { width: '100%', maxWidth: 440, alignSelf: 'center', marginTop: 16 },
-    language: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      justifyContent: 'space-between',
-      minHeight: 56,
-      borderBottomWidth: t.borderWidth,
-      borderBottomColor: t.line,
-    },
-    label: { color: t.ink, fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
+    language: { minHeight: 56, borderBottomWidth: t.borderWidth, borderBottomColor: t.line },
   });

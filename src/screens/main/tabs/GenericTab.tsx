@@ -9,13 +9,13 @@ import { Screen } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-interface Told {
+interface Placeholder {
   icon: IconName;
   title: string;
   text: string;
 }
 
-const OWN_TEXTS = new Map<string, Told>([
+const PLACEHOLDERS = new Map<string, Placeholder>([
   [
     'offers',
     {
@@ -39,30 +39,32 @@ interface GenericTabProps {
   onHome?: () => void;
 }
 
-/** Stands for a tab that the server offers and the app has no page for. */
+/** The placeholder for a configured tab that has no screen. */
 export function GenericTab({ tabKey, onHome }: GenericTabProps) {
   const { modules } = useConfig().config;
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const own = OWN_TEXTS.get(tabKey);
-  const { icon, title, text }: Told = own ?? {
+  const specific = PLACEHOLDERS.get(tabKey);
+  const { icon, title, text }: Placeholder = specific ?? {
     icon: 'sparkles-outline',
     title: modules[tabKey]?.label || 'Coming soon',
     text: 'We are polishing this section. Please check back shortly.',
   };
   return (
-    <Screen header={null} style={styles.page}>
+    <Screen header={null} style={styles.content}>
       <View style={styles.disc}>
-        <Icon name={icon} size={40} color={theme.gold} />
+        <Icon name={icon} size={40} color={theme.primary} />
       </View>
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.text}>{text}</Text>
-      {onHome && !own ? (
+      <Text variant="body" tone="sub" style={styles.text}>
+        {text}
+      </Text>
+      {onHome && !specific ? (
         <ActionButton
           title="Back to Home"
-          color={theme.gold}
+          color={theme.primary}
           textColor={theme.onPrimary}
           onPress={onHome}
           style={styles.button}
@@ -74,7 +76,7 @@ export function GenericTab({ tabKey, onHome }: GenericTabProps) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    page: { alignItems: 'center', justifyContent: 'center', gap: 10 },
+    content: { alignItems: 'center', justifyContent: 'center', gap: 10 },
     disc: {
       width: 88,
       height: 88,
@@ -87,6 +89,6 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
     },
     title: { color: t.ink, fontSize: 17, lineHeight: 23, fontWeight: '800', textAlign: 'center' },
-    text: { maxWidth: 320, color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+    text: { maxWidth: 320, textAlign: 'center' },
     button: { marginTop: 10, minWidth: 160 },
   });

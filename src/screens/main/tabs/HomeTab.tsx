@@ -6,9 +6,9 @@ import { useTabSwitch } from '@/ui/navigation/tabSwitch';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
-import { LaterTab } from './LaterTab';
+import { ComingSoonTab } from './ComingSoonTab';
 
-/** The dock doesn't always have room for the account, so home leads there too. */
+/** Links to the account tab, which doesn't always fit in the dock. */
 export function HomeTab({ tabKey }: MainTabProps) {
   const switchTab = useTabSwitch();
   const header = (
@@ -16,7 +16,7 @@ export function HomeTab({ tabKey }: MainTabProps) {
       <IconButton icon="person" label="Your account" onPress={() => switchTab('account')} />
     </View>
   );
-  return <LaterTab tabKey={tabKey} header={header} />;
+  return <ComingSoonTab tabKey={tabKey} header={header} />;
 }
 
 const styles = StyleSheet.create({

@@ -14,7 +14,7 @@ interface TabLayerProps {
   onHome: () => void;
 }
 
-/** One open tab. Behind another one it rests: unseen, unheard and still, with its place kept. */
+/** One mounted tab. While inactive it is hidden and unfocused, and keeps its scroll position. */
 export function TabLayer({ tab, label, active, onHome }: TabLayerProps) {
   const focused = useIsFocused();
   return (

@@ -1,19 +1,23 @@
-import { createElement, startTransition, useEffect, useState } from 'react';
+import { createElement, useDeferredValue } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useLazyModule } from '@/ui/data/useLazyModule';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Screen } from '@/ui/layout/Screen';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
-import { loadTab, type TabPage as Page } from './tabScreens';
+import { loadTab } from './tabScreens';
 
-/** A tab's page, once its code is there; over a browser's connection it may not come. */
+/** Loads a tab's code and renders it. In a browser the download can fail. */
 export function TabScreen(props: MainTabProps) {
-  const { page, isMissing, retry } = useTabCode(props.tabKey);
-  if (page) return createElement(page, props);
+  const { tabKey } = props;
+  const { module, failed, retry } = useLazyModule(() => loadTab(tabKey), { key: tabKey });
+  // Deferred, so that the first render of a heavy tab doesn't block touches.
+  const component = useDeferredValue(module);
+  if (component) return createElement(component, props);
   return (
-    <Screen header={null} style={styles.middle}>
-      {isMissing ? (
+    <Screen header={null} style={styles.center}>
+      {failed ? (
         <FeedbackState
           error
           title="Connection problem"
@@ -27,23 +31,4 @@ export function TabScreen(props: MainTabProps) {
   );
 }
 
-function useTabCode(key: string) {
-  const [attempt, setAttempt] = useState(0);
-  const [{ page, missing }, settle] = useState<{ page?: Page; missing?: number }>({});
-  useEffect(() => {
-    // A great page is drawn bit by bit, and holds up no touch.
-    const settled = (result: { page?: Page; missing?: number }) =>
-      startTransition(() => settle(result));
-    loadTab(key).then(
-      (loaded) => settled({ page: loaded }),
-      () => settled({ missing: attempt }),
-    );
-  }, [key, attempt]);
-  return {
-    page,
-    isMissing: missing === attempt,
-    retry: () => setAttempt(attempt + 1),
-  };
-}
-
-const styles = StyleSheet.create({ middle: { justifyContent: 'center' } });
+const styles = StyleSheet.create({ center: { justifyContent: 'center' } });

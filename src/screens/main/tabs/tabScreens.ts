@@ -3,25 +3,27 @@ import type { ComponentType } from 'react';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { AccountTab } from './AccountTab';
+import { ComingSoonTab } from './ComingSoonTab';
 import { GenericTab } from './GenericTab';
 import { HomeTab } from './HomeTab';
-import { LaterTab } from './LaterTab';
 
-export type TabPage = ComponentType<MainTabProps>;
+export type TabComponent = ComponentType<MainTabProps>;
 
-const here = (page: TabPage) => () => Promise.resolve(page);
+const bundled = (component: TabComponent) => () => Promise.resolve(component);
 
-/** The tabs that have a page; each is loaded when it is first shown. */
-const pages: Record<string, () => Promise<TabPage>> = {
-  home: here(HomeTab),
-  account: here(AccountTab),
+/** Each tab's screen is loaded when it is first shown. */
+const loaders: Record<string, () => Promise<TabComponent>> = {
+  home: bundled(HomeTab),
+  account: bundled(AccountTab),
   shop: () => import('@/screens/catalogue').then(({ tabs }) => tabs.shop()),
   wishlist: () => import('@/screens/catalogue').then(({ tabs }) => tabs.wishlist()),
-  orders: here(LaterTab),
-  search: here(LaterTab),
-  exhibition: here(LaterTab),
-  more: here(LaterTab),
+  orders: bundled(ComingSoonTab),
+  search: bundled(ComingSoonTab),
+  exhibition: bundled(ComingSoonTab),
+  more: bundled(ComingSoonTab),
 };
 
-export const loadTab = (key: string): Promise<TabPage> =>
-  Object.hasOwn(pages, key) ? (pages[key] as () => Promise<TabPage>)() : here(GenericTab)();
+export const loadTab = (key: string): Promise<TabComponent> =>
+  Object.hasOwn(loaders, key)
+    ? (loaders[key] as () => Promise<TabComponent>)()
+    : bundled(GenericTab)();

@@ -3,6 +3,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { alpha } from '@/theme/colour';
 import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -20,7 +21,7 @@ export interface CertBadgeProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Who vouches for a piece, and the way to the certificates. */
+/** Names the certifying lab and opens the piece's certificates. */
 export function CertBadge(props: CertBadgeProps) {
   const {
     info,
@@ -30,8 +31,8 @@ export function CertBadge(props: CertBadgeProps) {
     card = '#fff',
     style,
   } = props;
-  const [isListed, list] = useState(false);
-  const { busy, run } = useOneAtATime();
+  const [listOpen, setListOpen] = useState(false);
+  const { busy, run } = useExclusiveAction();
   if (!info?.label) return null;
 
   const { certs, piecePdf, label } = info;
@@ -41,22 +42,28 @@ export function CertBadge(props: CertBadgeProps) {
     : only
       ? ` · ${only.cert_no}`
       : '';
-  const look = [styles.badge, { borderColor: alpha(accent, 0.3) }, style];
-  const name = (
-    <View style={styles.line}>
+  const badgeStyle = [styles.badge, { borderColor: alpha(accent, 0.3) }, style];
+  const heading = (
+    <HStack gap={6}>
       <Icon name="shield-checkmark-outline" size={17} color={accent} />
-      <Text numberOfLines={1} translate={false} style={[styles.label, { color: ink }]}>
+      <Text
+        variant="caption"
+        weight="700"
+        numberOfLines={1}
+        translate={false}
+        style={[styles.label, { color: ink }]}
+      >
         {label + suffix}
       </Text>
-    </View>
+    </HStack>
   );
-  if (!only && !piecePdf) return <View style={look}>{name}</View>;
+  if (!only && !piecePdf) return <View style={badgeStyle}>{heading}</View>;
 
   const open = () => {
     if (!only) return run(() => openCertificate(piecePdf));
-    // With its report, a certificate can be shared as well.
+    // A certificate with a PDF can also be shared, which only the list offers.
     if (!others.length && only.url && !only.pdf) return run(() => openCertificate(only.url));
-    list(true);
+    setListOpen(true);
   };
   return (
     <>
@@ -65,21 +72,23 @@ export function CertBadge(props: CertBadgeProps) {
         disabled={busy}
         accessibilityLabel={`${label}${suffix}. View certificates`}
         onPress={open}
-        style={look}
+        style={badgeStyle}
       >
-        {name}
-        <View style={styles.line}>
-          <Text style={[styles.view, { color: accent }]}>View certificate</Text>
+        {heading}
+        <HStack gap={6}>
+          <Text variant="caption" weight="600" style={[styles.view, { color: accent }]}>
+            View certificate
+          </Text>
           <Icon name="open-outline" size={13} color={accent} />
-        </View>
+        </HStack>
       </Touchable>
       <CertList
         info={info}
-        visible={isListed}
-        onClose={() => list(false)}
+        visible={listOpen}
+        onClose={() => setListOpen(false)}
         busy={busy}
         run={run}
-        colours={{ accent, ink, sub, card }}
+        colors={{ accent, ink, sub, card }}
       />
     </>
   );
@@ -87,8 +96,8 @@ export function CertBadge(props: CertBadgeProps) {
 
 export type RunAction = (action: () => Promise<unknown>) => Promise<void>;
 
-/** A second tap does nothing while the first is still at work. */
-function useOneAtATime(): { busy: boolean; run: RunAction } {
+/** Ignores presses while an action is running. */
+function useExclusiveAction(): { busy: boolean; run: RunAction } {
   const [busy, setBusy] = useState(false);
   const isRunning = useRef(false);
   const run: RunAction = async (action) => {
@@ -112,7 +121,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 12,
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
-  view: { marginLeft: 23, fontSize: 12, lineHeight: 17, fontWeight: '600' },
+  label: { flexShrink: 1 },
+  view: { marginLeft: 23 },
 });

@@ -4,6 +4,7 @@ import { shareText } from '@/platform/share';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { Dialog } from '@/ui/overlays/Dialog';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -13,7 +14,7 @@ import type { RunAction } from './CertBadge';
 import type { LabCert, PieceCertSummary } from './certs';
 import { openCertificate, shareCertFile } from './open';
 
-interface Colours {
+interface Colors {
   accent: string;
   ink: string;
   sub: string;
@@ -26,16 +27,16 @@ interface CertListProps {
   onClose: () => void;
   busy: boolean;
   run: RunAction;
-  colours: Colours;
+  colors: Colors;
 }
 
-/** Every certificate of a piece, to be viewed and shared one by one. */
-export function CertList({ info, visible, onClose, busy, run, colours }: CertListProps) {
+/** Lists a piece's certificates, each with view and share buttons. */
+export function CertList({ info, visible, onClose, busy, run, colors }: CertListProps) {
   const theme = useTheme();
   const { certs, piecePdf, label } = info;
-  const { accent, ink, sub, card } = colours;
+  const { accent, ink, sub, card } = colors;
   const count = certs.length ? ` · ${certs.length} certificate${certs.length > 1 ? 's' : ''}` : '';
-  const row = { busy, run, colours };
+  const row = { busy, run, colors };
   return (
     <Dialog
       visible={visible}
@@ -51,27 +52,27 @@ export function CertList({ info, visible, onClose, busy, run, colours }: CertLis
         <Row
           {...row}
           name="Piece certificate"
-          about=""
+          subtitle=""
           view={['View piece certificate', () => openCertificate(piecePdf)]}
           share={['Share piece certificate', () => shareCertFile(piecePdf, 'certificate')]}
         />
       ) : null}
       {certs.map((cert) => (
-        <Row key={cert.key} {...row} {...rowOf(cert)} />
+        <Row key={cert.key} {...row} {...rowProps(cert)} />
       ))}
     </Dialog>
   );
 }
 
-function rowOf({ lab, cert_no, pdf, url }: LabCert) {
-  const named = `${lab || 'unknown lab'} certificate ${cert_no}`;
-  const page = url ? `View on ${lab || 'lab'} report check` : 'Number only';
+function rowProps({ lab, cert_no, pdf, url }: LabCert) {
+  const description = `${lab || 'unknown lab'} certificate ${cert_no}`;
+  const linkText = url ? `View on ${lab || 'lab'} report check` : 'Number only';
   return {
     name: lab ? `${lab} · ${cert_no}` : cert_no,
-    about: pdf ? 'Report PDF' : page,
-    view: url ? ([`View ${named}`, () => openCertificate(url)] as const) : null,
+    subtitle: pdf ? 'Report PDF' : linkText,
+    view: url ? ([`View ${description}`, () => openCertificate(url)] as const) : null,
     share: pdf
-      ? ([`Share ${named}`, () => shareCertFile(pdf, `${lab || 'cert'}-${cert_no}`)] as const)
+      ? ([`Share ${description}`, () => shareCertFile(pdf, `${lab || 'cert'}-${cert_no}`)] as const)
       : ([
           `Share certificate number ${cert_no}`,
           () => shareNumber(`${lab || 'Certificate'} ${cert_no}`),
@@ -83,18 +84,18 @@ async function shareNumber(text: string) {
   if (!(await shareText(text))) throw new Error();
 }
 
-type Act = readonly [label: string, action: () => Promise<unknown>];
+type RowAction = readonly [label: string, action: () => Promise<unknown>];
 
-interface RowProps extends Pick<CertListProps, 'busy' | 'run' | 'colours'> {
+interface RowProps extends Pick<CertListProps, 'busy' | 'run' | 'colors'> {
   name: string;
-  about: string;
-  view: Act | null;
-  share: Act;
+  subtitle: string;
+  view: RowAction | null;
+  share: RowAction;
 }
 
-function Row({ name, about, view, share, busy, run, colours }: RowProps) {
-  const { accent, ink, sub } = colours;
-  const button = (icon: IconName, [label, action]: Act) => (
+function Row({ name, subtitle, view, share, busy, run, colors }: RowProps) {
+  const { accent, ink, sub } = colors;
+  const button = (icon: IconName, [label, action]: RowAction) => (
     <Touchable
       noPressLoading
       disabled={busy}
@@ -106,25 +107,27 @@ function Row({ name, about, view, share, busy, run, colours }: RowProps) {
     </Touchable>
   );
   return (
-    <View style={styles.row}>
+    <HStack gap={8} style={styles.row}>
       <View style={styles.names}>
-        <Text translate={false} style={[styles.name, { color: ink }]}>
+        <Text variant="body" weight="700" translate={false} style={{ color: ink }}>
           {name}
         </Text>
-        {about ? <Text style={[styles.about, { color: sub }]}>{about}</Text> : null}
+        {subtitle ? (
+          <Text variant="caption" style={{ color: sub }}>
+            {subtitle}
+          </Text>
+        ) : null}
       </View>
       {view && button('eye-outline', view)}
       {button('share-social-outline', share)}
-    </View>
+    </HStack>
   );
 }
 
 const styles = StyleSheet.create({
   list: { gap: 4 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
+  row: { minHeight: 56 },
   names: { flex: 1, minWidth: 0 },
-  name: { fontSize: 14.5, lineHeight: 20, fontWeight: '700' },
-  about: { fontSize: 12.5, lineHeight: 18 },
   button: {
     width: 44,
     height: 44,

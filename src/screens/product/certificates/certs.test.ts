@@ -25,8 +25,8 @@ it.each([
   ['javascript:alert(1)', ''],
   ['intent://scan/#Intent;end', ''],
   [{}, ''],
-])('%j may be opened as %j', (address, expected) => {
-  expect(certificateUrl(address)).toBe(expected);
+])('%j may be opened as %j', (url, expected) => {
+  expect(certificateUrl(url)).toBe(expected);
 });
 
 describe('a piece’s certificates', () => {
@@ -38,8 +38,8 @@ describe('a piece’s certificates', () => {
     '%j is no certificate number, but a document is one',
     (certificate_no) => {
       expect(pieceCerts({ certificate_no })).toMatchObject({ certs: [], label: '' });
-      const withPaper = pieceCerts({ certificate_no, cert_pdf: 'https://a.test/p.pdf' });
-      expect(withPaper).toMatchObject({
+      const withDocument = pieceCerts({ certificate_no, cert_pdf: 'https://a.test/p.pdf' });
+      expect(withDocument).toMatchObject({
         certs: [],
         label: 'Certificates',
         piecePdf: 'https://a.test/p.pdf',
@@ -47,12 +47,12 @@ describe('a piece’s certificates', () => {
     },
   );
 
-  it('finds several numbers in one field, and drops what is none', () => {
+  it('finds several numbers in one field, and drops invalid ones', () => {
     const certificate_no = '12345, ABC-99;  777 x_1234 -----';
     expect(numbers({ certificate_no, lab_name: 'igi' })).toEqual(['IGI:12345', 'IGI:ABC-99']);
   });
 
-  it('names each certificate once, with the document that turns up later', () => {
+  it('deduplicates certificates and keeps a document found later', () => {
     const stones = [
       { stone_cert_nos: '6123456', lab: 'gia', cert_url: 'https://a.test/r.pdf' },
       { stone_cert_nos: 'N/A', cert_no: '99999999' },
@@ -66,7 +66,7 @@ describe('a piece’s certificates', () => {
     expect(all).toEqual({ lab: 'GIA', label: 'GIA Certified', piecePdf: '' });
   });
 
-  it('gives the piece’s own document to its first number, and the others the laboratory’s page', () => {
+  it('gives the piece’s own document to its first number, and the others the lab’s report URL', () => {
     const product = { certificate_no: '11111 22222', lab_name: 'GIA', cert_file: '/p.pdf' };
     expect(pieceCerts(product).certs.map(({ url }) => url)).toEqual([
       'http://Shop.test:81/p.pdf',

@@ -1,24 +1,24 @@
-/** A piece's laboratory certificates, gathered from the loose fields in which servers send them. */
+/** Collects a piece's lab certificates from the various fields that servers use. */
 import { API_BASE, ERP_BASE } from '@/config';
 import { originOf } from '@/config/edition';
 import { mediaUrl } from '@/config/media';
 import { asList, asRecord, asText, type Fields } from '@/net/reading';
 
-import { reportPage } from './labs';
+import { reportUrl } from './labs';
 
 export interface LabCert {
   key: string;
   cert_no: string;
-  /** In capitals; '' when nobody says which. */
+  /** Upper case; '' when unknown. */
   lab: string;
-  /** The report itself; '' when the house has only its number. */
+  /** The report's URL; '' when only the number is known. */
   pdf: string;
-  /** What to open: the report, else the laboratory's page about it, else ''. */
+  /** What to open: the PDF, else the lab's report page, else ''. */
   url: string;
 }
 
 export interface PieceCertSummary {
-  /** The one laboratory of all certificates, or ''. */
+  /** The lab shared by all certificates, or ''. */
   lab: string;
   /** "GIA Certified", "Certificates", or '' for a piece without any. */
   label: string;
@@ -27,26 +27,26 @@ export interface PieceCertSummary {
   piecePdf: string;
 }
 
-const NONE = /^(n\/a|na|none|nil|null|no|0|-+)$/i;
+const PLACEHOLDER = /^(n\/a|na|none|nil|null|no|0|-+)$/i;
 
-/** The text of a field, without what people write where there is nothing. */
-export function stated(value: unknown): string {
+/** A field's text, with placeholders such as "N/A" read as ''. */
+export function meaningfulText(value: unknown): string {
   const text = asText(value).trim();
-  return NONE.test(text) ? '' : text;
+  return PLACEHOLDER.test(text) ? '' : text;
 }
 
 const firstSet = (record: Fields, ...fields: string[]) =>
   fields.map((field) => asText(record[field]).trim()).find(Boolean) ?? '';
 
 const numbersIn = (value: unknown) =>
-  stated(value)
+  meaningfulText(value)
     .split(/[\s,;]+/)
     .filter((token) => /^[a-z\d-]{5,}$/i.test(token) && /[a-z\d]/i.test(token));
 
 export const certificateKey = (number: unknown, lab: unknown) =>
   `${asText(lab).trim()}:${asText(number).trim()}`.toUpperCase();
 
-/** As the server sent it: ask `certificateUrl` before it is opened. */
+/** The raw URL: pass it through `certificateUrl` before opening it. */
 export const certLink = (record: Fields | null | undefined) =>
   firstSet(
     asRecord(record),
@@ -56,17 +56,17 @@ export const certLink = (record: Fields | null | undefined) =>
 const OWN_SERVERS = [API_BASE, ERP_BASE].map((base) => originOf(base).toLowerCase());
 const WEB_ORIGIN = /^https?:\/\/[a-z\d.-]+(:\d{1,5})?(?=[/?#]|$)/i;
 
-/** The address if it may be opened and fetched: any over https, the house's own also over http. */
-export function certificateUrl(address: unknown): string {
-  const sent = asText(address).trim();
-  if (!sent || /[\s\\\p{Cc}]/u.test(sent) || sent.startsWith('//')) return '';
-  const url = sent.startsWith('/') ? mediaUrl(sent) : sent;
+/** Returns the URL if it is safe to open (any https, or http on our own servers), else ''. */
+export function certificateUrl(value: unknown): string {
+  const raw = asText(value).trim();
+  if (!raw || /[\s\\\p{Cc}]/u.test(raw) || raw.startsWith('//')) return '';
+  const url = raw.startsWith('/') ? mediaUrl(raw) : raw;
   const origin = WEB_ORIGIN.exec(url)?.[0].toLowerCase();
   const isSafe = origin && (origin.startsWith('https:') || OWN_SERVERS.includes(origin));
   return isSafe ? url : '';
 }
 
-/** The certificates of a piece and of the stones in it, each once. */
+/** The certificates of a piece and its stones, deduplicated. */
 export function pieceCerts(
   product: Fields | null | undefined,
   stoneRows?: unknown,
@@ -76,16 +76,16 @@ export function pieceCerts(
   const certs = new Map<string, LabCert>();
 
   const add = (cert_no: string, labName: unknown, link: string) => {
-    const lab = stated(labName).toUpperCase();
+    const lab = meaningfulText(labName).toUpperCase();
     const key = certificateKey(cert_no, lab);
     const pdf = certificateUrl(link);
     const known = certs.get(key);
-    if (!known) certs.set(key, { key, cert_no, lab, pdf, url: pdf || reportPage(lab, cert_no) });
+    if (!known) certs.set(key, { key, cert_no, lab, pdf, url: pdf || reportUrl(lab, cert_no) });
     else if (!known.pdf && pdf) certs.set(key, { ...known, pdf, url: pdf });
   };
 
-  numbersIn(piece.certificate_no).forEach((number, at) =>
-    add(number, piece.lab_name, at ? '' : piecePdf),
+  numbersIn(piece.certificate_no).forEach((number, index) =>
+    add(number, piece.lab_name, index ? '' : piecePdf),
   );
   for (const row of asList(stoneRows, asRecord)) {
     const lab = firstSet(row, 'lab_name', 'lab');

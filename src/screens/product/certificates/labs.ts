@@ -1,4 +1,4 @@
-/** The laboratories whose reports can be looked up by number on a public page. */
+/** Labs whose reports can be looked up by number on their website. */
 interface Lab {
   site: string;
   report: string;
@@ -9,17 +9,17 @@ const LABS: Record<string, Lab> = {
   IGI: { site: 'igi.org', report: 'https://www.igi.org/verify-your-report/?r=' },
 };
 
-const linkAt = (lab: string, number: string) =>
+const labLink = (lab: string, number: string) =>
   lab in LABS ? LABS[lab]!.report + encodeURIComponent(number) : '';
 
-export const giaLink = (number: string) => linkAt('GIA', number);
-export const igiLink = (number: string) => linkAt('IGI', number);
+export const giaLink = (number: string) => labLink('GIA', number);
+export const igiLink = (number: string) => labLink('IGI', number);
 
-/** The laboratory's own page about a report; '' for a laboratory that has none. */
-export const reportPage = linkAt;
+/** The lab's web page for a report; '' for an unknown lab. */
+export const reportUrl = labLink;
 
-/** Whether an address leads to a laboratory's site, which shows pages and hands out no files. */
-export function isLabSite(address: string): boolean {
-  const host = /^https?:\/\/(?:www\.)?([^/:?#]+)/i.exec(address)?.[1]?.toLowerCase();
+/** Lab sites serve web pages, never downloadable files. */
+export function isLabSite(url: string): boolean {
+  const host = /^https?:\/\/(?:www\.)?([^/:?#]+)/i.exec(url)?.[1]?.toLowerCase();
   return Object.values(LABS).some(({ site }) => site === host);
 }

@@ -5,12 +5,11 @@ import { resetDevice } from '@/platform/device';
 import { shareCertFile } from './open';
 
 const PDF = 'application/pdf';
-const asked: [string, RequestInit][] = [];
+const requests: [string, RequestInit][] = [];
 
-/** What the server sends next. */
 function serve(body: BodyInit, type: string, status = 200) {
   vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
-    asked.push([url, init]);
+    requests.push([url, init]);
     return new Response(body, { status, headers: { 'content-type': type } });
   });
 }
@@ -18,14 +17,14 @@ const log = () => __device.log.map(({ service, action }) => `${service} ${action
 
 beforeEach(() => {
   resetDevice();
-  asked.length = 0;
+  requests.length = 0;
 });
 afterEach(() => vi.unstubAllGlobals());
 
-it('shares a copy of a document, and keeps none', async () => {
+it('shares a copy of a document, then deletes it', async () => {
   serve('%PDF-1.4 …', `${PDF}; charset=binary`);
   await shareCertFile('https://a.test/r.PDF?x=1', 'GIA-12 3/4');
-  expect(asked).toMatchObject([
+  expect(requests).toMatchObject([
     ['https://a.test/r.PDF?x=1', { redirect: 'error', credentials: 'omit' }],
   ]);
   expect(__device.log).toMatchObject([
@@ -43,13 +42,13 @@ it.each([
   ['https://www.gia.edu/report.pdf'],
   ['https://igi.org/verify-your-report/?r=1'],
   ['https://a.test/reports/12'],
-])('opens %s, which is a page', async (address) => {
-  await shareCertFile(address);
+])('opens %s, which is a web page', async (url) => {
+  await shareCertFile(url);
   expect(log()).toEqual(['links open']);
-  expect(asked).toEqual([]);
+  expect(requests).toEqual([]);
 });
 
-const MOST = 20 << 20;
+const MAX_BYTES = 20 << 20;
 const bytes = (length: number) => new Uint8Array(length).fill(1);
 
 it.each([
@@ -58,16 +57,16 @@ it.each([
   ['https://a.test/r.pdf', '%PDF-', PDF, 404, /download failed/],
   ['https://a.test/c/12', '%PDF-', 'image/png', 200, /download failed/],
   ['https://a.test/r.png', '', 'image/png', 200, /is empty or exceeds 20 MB/],
-  ['https://a.test/r.png', MOST + 1, 'image/png', 200, /is empty or exceeds 20 MB/],
+  ['https://a.test/r.png', MAX_BYTES + 1, 'image/png', 200, /is empty or exceeds 20 MB/],
   ['http://a.test/r.pdf', '%PDF-', PDF, 200, /unavailable or unsafe/],
-])('%s with %s as %s (%i) is not shared', async (address, body, type, status, message) => {
+])('%s with %s as %s (%i) is not shared', async (url, body, type, status, message) => {
   serve(typeof body === 'number' ? bytes(body) : body, type, status);
-  await expect(shareCertFile(address)).rejects.toThrow(message);
+  await expect(shareCertFile(url)).rejects.toThrow(message);
   expect(log()).toEqual([]);
 });
 
-it('shares just 20 MB, and says where there is no share sheet', async () => {
-  serve(bytes(MOST), 'image/png');
+it('shares exactly 20 MB, and rejects when sharing is unavailable', async () => {
+  serve(bytes(MAX_BYTES), 'image/png');
   await shareCertFile('https://a.test/r.png');
   expect(log()).toContain('share file');
   __device.answer('share', 'available', false);

@@ -1,4 +1,3 @@
-/** Opens certificates, and hands copies of them to other apps. */
 import { withDeadline } from '@/net/deadline';
 import { showAlert } from '@/platform/alerts';
 import { deleteFile, download, writeTemporary } from '@/platform/files';
@@ -8,52 +7,54 @@ import { canShareFiles, shareFile } from '@/platform/share';
 import { certificateUrl } from './certs';
 import { isLabSite } from './labs';
 
-const MOST_BYTES = 20 << 20;
+const MAX_BYTES = 20 << 20;
 const FILE = /\.(pdf|jpe?g|png|webp)(?=[?#]|$)/i;
 const PDF_SIGNATURE = '%PDF-';
 
-function safe(address: string): string {
-  const url = certificateUrl(address);
+function requireSafeUrl(link: string): string {
+  const url = certificateUrl(link);
   if (!url) throw new Error('Certificate address is unavailable or unsafe.');
   return url;
 }
 
-export async function openCertificate(address: string): Promise<void> {
-  // What the person is told then is the same for every phone.
-  if (!(await openLink(safe(address)))) throw new Error();
+export async function openCertificate(link: string): Promise<void> {
+  // No message: `certificateError` shows its generic one.
+  if (!(await openLink(requireSafeUrl(link)))) throw new Error();
 }
 
-/** Shares a copy of the document; a page on the web is opened instead. */
-export async function shareCertFile(address: string, name = 'certificate'): Promise<void> {
-  const url = safe(address);
+/** Shares a copy of the document; a web page is opened instead. */
+export async function shareCertFile(link: string, name = 'certificate'): Promise<void> {
+  const url = requireSafeUrl(link);
   const isDocument = FILE.test(url) || /\/c\/|cert-pdf/i.test(url);
   if (isLabSite(url) || !isDocument) return openCertificate(url);
   if (!(await canShareFiles())) {
     throw new Error('Sharing is unavailable on this device. Use View certificate instead.');
   }
-  const kind = FILE.exec(url)?.[1] ?? 'pdf';
-  const document = await withDeadline((signal) => fetchDocument(url, kind, signal), 30_000);
-  const file = `${name.replace(/[^\w.-]+/g, '-')}-${Date.now()}.${kind}`;
+  const extension = FILE.exec(url)?.[1] ?? 'pdf';
+  const document = await withDeadline((signal) => fetchDocument(url, extension, signal), 30_000);
+  const file = `${name.replace(/[^\w.-]+/g, '-')}-${Date.now()}.${extension}`;
   const uri = await writeTemporary(file, document.data);
   try {
-    // Choosing whom to send it to may take as long as it takes.
+    // No deadline here: the user may stay in the share sheet for any time.
     if (!(await shareFile({ uri, name: file, mime: document.mime }))) throw new Error();
   } finally {
     await deleteFile(uri);
   }
 }
 
-async function fetchDocument(url: string, kind: string, signal: AbortSignal) {
-  const isPdf = /pdf/i.test(kind);
+async function fetchDocument(url: string, extension: string, signal: AbortSignal) {
+  const isPdf = /pdf/i.test(extension);
   const headers = { Accept: isPdf ? 'application/pdf' : 'image/*' };
-  const answer = await download(url, { headers, signal });
-  const [mime = ''] = (answer.headers.get('content-type') ?? '').toLowerCase().split(';');
-  const isWanted = isPdf ? mime.includes('application/pdf') : mime.startsWith('image/');
-  if (!answer.ok || !isWanted) throw new Error('Certificate download failed. Please try again.');
+  const response = await download(url, { headers, signal });
+  const [mime = ''] = (response.headers.get('content-type') ?? '').toLowerCase().split(';');
+  const isExpectedType = isPdf ? mime.includes('application/pdf') : mime.startsWith('image/');
+  if (!response.ok || !isExpectedType) {
+    throw new Error('Certificate download failed. Please try again.');
+  }
 
-  const told = Number(answer.headers.get('content-length'));
-  const data = told > MOST_BYTES ? null : await read(answer);
-  if (!data?.length || data.length > MOST_BYTES) {
+  const contentLength = Number(response.headers.get('content-length'));
+  const data = contentLength > MAX_BYTES ? null : await readBytes(response);
+  if (!data?.length || data.length > MAX_BYTES) {
     throw new Error('Certificate file is empty or exceeds 20 MB.');
   }
   if (isPdf && String.fromCharCode(...data.subarray(0, 5)) !== PDF_SIGNATURE) {
@@ -62,16 +63,16 @@ async function fetchDocument(url: string, kind: string, signal: AbortSignal) {
   return { data, mime };
 }
 
-async function read(answer: Response): Promise<Uint8Array> {
+async function readBytes(response: Response): Promise<Uint8Array> {
   try {
-    return new Uint8Array(await answer.arrayBuffer());
+    return new Uint8Array(await response.arrayBuffer());
   } catch {
     throw new Error('Could not read the certificate file.');
   }
 }
 
-/** The one place where a person learns that a certificate didn't open. */
+/** Alerts the user that a certificate could not be opened or shared. */
 export function certificateError(error: unknown): void {
-  const told = error instanceof Error ? error.message : '';
-  showAlert('Certificate', told || 'Could not open or share the certificate. Please try again.');
+  const message = error instanceof Error ? error.message : '';
+  showAlert('Certificate', message || 'Could not open or share the certificate. Please try again.');
 }

@@ -8,7 +8,7 @@ import { Card } from '@/ui/layout/Card';
 
 export const panelBorder = ({ dark }: AppTheme) => (dark ? 'rgba(255,255,255,0.08)' : ACC.a(0.12));
 
-/** One part of the piece's page. */
+/** A bordered card on the piece detail screen. */
 export function Panel({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const styles = useStyles(makeStyles);
   return <Card style={[styles.panel, style]}>{children}</Card>;

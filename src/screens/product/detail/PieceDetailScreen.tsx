@@ -3,9 +3,11 @@ import { StyleSheet } from 'react-native';
 
 import { asList, type Id } from '@/net/reading';
 import { HeartBtn, useIsSaved, type OpenedCard, type PieceRecord } from '@/screens/catalogue';
-import { useAccent } from '@/theme/current';
+import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { InlineError } from '@/ui/feedback/InlineError';
+import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
 import { Text } from '@/ui/Text';
@@ -13,7 +15,6 @@ import { View } from '@/ui/View';
 
 import { AdviceCard, HelpCard } from './Advice';
 import { stockStatus } from './labels';
-import { Problem } from './Problem';
 import { readRailItem } from './rail';
 import { PortalRail, RelatedRail } from './Rails';
 import { DetailsCard, SpecTiles } from './Specs';
@@ -27,43 +28,43 @@ import { ZoomModal } from '../media/ZoomModal';
 
 interface PieceDetailProps {
   id: Id;
-  /** What the page stands with until the shop has answered. */
+  /** Shown until the details have loaded. */
   card?: OpenedCard;
 }
 
-/** One piece of jewellery: seen closely, with its price, and asked for. Another id is another page. */
+/** Keyed by id, so that no state carries over from one piece to another. */
 export const PieceDetailScreen = (props: PieceDetailProps) => (
-  <PiecePage key={String(props.id)} {...props} />
+  <PieceDetailContent key={String(props.id)} {...props} />
 );
 
-function PiecePage({ id, card }: PieceDetailProps) {
-  const page = usePieceDetail(id, card);
-  const { facts, loaded } = page;
-  if (!facts) return <NoPiece error={loaded.error} onRetry={page.again} />;
+function PieceDetailContent({ id, card }: PieceDetailProps) {
+  const model = usePieceDetail(id, card);
+  const { facts, loaded } = model;
+  if (!facts) return <LoadingOrError error={loaded.error} onRetry={model.retry} />;
   return (
-    <View style={styles.page}>
+    <View style={styles.root}>
       <Screen
         title={facts.code}
         subtitle={`Stock & prices › ${facts.number || facts.code}`}
         style={styles.content}
       >
-        <Media page={page} standIn={card?.picture} />
-        <TitleCard page={page} />
-        {loaded.data ? <Below page={page} /> : null}
+        <Media model={model} placeholder={card?.imageUrl} />
+        <TitleCard model={model} />
+        {loaded.data ? <DetailSections model={model} /> : null}
       </Screen>
-      {page.host}
+      {model.host}
     </View>
   );
 }
 
-function NoPiece({ error, onRetry }: { error: string | null; onRetry: () => unknown }) {
-  const accent = useAccent();
+function LoadingOrError({ error, onRetry }: { error: string | null; onRetry: () => unknown }) {
+  const { primary } = useTheme();
   return (
     <Screen title="Piece">
       {error === null ? (
-        <GlowSpinner size="large" color={accent.gold} style={styles.spinner} />
+        <GlowSpinner size="large" color={primary} style={styles.spinner} />
       ) : (
-        <Problem
+        <InlineError
           center
           message={error}
           action="Retry"
@@ -76,45 +77,45 @@ function NoPiece({ error, onRetry }: { error: string | null; onRetry: () => unkn
 }
 
 interface MediaProps {
-  page: PieceDetail;
-  standIn?: string;
+  model: PieceDetail;
+  placeholder?: string;
 }
 
-/** The stage with all that can be seen of the piece, and the viewers that open over the page. */
-function Media({ page, standIn }: MediaProps) {
-  const { films, photos, loaded, detail, piece, actions } = page;
+/** The gallery, its thumbnails and the full-screen viewers. */
+function Media({ model, placeholder }: MediaProps) {
+  const { videos, photos, loaded, detail, piece, actions } = model;
   const { width } = useStageSize();
-  const gallery = useGallery(films.length + photos.length, width);
-  const [isFirstIn, setFirstIn] = useState(false);
-  const [viewer, open] = useState<'photos' | 'spin' | null>(null);
-  const close = () => open(null);
-  // A viewer comes with its first use, and stays as it was left.
-  const [used, setUsed] = useState({ photos: false, spin: false });
-  if (viewer && !used[viewer]) setUsed({ ...used, [viewer]: true });
-  const media = { gallery, films, photos, isFirstIn };
+  const gallery = useGallery(videos.length + photos.length, width);
+  const [firstSettled, setFirstSettled] = useState(false);
+  const [viewer, setViewer] = useState<'photos' | 'spin' | null>(null);
+  const close = () => setViewer(null);
+  // A viewer mounts on first use and then stays mounted, to keep its state.
+  const [mounted, setMounted] = useState({ photos: false, spin: false });
+  if (viewer && !mounted[viewer]) setMounted({ ...mounted, [viewer]: true });
+  const media = { gallery, videos, photos, firstSettled };
   return (
     <View style={styles.media}>
       <MediaStage
         {...media}
-        standIn={standIn}
-        onFirstIn={() => setFirstIn(true)}
-        onZoom={() => open('photos')}
+        placeholder={placeholder}
+        onFirstSettled={() => setFirstSettled(true)}
+        onZoom={() => setViewer('photos')}
       >
         {loaded.data && detail ? <Status {...stockStatus(detail.product)} /> : null}
-        {piece && actions.onSave ? <Heart piece={piece} page={page} /> : null}
+        {piece && actions.onSave ? <Heart piece={piece} model={model} /> : null}
       </MediaStage>
 
-      <MediaStrip {...media} onSpin={() => open('spin')} />
-      {used.photos ? (
+      <MediaStrip {...media} onSpin={() => setViewer('spin')} />
+      {mounted.photos ? (
         <ZoomModal
           visible={viewer === 'photos'}
           images={photos}
-          index={Math.max(0, gallery.at - films.length)}
+          index={Math.max(0, gallery.index - videos.length)}
           trackId={detail?.product.id ?? ''}
           onClose={close}
         />
       ) : null}
-      {used.spin ? (
+      {mounted.spin ? (
         <Spin360Modal visible={viewer === 'spin'} images={photos} onClose={close} />
       ) : null}
     </View>
@@ -123,14 +124,20 @@ function Media({ page, standIn }: MediaProps) {
 
 function Status({ text, tint }: { text: string; tint: string }) {
   return (
-    <View style={[styles.status, { borderColor: `${tint}44` }]}>
+    <HStack gap={6} style={[styles.status, { borderColor: `${tint}44` }]}>
       <View style={[styles.dot, { backgroundColor: tint }]} />
-      <Text style={[styles.statusText, { color: legible(tint, '#ffffff') }]}>{text}</Text>
-    </View>
+      <Text
+        variant="caption"
+        weight="700"
+        style={[styles.statusText, { color: legible(tint, '#ffffff') }]}
+      >
+        {text}
+      </Text>
+    </HStack>
   );
 }
 
-function Heart({ piece, page: { actions } }: { piece: PieceRecord; page: PieceDetail }) {
+function Heart({ piece, model: { actions } }: { piece: PieceRecord; model: PieceDetail }) {
   const isSaved = useIsSaved(actions, piece);
   return (
     <View style={styles.heart}>
@@ -139,9 +146,9 @@ function Heart({ piece, page: { actions } }: { piece: PieceRecord; page: PieceDe
   );
 }
 
-/** All that can wait until the piece, its price and the ways to ask for it are there. */
-function Below({ page }: { page: PieceDetail }) {
-  const { facts, detail, rails } = page;
+/** The sections that need the full details. */
+function DetailSections({ model }: { model: PieceDetail }) {
+  const { facts, detail, rails } = model;
   if (!facts || !detail) return null;
   return (
     <>
@@ -155,7 +162,7 @@ function Below({ page }: { page: PieceDetail }) {
 
       <AdviceCard isRing={facts.isRing} />
 
-      <HelpCard page={page} />
+      <HelpCard model={model} />
 
       <PortalRail
         filtered
@@ -176,7 +183,7 @@ function Below({ page }: { page: PieceDetail }) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
+  root: { flex: 1 },
   spinner: { marginTop: 60, alignSelf: 'center' },
   content: { gap: 14, paddingBottom: 120 },
   media: { gap: 10 },
@@ -185,9 +192,6 @@ const styles = StyleSheet.create({
     top: 10,
     left: 10,
     maxWidth: '70%',
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
     paddingHorizontal: 10,
     paddingVertical: 4,
     borderWidth: 1,
@@ -195,6 +199,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255,255,255,0.96)',
   },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  statusText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '700' },
+  statusText: { flexShrink: 1 },
   heart: { position: 'absolute', top: 8, right: 8 },
 });

@@ -5,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 import type { Load } from '@/ui/data/useLoad';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
@@ -14,7 +15,6 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { panelBorder } from './Panel';
-import { Problem } from './Problem';
 import { categoriesOf, categoryOf, type RailItem } from './rail';
 import { blockedReason } from './usePieceDetail';
 
@@ -22,28 +22,28 @@ interface RailProps {
   title: string;
   subtitle: string;
   load: Load<RailItem[]>;
-  /** Offers the categories of its pieces to choose from. */
+  /** Shows category filter chips. */
   filtered?: boolean;
 }
 
-/** Pieces that the portal finds to go with this one. */
+/** A row of pieces recommended by the portal. */
 export function PortalRail({ title, subtitle, load, filtered }: RailProps) {
   const styles = useStyles(makeStyles);
-  const [chosen, choose] = useState('');
+  const [selected, setSelected] = useState('');
   const items = load.data ?? [];
   const categories = filtered ? categoriesOf(items) : [];
-  const category = categories.includes(chosen) ? chosen : '';
+  const category = categories.includes(selected) ? selected : '';
   if (blockedReason(load) || (!items.length && !load.loading && load.error === null)) return null;
   return (
     <View>
-      <Head title={title} subtitle={subtitle} />
+      <RailHeader title={title} subtitle={subtitle} />
       {load.loading ? (
-        <Text aria-live="polite" style={styles.note}>
+        <Text variant="small" tone="sub" aria-live="polite" style={styles.note}>
           {`Loading ${title.toLowerCase()}...`}
         </Text>
       ) : null}
       {load.error === null ? null : (
-        <Problem
+        <InlineError
           message={load.error}
           action="Retry"
           label={`Retry ${title}`}
@@ -51,7 +51,7 @@ export function PortalRail({ title, subtitle, load, filtered }: RailProps) {
         />
       )}
       {categories.length ? (
-        <Categories title={title} all={categories} value={category} onChange={choose} />
+        <Categories title={title} all={categories} value={category} onChange={setSelected} />
       ) : null}
       <Cards
         priced
@@ -65,20 +65,22 @@ export function RelatedRail({ items }: { items: readonly RailItem[] }) {
   if (!items.length) return null;
   return (
     <View>
-      <Head title="More to fall in love with" subtitle="Discover more from the collection." />
+      <RailHeader title="More to fall in love with" subtitle="Discover more from the collection." />
       <Cards items={items} />
     </View>
   );
 }
 
-function Head({ title, subtitle }: { title: string; subtitle: string }) {
+function RailHeader({ title, subtitle }: { title: string; subtitle: string }) {
   const styles = useStyles(makeStyles);
   return (
-    <View style={frame.head}>
+    <View style={layout.head}>
       <Text accessibilityRole="header" aria-level={2} style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.subtitle}>{subtitle}</Text>
+      <Text variant="small" tone="sub" style={styles.subtitle}>
+        {subtitle}
+      </Text>
     </View>
   );
 }
@@ -86,7 +88,7 @@ function Head({ title, subtitle }: { title: string; subtitle: string }) {
 interface CategoriesProps {
   title: string;
   all: readonly string[];
-  /** '' is all of them. */
+  /** '' means all categories. */
   value: string;
   onChange: (category: string) => void;
 }
@@ -98,8 +100,8 @@ function Categories({ title, all, value, onChange }: CategoriesProps) {
       horizontal
       showsHorizontalScrollIndicator={false}
       accessibilityRole="tablist"
-      style={frame.wide}
-      contentContainerStyle={[frame.strip, frame.chips]}
+      style={layout.fullBleed}
+      contentContainerStyle={[layout.strip, layout.chips]}
     >
       {['', ...all].map((category) => (
         <Touchable
@@ -108,9 +110,9 @@ function Categories({ title, all, value, onChange }: CategoriesProps) {
           accessibilityLabel={`Filter ${title}: ${category || 'All'}`}
           accessibilityState={{ selected: category === value }}
           onPress={() => onChange(category)}
-          style={[styles.chip, category === value && styles.chosen]}
+          style={[styles.chip, category === value && styles.selected]}
         >
-          <Text style={[styles.chipText, category === value && styles.chosenText]}>
+          <Text variant="label" tone={category === value ? 'onPrimary' : 'ink'}>
             {category || 'All'}
           </Text>
         </Touchable>
@@ -124,8 +126,8 @@ function Cards({ items, priced }: { items: readonly RailItem[]; priced?: boolean
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      style={frame.wide}
-      contentContainerStyle={frame.strip}
+      style={layout.fullBleed}
+      contentContainerStyle={layout.strip}
     >
       {items.map((item) => (
         <RailCard key={item.id} item={item} priced={priced} />
@@ -139,18 +141,18 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
   const styles = useStyles(makeStyles);
   const nav = useNav();
   const { id, piece, reason, code, metal, price } = item;
-  const picture = sizedImageUrl(item.image, CARD);
+  const imageUrl = sizedImageUrl(item.image, CARD_WIDTH);
   const kind = priced ? categoryOf(item) : item.category;
-  const card = piece && { piece, picture };
+  const card = piece && { piece, imageUrl };
   return (
     <Touchable
       activeOpacity={0.85}
       onPress={() => nav?.navigate('Product', card ? { id, card } : { id })}
       style={styles.card}
     >
-      <View style={frame.picture}>
+      <View style={layout.image}>
         <SafeImage
-          uri={picture}
+          uri={imageUrl}
           resizeMode="contain"
           iconName="diamond-outline"
           iconSize={32}
@@ -159,21 +161,26 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
           style={StyleSheet.absoluteFill}
         />
       </View>
-      <View style={frame.words}>
+      <View style={layout.texts}>
         {kind ? <Text style={styles.kind}>{kind.toUpperCase()}</Text> : null}
         {priced && reason ? (
-          <Text numberOfLines={1} style={styles.reason}>
+          <Text variant="caption" tone="primary" numberOfLines={1}>
             {reason}
           </Text>
         ) : null}
-        <Text numberOfLines={1} translate={false} style={styles.code}>
+        <Text variant="label" weight="700" numberOfLines={1} translate={false}>
           {code}
         </Text>
-        <Text numberOfLines={1} style={styles.line}>
+        <Text variant="caption" tone="sub" numberOfLines={1}>
           {metal}
         </Text>
         {priced ? (
-          <Text translate={!price} style={price ? styles.price : styles.line}>
+          <Text
+            translate={!price}
+            variant={price ? 'label' : 'caption'}
+            tone={price ? 'ink' : 'sub'}
+            weight={price ? '700' : undefined}
+          >
             {price || 'Price on request'}
           </Text>
         ) : null}
@@ -182,22 +189,22 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
   );
 }
 
-const CARD = 164;
+const CARD_WIDTH = 164;
 
-const frame = StyleSheet.create({
+const layout = StyleSheet.create({
   head: { marginBottom: 10 },
-  wide: { marginHorizontal: -SCREEN_MARGIN },
+  fullBleed: { marginHorizontal: -SCREEN_MARGIN },
   strip: { gap: 10, paddingHorizontal: SCREEN_MARGIN },
   chips: { gap: 8, paddingBottom: 12 },
-  picture: { width: '100%', aspectRatio: 1, backgroundColor: '#ffffff' },
-  words: { padding: 10 },
+  image: { width: '100%', aspectRatio: 1, backgroundColor: '#ffffff' },
+  texts: { padding: 10 },
 });
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     title: { ...headingFont(t), color: t.ink, fontSize: 18, lineHeight: 24 },
-    subtitle: { color: t.sub, fontSize: 13, lineHeight: 19, fontStyle: 'italic' },
-    note: { color: t.sub, fontSize: 13, lineHeight: 19, paddingVertical: 8 },
+    subtitle: { fontStyle: 'italic' },
+    note: { paddingVertical: 8 },
     chip: {
       minHeight: 48,
       justifyContent: 'center',
@@ -207,11 +214,9 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.dark ? panelBorder(t) : t.line,
       backgroundColor: t.card,
     },
-    chosen: { borderColor: t.primary, backgroundColor: t.primary },
-    chipText: { color: t.ink, fontSize: 13, lineHeight: 18, fontWeight: '600' },
-    chosenText: { color: t.onPrimary },
+    selected: { borderColor: t.primary, backgroundColor: t.primary },
     card: {
-      width: CARD,
+      width: CARD_WIDTH,
       borderWidth: 1,
       borderRadius: 14,
       borderColor: panelBorder(t),
@@ -225,8 +230,4 @@ const makeStyles = (t: AppTheme) =>
       fontWeight: '700',
       letterSpacing: 0.7,
     },
-    reason: { color: t.primary, fontSize: 11.5, lineHeight: 16 },
-    code: { color: t.ink, fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
-    line: { color: t.sub, fontSize: 12, lineHeight: 17 },
-    price: { color: t.ink, fontSize: 13, lineHeight: 19, fontWeight: '700' },
   });

@@ -3,20 +3,19 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { View } from '@/ui/View';
 
 import { panelBorder } from './Panel';
 import type { PieceDetail } from './usePieceDetail';
 import { canTryOn } from '../tryOn/piece';
 
-/** One tap asks for a price or orders the piece. */
-export function RequestButtons({ page }: { page: PieceDetail }) {
-  const { actions, request, piece, detail, photos } = page;
-  const mayTry = actions.onTryOn && photos.length > 0 && canTryOn(detail?.product);
+export function RequestButtons({ model }: { model: PieceDetail }) {
+  const { actions, request, piece, detail, photos } = model;
+  const showTryOn = actions.onTryOn && photos.length > 0 && canTryOn(detail?.product);
   return (
-    <View style={frame.row}>
+    <HStack wrap gap={8} align="stretch">
       {actions.on('quotation') ? (
         <Cta
           gold
@@ -32,7 +31,7 @@ export function RequestButtons({ page }: { page: PieceDetail }) {
           onPress={() => request.send('purchase_order')}
         />
       ) : null}
-      {piece && mayTry ? (
+      {piece && showTryOn ? (
         <Cta
           dark
           icon="aperture-outline"
@@ -47,7 +46,7 @@ export function RequestButtons({ page }: { page: PieceDetail }) {
           onPress={() => actions.onChat?.(piece)}
         />
       ) : null}
-    </View>
+    </HStack>
   );
 }
 
@@ -71,16 +70,18 @@ function Cta({ label, icon, gold, dark, onPress }: CtaProps) {
       style={[styles.cta, gold && styles.gold, dark && styles.dark]}
     >
       <Icon name={icon} size={18} color={gold ? onPrimary : ink} />
-      <Text numberOfLines={2} style={[styles.label, gold && styles.onGold]}>
+      <Text
+        variant="body"
+        weight="700"
+        numberOfLines={2}
+        style={styles.label}
+        tone={gold ? 'onPrimary' : 'ink'}
+      >
         {label}
       </Text>
     </Touchable>
   );
 }
-
-const frame = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-});
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
@@ -100,13 +101,5 @@ const makeStyles = (t: AppTheme) =>
     },
     gold: { borderColor: t.primary, backgroundColor: t.primary },
     dark: { backgroundColor: t.surface || t.card },
-    label: {
-      flexShrink: 1,
-      color: t.ink,
-      fontSize: 14,
-      lineHeight: 19,
-      fontWeight: '700',
-      textAlign: 'center',
-    },
-    onGold: { color: t.onPrimary },
+    label: { flexShrink: 1, textAlign: 'center' },
   });

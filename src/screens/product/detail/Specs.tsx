@@ -2,9 +2,10 @@ import { StyleSheet } from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useAccent, useStyles } from '@/theme/current';
+import { useTheme, useStyles } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -13,28 +14,27 @@ import { details, stoneLines, tiles } from './labels';
 import { Panel } from './Panel';
 import type { StoneRow } from './readDetail';
 
-/** The four things that a jeweller asks first. */
+/** The four key specs of a piece. */
 export function SpecTiles({ facts }: { facts: PieceFacts }) {
-  const accent = useAccent();
+  const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   return (
-    <View style={styles.tiles}>
+    <HStack wrap gap={10} align="stretch">
       {tiles(facts).map(({ label, value, icon }) => (
         <Panel key={label} style={styles.tile}>
-          <Icon name={icon} size={20} color={accent.gold} />
+          <Icon name={icon} size={20} color={primary} />
           <View style={styles.tileText}>
             <Text style={styles.tileLabel}>{label.toUpperCase()}</Text>
-            <Text numberOfLines={2} style={styles.tileValue}>
+            <Text variant="label" weight="700" numberOfLines={2}>
               {value}
             </Text>
           </View>
         </Panel>
       ))}
-    </View>
+    </HStack>
   );
 }
 
-/** All that is known of the piece, line by line. */
 export function DetailsCard({ facts, stones }: { facts: PieceFacts; stones: StoneRow[] }) {
   const lines = stoneLines(stones);
   return (
@@ -43,7 +43,7 @@ export function DetailsCard({ facts, stones }: { facts: PieceFacts; stones: Ston
       <Table rows={details(facts)} />
       {lines.length ? (
         <>
-          <SectionTitle title="Stones" icon="diamond-outline" style={frame.second} />
+          <SectionTitle title="Stones" icon="diamond-outline" style={layout.second} />
           <Table rows={lines} />
         </>
       ) : null}
@@ -54,25 +54,34 @@ export function DetailsCard({ facts, stones }: { facts: PieceFacts; stones: Ston
 function Table({ rows }: { rows: readonly (readonly [label: string, value: string])[] }) {
   const styles = useStyles(makeStyles);
   return (
-    <View style={frame.table}>
+    <View style={layout.table}>
       {rows.map(([label, value], index) => (
-        <View key={index} style={[styles.row, index % 2 === 0 && styles.shaded]}>
-          <Text style={styles.label}>{label}</Text>
-          <Text style={styles.value}>{value}</Text>
-        </View>
+        <HStack
+          gap={16}
+          align="stretch"
+          justify="space-between"
+          key={index}
+          style={[styles.row, index % 2 === 0 && styles.shaded]}
+        >
+          <Text variant="small" tone="sub" style={styles.label}>
+            {label}
+          </Text>
+          <Text variant="label" style={styles.value}>
+            {value}
+          </Text>
+        </HStack>
       ))}
     </View>
   );
 }
 
-const frame = StyleSheet.create({
+const layout = StyleSheet.create({
   table: { marginTop: 8, marginHorizontal: -6 },
   second: { marginTop: 16 },
 });
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
     tile: {
       flexGrow: 1,
       flexBasis: '44%',
@@ -89,23 +98,8 @@ const makeStyles = (t: AppTheme) =>
       fontWeight: '700',
       letterSpacing: 0.7,
     },
-    tileValue: { color: t.ink, fontSize: 13.5, lineHeight: 19, fontWeight: '700' },
-    row: {
-      flexDirection: 'row',
-      justifyContent: 'space-between',
-      gap: 16,
-      paddingHorizontal: 10,
-      paddingVertical: 9,
-      borderRadius: 8,
-    },
+    row: { paddingHorizontal: 10, paddingVertical: 9, borderRadius: 8 },
     shaded: { backgroundColor: ACC.a(0.05) },
-    label: { flexShrink: 0, maxWidth: '50%', color: t.sub, fontSize: 13.5, lineHeight: 19 },
-    value: {
-      flex: 1,
-      color: t.ink,
-      fontSize: 13.5,
-      lineHeight: 19,
-      fontWeight: '600',
-      textAlign: 'right',
-    },
+    label: { flexShrink: 0, maxWidth: '50%' },
+    value: { flex: 1, textAlign: 'right' },
   });

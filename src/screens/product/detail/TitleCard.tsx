@@ -7,6 +7,7 @@ import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { serifFont } from '@/theme/typography';
 import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Icon, type IconName } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -19,55 +20,58 @@ import { RequestButtons } from './RequestButtons';
 import { sendByWhatsApp, sharePiece } from './share';
 import type { PieceDetail } from './usePieceDetail';
 
-/** What the piece is, what it costs, and how to get it. */
-export function TitleCard({ page }: { page: PieceDetail }) {
+/** The piece's title, price and actions. */
+export function TitleCard({ model }: { model: PieceDetail }) {
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
-  const { facts, asked } = page;
-  if (!facts || !asked) return null;
+  const { facts, summary } = model;
+  if (!facts || !summary) return null;
   return (
     <Panel style={styles.card}>
-      <View style={styles.head}>
+      <HStack gap={8} align="flex-start">
         <View style={styles.names}>
           <Text translate={false} style={styles.code}>{`DESIGN ${facts.code}`}</Text>
           <Text accessibilityRole="header" aria-level={2} style={styles.title}>
             {facts.title || facts.code}
           </Text>
           {facts.number ? (
-            <Text translate={false} style={styles.number}>{`Piece no. ${facts.number}`}</Text>
+            <Text
+              variant="caption"
+              tone="sub"
+              translate={false}
+            >{`Piece no. ${facts.number}`}</Text>
           ) : null}
         </View>
 
-        <RoundBtn icon="share-social-outline" color={primary} onPress={() => sharePiece(asked)} />
-        <RoundBtn icon="logo-whatsapp" color="#25D366" onPress={() => sendByWhatsApp(asked)} />
-      </View>
-      <Offer page={page} facts={facts} />
+        <RoundBtn icon="share-social-outline" color={primary} onPress={() => sharePiece(summary)} />
+        <RoundBtn icon="logo-whatsapp" color="#25D366" onPress={() => sendByWhatsApp(summary)} />
+      </HStack>
+      <Offer model={model} facts={facts} />
     </Panel>
   );
 }
 
-function Offer({ page, facts }: { page: PieceDetail; facts: PieceFacts }) {
+function Offer({ model, facts }: { model: PieceDetail; facts: PieceFacts }) {
   const styles = useStyles(makeStyles);
-  const { actions, piece } = page;
+  const { actions, piece } = model;
   return (
     <>
-      <View style={styles.chips}>
-        {chips(facts, page.loaded.data !== undefined).map((chip) => (
-          <Text key={chip} style={styles.chip}>
+      <HStack wrap gap={6}>
+        {chips(facts, model.loaded.data !== undefined).map((chip) => (
+          <Text variant="caption" weight="600" key={chip} style={styles.chip}>
             {chip}
           </Text>
         ))}
-      </View>
-      <PriceBox stock={page.stock} certs={facts.certs} />
+      </HStack>
+      <PriceBox stock={model.stock} certs={facts.certs} />
 
-      <RequestButtons page={page} />
+      <RequestButtons model={model} />
       {piece && actions.onSave ? <SaveRow piece={piece} actions={actions} /> : null}
     </>
   );
 }
 
-/** Of the quieter buttons. */
-const HIGH = 44;
+const SECONDARY_BUTTON_SIZE = 44;
 
 interface RoundBtnProps {
   icon: IconName;
@@ -81,7 +85,7 @@ function RoundBtn({ icon, color, onPress }: RoundBtnProps) {
   return (
     <Touchable
       accessibilityLabel={icon === 'logo-whatsapp' ? 'Share on WhatsApp' : 'Share piece'}
-      hitSlop={hitSlopFor(HIGH)}
+      hitSlop={hitSlopFor(SECONDARY_BUTTON_SIZE)}
       onPress={onPress}
       style={styles.round}
     >
@@ -90,7 +94,7 @@ function RoundBtn({ icon, color, onPress }: RoundBtnProps) {
   );
 }
 
-const SAVED = '#e11d48';
+const SAVED_COLOR = '#e11d48';
 
 function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions }) {
   const accent = useAccent();
@@ -100,16 +104,16 @@ function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions
     <Touchable
       noPressLoading
       accessibilityState={{ selected: isSaved }}
-      hitSlop={hitSlopFor(HIGH)}
+      hitSlop={hitSlopFor(SECONDARY_BUTTON_SIZE)}
       onPress={() => actions.onSave?.(piece)}
       style={[styles.save, isSaved && styles.saved]}
     >
       <Icon
         name={isSaved ? 'heart' : 'heart-outline'}
         size={18}
-        color={isSaved ? SAVED : accent.deep}
+        color={isSaved ? SAVED_COLOR : accent.deep}
       />
-      <Text style={[styles.saveText, isSaved && styles.savedText]}>
+      <Text variant="body" weight="600" style={isSaved && styles.savedText}>
         {isSaved ? 'Saved to your wishlist' : 'Save to wishlist'}
       </Text>
     </Touchable>
@@ -119,14 +123,12 @@ function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     card: { gap: 14 },
-    head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
     names: { flex: 1, minWidth: 0 },
     code: { color: t.sub, fontSize: 11, lineHeight: 16, fontWeight: '600', letterSpacing: 0.8 },
     title: { ...serifFont(t), color: t.ink, fontSize: 20, lineHeight: 27 },
-    number: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
     round: {
-      width: HIGH,
-      height: HIGH,
+      width: SECONDARY_BUTTON_SIZE,
+      height: SECONDARY_BUTTON_SIZE,
       alignItems: 'center',
       justifyContent: 'center',
       borderWidth: 1,
@@ -134,29 +136,23 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line || ACC.a(0.16),
       backgroundColor: t.surface || t.card,
     },
-    chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
     chip: {
       paddingHorizontal: 10,
       paddingVertical: 4,
       borderRadius: 13,
       overflow: 'hidden',
       backgroundColor: ACC.a(t.dark ? 0.2 : 0.08),
-      color: t.ink,
-      fontSize: 12,
-      lineHeight: 17,
-      fontWeight: '600',
     },
     save: {
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
       gap: 8,
-      minHeight: HIGH,
+      minHeight: SECONDARY_BUTTON_SIZE,
       borderWidth: 1,
       borderRadius: 12,
       borderColor: ACC.a(0.2),
     },
-    saved: { borderColor: `${SAVED}44` },
-    saveText: { color: t.ink, fontSize: 14, lineHeight: 20, fontWeight: '600' },
-    savedText: { color: t.dark ? '#fb7185' : SAVED },
+    saved: { borderColor: `${SAVED_COLOR}44` },
+    savedText: { color: t.dark ? '#fb7185' : SAVED_COLOR },
   });

@@ -1,23 +1,23 @@
-/** What a jeweller reads from the records about a piece. */
+/** Derives display values from a piece's raw records. */
 import { asNumber, asText, type Fields } from '@/net/reading';
 import { metalName, metalParts, titleCase } from '@/screens/catalogue';
 
 import type { ProductDetail, StoneRow } from './readDetail';
-import { pieceCerts, stated, type PieceCertSummary } from '../certificates/certs';
+import { pieceCerts, meaningfulText, type PieceCertSummary } from '../certificates/certs';
 
 interface Stones {
-  /** 0 when nobody counted them. */
+  /** 0 when unknown. */
   count: number;
   carats: number;
 }
 
 export interface PieceFacts {
   code: string;
-  /** The house's number of this very piece; '' when it is the code. */
+  /** The number of this individual piece; '' when it equals the design code. */
   number: string;
   title: string;
   category: string;
-  /** Worn on a finger: its size is a ring size. */
+  /** Its size is a ring size. */
   isRing: boolean;
   karat: string;
   metal: string;
@@ -31,16 +31,16 @@ export interface PieceFacts {
   net: number;
   size: string;
   certs: PieceCertSummary;
-  /** One number or several, as the house writes them. */
+  /** One number or several, as the server sends them. */
   certificateNo: string;
 }
 
 export const isDiamond = (row: StoneRow) => /diamond/i.test(asText(row.stock_type));
 const sum = (rows: readonly StoneRow[], field: string) =>
   rows.reduce((total, row) => total + asNumber(row[field]), 0);
-const textIn = (fields: Fields, ...names: string[]) =>
+const firstText = (fields: Fields, ...names: string[]) =>
   names.map((name) => asText(fields[name]).trim()).find(Boolean) ?? '';
-const numberIn = (fields: Fields, ...names: string[]) =>
+const firstNumber = (fields: Fields, ...names: string[]) =>
   names.map((name) => asNumber(fields[name])).find(Boolean) ?? 0;
 
 /** "18K" and "WG/RG/PG" give "18K White & Rose Gold". */
@@ -50,23 +50,23 @@ export const metalFull = metalName;
 export const isRingCategory = (category: string) => /(?<!ear?)ring/i.test(category);
 
 export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
-  const code = textIn(product, 'design_code', 'item_code') || `#${product.id}`;
-  const name = textIn(product, 'name');
-  const category = textIn(product, 'category_name');
-  const karat = textIn(product, 'gold_karat');
+  const code = firstText(product, 'design_code', 'item_code') || `#${product.id}`;
+  const name = firstText(product, 'name');
+  const category = firstText(product, 'category_name');
+  const karat = firstText(product, 'gold_karat');
   const codes = metalParts(product.gold_color);
   const metal = metalFull(karat, product.gold_color);
-  const isPlatinumOnly = codes.length > 0 && codes.every((each) => each === 'PT');
+  const isPlatinumOnly = codes.length > 0 && codes.every((part) => part === 'PT');
 
   const diamondRows = stone.filter(isDiamond);
   const gemRows = stone.filter((row) => !isDiamond(row));
   const diamonds = {
-    count: numberIn(product, 'diamondpcs') || sum(diamondRows, 'total_pcs'),
-    carats: numberIn(product, 'diamondwt') || sum(diamondRows, 'total_qty'),
+    count: firstNumber(product, 'diamondpcs') || sum(diamondRows, 'total_pcs'),
+    carats: firstNumber(product, 'diamondwt') || sum(diamondRows, 'total_qty'),
     isLabGrown: diamondRows.some((row) => /\blab\b|grown/i.test(asText(row.stock_type))),
   };
-  const gemCarats = numberIn(product, 'stonewt') || sum(gemRows, 'total_qty');
-  const gemName = textIn(gemRows[0] ?? {}, 'clarity_name', 'stock_type');
+  const gemCarats = firstNumber(product, 'stonewt') || sum(gemRows, 'total_qty');
+  const gemName = firstText(gemRows[0] ?? {}, 'clarity_name', 'stock_type');
   const gems = {
     count: sum(gemRows, 'total_pcs'),
     carats: gemCarats,
@@ -78,20 +78,20 @@ export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
     code,
     number: name === code ? '' : name,
     title:
-      textIn(product, 'ai_title') ||
+      firstText(product, 'ai_title') ||
       [metal, mainStone, titleCase(category)].filter(Boolean).join(' '),
     category: titleCase(category),
     isRing: isRingCategory(category),
     karat,
     metal,
-    colour: isPlatinumOnly ? metal : metalFull('', codes.filter((each) => each !== 'PT').join()),
+    colour: isPlatinumOnly ? metal : metalFull('', codes.filter((part) => part !== 'PT').join()),
     isPlatinumOnly,
     diamonds,
     gems,
-    gross: numberIn(product, 'grossWt', 'goldwt'),
-    net: numberIn(product, 'Goldwt', 'netwt', 'goldwt'),
-    size: textIn(product, 'product_size').replace(/^#/, ''),
+    gross: firstNumber(product, 'grossWt', 'goldwt'),
+    net: firstNumber(product, 'Goldwt', 'netwt', 'goldwt'),
+    size: firstText(product, 'product_size').replace(/^#/, ''),
     certs: pieceCerts(product, stone),
-    certificateNo: stated(product.certificate_no),
+    certificateNo: meaningfulText(product.certificate_no),
   };
 }

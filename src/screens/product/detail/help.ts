@@ -1,4 +1,4 @@
-/** What the house does for a customer beyond the piece as it stands there. */
+/** The help, care and ordering texts of the piece detail screen. */
 import type { IconName } from '@/ui/Icon';
 
 type Point = readonly [icon: IconName, title: string, text: string];
@@ -10,8 +10,7 @@ export interface HelpRow {
   subtitle: string;
   head: string;
   points: readonly Point[];
-  /** What its button does, and what stands on it. */
-  button: readonly ['quote' | 'chat', string];
+  button: readonly [action: 'quote' | 'chat', label: string];
 }
 
 export const PIECE_HELP_ROWS: readonly HelpRow[] = [

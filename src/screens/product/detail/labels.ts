@@ -1,4 +1,4 @@
-/** The piece in the words of the trade. */
+/** Formats a piece's facts for display. */
 import { asNumber, asText, type Fields } from '@/net/reading';
 import { titleCase } from '@/screens/catalogue';
 import { fixedNumber } from '@/theme/money';
@@ -7,12 +7,12 @@ import type { IconName } from '@/ui/Icon';
 import { isDiamond, type PieceFacts } from './facts';
 import type { StoneRow } from './readDetail';
 
-const joined = (between: string, ...parts: (string | false)[]) =>
-  parts.filter(Boolean).join(between);
-const carats = (weight: number, places = 2) => `${fixedNumber(weight, places)} ct`;
-const grams = (weight: number, places = 2) => `${fixedNumber(weight, places)} g`;
+const join = (separator: string, ...parts: (string | false)[]) =>
+  parts.filter(Boolean).join(separator);
+const carats = (weight: number, decimals = 2) => `${fixedNumber(weight, decimals)} ct`;
+const grams = (weight: number, decimals = 2) => `${fixedNumber(weight, decimals)} g`;
 
-/** "3 Emeralds", "1 Ruby", "2 Rubies"; a name that is one of many already stays. */
+/** "3 Emeralds", "1 Ruby", "2 Rubies"; a name that is already plural is unchanged. */
 export function plural(name: string, count: number): string {
   if (!name || count === 1 || /s$/i.test(name)) return name;
   if (/[^aeiou]y$/i.test(name)) return `${name.slice(0, -1)}ies`;
@@ -22,7 +22,6 @@ export function plural(name: string, count: number): string {
 const GREEN = '#0f9d6e';
 const GREY = '#6b7280';
 
-/** Whether the piece can be had now, with the colour that says so. */
 export function stockStatus(product: Fields): { text: string; tint: string } {
   const status = asText(product.stock_status).toLowerCase();
   if (status === 'reserved') return { text: 'On memo / reserved', tint: '#de8d2a' };
@@ -32,12 +31,12 @@ export function stockStatus(product: Fields): { text: string; tint: string } {
     : { text: 'Made to order', tint: GREY };
 }
 
-/** What makes the piece, in a few words each. A card knows how heavy the stones are, not how many. */
+/** The summary chips. `hasCounts` is false for card data, which has stone weights but no counts. */
 export function chips(
   { karat, colour, isPlatinumOnly, gems, diamonds }: PieceFacts,
-  isCounted = true,
+  hasCounts = true,
 ): string[] {
-  const hasDiamonds = (isCounted ? diamonds.count : diamonds.carats) > 0;
+  const hasDiamonds = (hasCounts ? diamonds.count : diamonds.carats) > 0;
   return [
     karat && !isPlatinumOnly && `${karat} Gold`,
     colour,
@@ -56,7 +55,7 @@ export function tiles(facts: PieceFacts): Tile[] {
   const { diamonds, gems, gross, metal, size, isRing } = facts;
   const stones =
     diamonds.count || diamonds.carats
-      ? joined(' · ', diamonds.count > 0 && `${diamonds.count} pcs`, carats(diamonds.carats))
+      ? join(' · ', diamonds.count > 0 && `${diamonds.count} pcs`, carats(diamonds.carats))
       : gems.carats && `${gems.name} · ${carats(gems.carats)}`;
   return [
     { label: 'Diamonds', value: stones || '—', icon: 'diamond-outline' },
@@ -70,15 +69,11 @@ export function tiles(facts: PieceFacts): Tile[] {
 
 type Row = readonly [label: string, value: string];
 
-/** All that is known, without what isn't. */
+/** The rows of the details table, without empty ones. */
 export function details(facts: PieceFacts): Row[] {
   const { diamonds, gems, gross, net, certs, certificateNo } = facts;
   const stones = diamonds.carats + gems.carats;
-  const gemstones = joined(
-    ' ',
-    gems.count > 0 && String(gems.count),
-    plural(gems.name, gems.count),
-  );
+  const gemstones = join(' ', gems.count > 0 && String(gems.count), plural(gems.name, gems.count));
   const isCertified = certs.lab !== '' || certificateNo !== '';
   const rows: (readonly [label: string, value: string | false | 0])[] = [
     ['Design no.', facts.code],
@@ -91,10 +86,7 @@ export function details(facts: PieceFacts): Row[] {
     ['Gross weight', gross && grams(gross, 3)],
     ['Net metal weight', net > 0 && Math.abs(net - gross) > 0.0005 && grams(net, 3)],
     ['Size', facts.size],
-    [
-      'Certification',
-      isCertified && joined(' · ', joined(' ', certs.lab, 'Certified'), certificateNo),
-    ],
+    ['Certification', isCertified && join(' · ', join(' ', certs.lab, 'Certified'), certificateNo)],
   ];
   return rows.filter((row): row is Row => !!row[1]);
 }
@@ -110,8 +102,8 @@ export function stoneLines(rows: readonly StoneRow[]): Row[] {
     const isGraded = isDiamond(row);
     const name = isGraded ? 'Diamond' : clarity || asText(row.stock_type);
     if (!name || !(count || weight)) return [];
-    const what = titleCase(joined(' ', shape ?? '', plural(name, count)));
+    const label = titleCase(join(' ', shape ?? '', plural(name, count)));
     const grades = [weight > 0 && carats(weight), colour ?? '', isGraded && (clarity ?? '')];
-    return [[joined(' ', count > 0 && String(count), what), joined(' · ', ...grades)] as const];
+    return [[join(' ', count > 0 && String(count), label), join(' · ', ...grades)] as const];
   });
 }

@@ -1,13 +1,13 @@
-/** The photos of a piece from both servers, each once. */
+/** Merges a piece's photos from both servers. */
 import { mediaUrl } from '@/config/media';
 import { bizImg } from '@/net/portal';
 import { asList, asRecord, asText, type Fields } from '@/net/reading';
 
 const FILE = /[^/=?&]+\.(?:jpe?g|png|webp|gif)(?=[?&#]|$)/i;
 
-/** The same photo lies on several hosts, in several sizes and in several codings: its file tells. */
-export function photoKey(address: string): string {
-  let plain = address;
+/** Identifies a photo by file name, since its URL varies by host, size and encoding. */
+export function photoKey(url: string): string {
+  let plain = url;
   for (let round = 0; round < 3; round++) {
     try {
       const decoded = decodeURIComponent(plain);
@@ -20,23 +20,22 @@ export function photoKey(address: string): string {
   return (FILE.exec(plain)?.[0] ?? plain).trim().toLowerCase();
 }
 
-/** What the portal's record about the piece shows. */
 export const portalImages = (item: Fields | undefined): string[] =>
   [...asList(item?.images), item?.thumbnail].flatMap((entry) => {
     const { url, image_url } = asRecord(entry);
     return asText(entry) || asText(url) || asText(image_url) || [];
   });
 
-/** Loadable addresses: the shop's photos in their order, then what only the portal has. */
+/** Deduplicated URLs: the shop's photos in order, then those only the portal has. */
 export function allPhotos(shop: readonly string[], portal: readonly string[]): string[] {
   const photos = new Map<string, string>();
   const found = [
-    ...shop.map((address) => mediaUrl(address)),
-    ...portal.map((address) => bizImg(address) || mediaUrl(address)),
+    ...shop.map((url) => mediaUrl(url)),
+    ...portal.map((url) => bizImg(url) || mediaUrl(url)),
   ];
-  for (const address of found) {
-    const key = photoKey(address);
-    if (address && !photos.has(key)) photos.set(key, address);
+  for (const url of found) {
+    const key = photoKey(url);
+    if (url && !photos.has(key)) photos.set(key, url);
   }
   return [...photos.values()];
 }

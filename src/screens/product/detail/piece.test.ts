@@ -6,7 +6,7 @@ import { allPhotos, portalImages } from './photos';
 import { readDetail, type StoneRow } from './readDetail';
 import { railPriceText, resolveTradePrice, tradePriceText } from './tradePrice';
 
-// Its rules alone, without the cards.
+// Only the pure helpers, without the components.
 vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
 
 const facts = (product: object, stone: StoneRow[] = []) =>
@@ -14,12 +14,12 @@ const facts = (product: object, stone: StoneRow[] = []) =>
 const valueOf = (rows: readonly (readonly [string, string])[], label: string) =>
   rows.find(([name]) => name === label)?.[1];
 
-it('takes no answer about another piece', () => {
+it('rejects a response for another piece', () => {
   expect(() => readDetail({ success: true, product: { id: 8 } }, 7)).toThrow('could not be loaded');
   expect(() => readDetail({ product: null, message: 'It is sold.' }, 7)).toThrow('It is sold.');
 });
 
-describe('a piece in the words of the trade', () => {
+describe('piece labels', () => {
   const ruby = { stock_type: 'RUBY', clarity_name: '', total_pcs: '3', total_qty: '0.25' };
   const emerald = { stock_type: 'EMERALD', total_pcs: 1, total_qty: 0.4 };
 
@@ -35,7 +35,7 @@ describe('a piece in the words of the trade', () => {
     expect(facts(product).title).toBe(title);
   });
 
-  it('reads the stones where the piece names none', () => {
+  it('falls back to the stone rows', () => {
     const piece = facts({ gold_karat: '18K', gold_color: 'YG', category_name: 'RINGS' }, [ruby]);
     expect(piece).toMatchObject({
       title: '18K Yellow Gold Ruby Rings',
@@ -69,7 +69,7 @@ describe('a piece in the words of the trade', () => {
     expect(chips(facts(product))).toEqual(expected);
   });
 
-  it('calls no diamond natural that was grown', () => {
+  it('never labels lab-grown diamonds as natural', () => {
     const grown = { stock_type: 'Lab Grown Diamond', total_pcs: 1, total_qty: 1 };
     expect(chips(facts({}, [grown]))).toEqual(['Lab-grown Diamonds']);
   });
@@ -83,11 +83,11 @@ describe('a piece in the words of the trade', () => {
     expect(valueOf(details(facts(product)), 'Certification')).toBe(expected);
   });
 
-  it('weighs diamonds that nobody counted', () => {
+  it('shows the diamond weight without a count', () => {
     expect(valueOf(details(facts({ diamondwt: 0.3 })), 'Diamonds')).toBe('0 pcs – 0.300 ct');
   });
 
-  it('names the net weight only where it differs', () => {
+  it('shows the net weight only when it differs', () => {
     const net = (Goldwt: number) =>
       valueOf(details(facts({ grossWt: '3.1', Goldwt })), 'Net metal weight');
     expect([net(3.1004), net(3.05)]).toEqual([undefined, '3.050 g']);
@@ -130,18 +130,18 @@ describe('a piece in the words of the trade', () => {
     [{ stock_status: 'sold', stock: 1 }, 'Sold — similar pieces on request'],
     [{ stock: '1' }, 'Available'],
     [{ stock: 0 }, 'Made to order'],
-  ])('%j is told as %s', (product, text) => {
+  ])('%j has the status %s', (product, text) => {
     expect(stockStatus(product).text).toBe(text);
   });
 });
 
 describe('the trade price', () => {
-  const shown = (answer: object, item: object, symbol?: string) => {
+  const priceText = (response: object, item: object, symbol?: string) => {
     const products = [
       { id: 3, price: 9 },
       { stock_id: '7', price: 1500, ...item },
     ];
-    const price = resolveTradePrice({ success: true, products, ...answer }, 7, symbol);
+    const price = resolveTradePrice({ success: true, products, ...response }, 7, symbol);
     return price && tradePriceText(price);
   };
   it.each([
@@ -156,11 +156,11 @@ describe('the trade price', () => {
     [{ price_visible: true }, { price: 'call us' }, null],
     [{ price_visible: true, products: null }, {}, null],
     [{ price_visible: true, success: 'true' }, {}, null],
-  ])('%j with %j shows %j', (answer, item, expected) => {
-    expect(shown(answer, item)).toBe(expected);
+  ])('%j with %j shows %j', (response, item, expected) => {
+    expect(priceText(response, item)).toBe(expected);
   });
   it('is in the account’s currency when the piece names none', () => {
-    expect(shown({ price_visible: true }, {}, '€')).toBe('€1,500.00');
+    expect(priceText({ price_visible: true }, {}, '€')).toBe('€1,500.00');
   });
   it.each([
     [{ price: 980, price_visible: true, item_currency_symbol: '$' }, 'USD 980.00'],
@@ -171,7 +171,7 @@ describe('the trade price', () => {
   });
 });
 
-it('shows each photo once, however it is addressed', () => {
+it('deduplicates photos across hosts and URL encodings', () => {
   const shop = ['https://a.test/x/ring%20one.jpg?w=1000', 'https://a.test/two.png'];
   const portal = portalImages({
     images: [

@@ -1,4 +1,4 @@
-/** The pieces that lead on from this one. */
+/** The items of the recommendation rails. */
 import { mediaUrl } from '@/config/media';
 import { asId, asRecord, asText, type Id } from '@/net/reading';
 import { readPiece, titleCase, type PieceRecord } from '@/screens/catalogue';
@@ -11,13 +11,13 @@ export interface RailItem {
   image: string;
   /** Title-cased; '' when the server names none. */
   category: string;
-  /** Why it was chosen. */
+  /** Why it is recommended. */
   reason: string;
   code: string;
   metal: string;
   /** '' when it is on request. */
   price: string;
-  /** For the page that it opens. */
+  /** Passed to the detail screen, which shows it while loading. */
   piece: PieceRecord | null;
 }
 
@@ -41,7 +41,7 @@ export function readRailItem(value: unknown): RailItem | null {
 
 export const categoryOf = ({ category }: RailItem) => category || 'Jewellery';
 
-/** What the pieces can be narrowed down to; nothing when they are all of one kind. */
+/** The categories to filter by; empty when there is only one. */
 export function categoriesOf(items: readonly RailItem[]): string[] {
   const found = [...new Set(items.map(categoryOf))];
   return found.length > 1 ? found : [];

@@ -1,45 +1,45 @@
-/** What the shop answers about one piece. */
+/** Parses the shop's product response. */
 import { asId, asList, asRecord, asText, type Fields, type Id } from '@/net/reading';
 import { messageOf, type ApiResult } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 
 export interface ProductDetail {
-  /** The piece as it was sent. */
+  /** The raw record. */
   product: Fields & { id: Id };
-  /** Addresses as sent. */
+  /** Raw URLs. */
   images: string[];
   videos: string[];
   stone: StoneRow[];
   related: Fields[];
 }
 
-/** One kind of stone in the piece, as it was sent. */
+/** The raw record of one kind of stone in the piece. */
 export type StoneRow = Fields;
 
 export const NOT_LOADED = 'This piece could not be loaded.';
 
-const addresses = (value: unknown, ...fields: string[]) =>
+const readUrls = (value: unknown, ...fields: string[]) =>
   asList(value, (entry) => {
     const record = asRecord(entry);
     return [entry, ...fields.map((field) => record[field])]
-      .map((each) => asText(each))
+      .map((candidate) => asText(candidate))
       .find(Boolean);
   });
 
-type Answer = ApiResult<'product' | 'images' | 'videos' | 'stone' | 'related'>;
+type ProductResponse = ApiResult<'product' | 'images' | 'videos' | 'stone' | 'related'>;
 
-/** An answer about another piece than the one that was asked for is none. */
-export function readDetail(answer: Answer, wanted: Id): ProductDetail {
-  const product = asRecord(answer.product);
+/** Throws when the response is for a different piece. */
+export function readDetail(response: ProductResponse, requestedId: Id): ProductDetail {
+  const product = asRecord(response.product);
   const id = asId(product.id);
-  if (id === null || String(id) !== String(wanted)) {
-    throw new Failure(messageOf(answer, NOT_LOADED), answer);
+  if (id === null || String(id) !== String(requestedId)) {
+    throw new Failure(messageOf(response, NOT_LOADED), response);
   }
   return {
     product: { ...product, id },
-    images: addresses(answer.images, 'image_url', 'url'),
-    videos: addresses(answer.videos, 'url', 'video_url'),
-    stone: asList(answer.stone, asRecord),
-    related: asList(answer.related, asRecord),
+    images: readUrls(response.images, 'image_url', 'url'),
+    videos: readUrls(response.videos, 'url', 'video_url'),
+    stone: asList(response.stone, asRecord),
+    related: asList(response.related, asRecord),
   };
 }

@@ -1,16 +1,16 @@
-/** Asking the house for a price, or for the piece itself, in one tap. */
+/** One-tap quotation requests and purchase orders. */
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
 import { postToPortal } from '@/screens/business';
 import type { QuoteKind } from '@/screens/catalogue';
 
-export interface AskedPiece {
+export interface PieceSummary {
   id: Id;
   code: string;
   title: string;
 }
 
-export function requestBody(kind: QuoteKind, { id, code, title }: AskedPiece) {
+export function requestBody(kind: QuoteKind, { id, code, title }: PieceSummary) {
   const item = { id, code, name: title };
   return kind === 'quotation'
     ? { items: [item], note: '' }
@@ -22,8 +22,8 @@ const SENT = {
   purchase_order: 'Your purchase order has been sent.',
 };
 
-/** The answer's message is for the person, whichever way it went. */
-export async function sendRequest(kind: QuoteKind, piece: AskedPiece) {
+/** Resolves with a message for the user, on success and on failure. */
+export async function sendRequest(kind: QuoteKind, piece: PieceSummary) {
   const correlation_id = newCorrelationId();
   track('quotation.submit_attempt', {
     product_id: piece.id,

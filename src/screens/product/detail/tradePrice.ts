@@ -1,4 +1,4 @@
-/** The customer's own price for a piece, as the portal tells it. */
+/** The customer's trade price, from the portal's stock response. */
 import { asList, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
@@ -8,23 +8,23 @@ export interface TradePrice {
   sym: string;
 }
 
-/** A price is shown only when the server says so in so many words. */
+/** A price is shown only when the server explicitly allows it. */
 export const pricePermission = (flag: unknown) =>
   flag === true || flag === 1 || flag === '1' || flag === 'true';
 
-/** The record about this piece among the portal's stock. */
 export const stockItem = (products: unknown, id: Id) =>
   asList(products, asRecord).find(
     (item) => (asText(item.id) || asText(item.stock_id)) === String(id),
   );
 
-/** Null: the price is on request. `symbol` is that of the customer's account. */
-export function resolveTradePrice(answer: Fields, id: Id, symbol = '$'): TradePrice | null {
-  const item = answer.success === true ? stockItem(answer.products, id) : undefined;
+/** Returns null when the price is on request. `symbol` is the account's currency symbol. */
+export function resolveTradePrice(response: Fields, id: Id, symbol = '$'): TradePrice | null {
+  const item = response.success === true ? stockItem(response.products, id) : undefined;
   if (!item) return null;
-  const own = item.price_visible;
+  const itemFlag = item.price_visible;
   const isPermitted =
-    (own == null || pricePermission(own)) && pricePermission(answer.price_visible ?? own);
+    (itemFlag == null || pricePermission(itemFlag)) &&
+    pricePermission(response.price_visible ?? itemFlag);
   const price = asNumber(item.price);
   if (!isPermitted || price <= 0) return null;
   return { price, sym: asText(item.item_currency_symbol) || symbol || '$' };
@@ -36,10 +36,11 @@ const amount = (price: number) => groupNumber(price, { decimals: 2, fixed: true 
 export const tradePriceText = ({ price, sym }: TradePrice) =>
   (sym === '$' ? 'USD ' : sym) + amount(price);
 
-/** "EUR 1,075.50" under a piece that goes with this one; '' when the price is on request. */
+/** "EUR 1,075.50" on a rail card; '' when the price is on request. */
 export function railPriceText(item: Fields): string {
   const price = asNumber(item.price);
   if (!pricePermission(item.price_visible) || price <= 0) return '';
-  const named = asText(item.item_currency_code).trim() || asText(item.item_currency_symbol).trim();
-  return `${named && named !== '$' ? named : 'USD'} ${amount(price)}`;
+  const currency =
+    asText(item.item_currency_code).trim() || asText(item.item_currency_symbol).trim();
+  return `${currency && currency !== '$' ? currency : 'USD'} ${amount(price)}`;
 }

@@ -28,13 +28,13 @@ import { NOT_LOADED, readDetail, type ProductDetail } from './readDetail';
 import { sendRequest } from './requests';
 import { resolveTradePrice, stockItem, type TradePrice } from './tradePrice';
 
-/** What the page loads, holds and does. */
+/** The data and actions of the piece detail screen. */
 export function usePieceDetail(id: Id, card?: OpenedCard) {
   const { actions, host } = usePieceActions();
   const loaded = useLoad(
     () => api.product(id),
     [id],
-    (answer) => readDetail(answer, id),
+    (response) => readDetail(response, id),
     { fallbackMessage: NOT_LOADED },
   );
   const stock = useStock(id, actions.sym);
@@ -42,23 +42,23 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
   const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isLoaded);
   const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isLoaded);
 
-  const accepted = loaded.data;
+  const loadedDetail = loaded.data;
   useEffect(() => {
-    if (!accepted) return;
+    if (!loadedDetail) return;
     track('product.view', { product_id: id, module: 'product', props: { source: 'app' } });
-  }, [accepted, id]);
+  }, [loadedDetail, id]);
 
-  // Until the shop has answered, the page shows what stood on the card.
-  const detail = accepted ?? (loaded.error === null && card ? detailOf(card.piece) : null);
+  // Until the details have loaded, show the data from the card that was tapped.
+  const detail = loadedDetail ?? (loaded.error === null && card ? detailOf(card.piece) : null);
   const facts = detail && pieceFacts(detail);
   const photos = detail ? allPhotos(detail.images, stock.data?.photos ?? []) : [];
-  const films = (detail?.videos ?? []).map((address) => mediaUrl(address)).filter(Boolean);
-  const asked = facts && { id: detail.product.id, code: facts.code, title: facts.title };
+  const videos = (detail?.videos ?? []).map((url) => mediaUrl(url)).filter(Boolean);
+  const summary = facts && { id: detail.product.id, code: facts.code, title: facts.title };
 
   return {
     loaded,
-    /** After a failure; what broke the connection may have cost the price as well. */
-    again: () => {
+    /** Also retries the price, which the same outage may have hit. */
+    retry: () => {
       void loaded.reload();
       if (stock.error !== null) void stock.reload();
     },
@@ -67,13 +67,13 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
     detail,
     facts,
     photos,
-    films,
-    asked,
-    /** For what the catalogue's actions do with a piece. */
+    videos,
+    summary,
+    /** The record that the catalogue's actions take. */
     piece: detail && pieceFor(detail, photos),
     actions,
     host,
-    request: useRequest(asked),
+    request: useRequest(summary),
   };
 }
 
@@ -82,7 +82,7 @@ export type PieceDetail = ReturnType<typeof usePieceDetail>;
 const detailOf = (piece: PieceRecord): ProductDetail => ({
   product: { ...piece, ai_title: pieceTitle(piece) },
   images: pieceImages(piece),
-  videos: asList(piece.videos, (film) => (typeof film === 'string' ? film : null)),
+  videos: asList(piece.videos, (video) => (typeof video === 'string' ? video : null)),
   stone: [],
   related: [],
 });
@@ -91,35 +91,35 @@ function pieceFor({ product }: ProductDetail, images: string[]): PieceRecord | n
   return readPiece({ ...product, images, thumbnail: images[0] ?? '' });
 }
 
-const UNCHECKED = 'Trade price could not be checked. Prices remain on request.';
+const PRICE_ERROR = 'Trade price could not be checked. Prices remain on request.';
 
 interface Stock {
   price: TradePrice | null;
   photos: string[];
 }
 
-/** The price doesn't wait for the piece: both are asked for at once. */
+/** Requested in parallel with the details. */
 const useStock = (id: Id, symbol: string): Load<Stock> =>
   useLoad(
     () => wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`),
     [id, symbol],
-    (answer) => {
-      if (answer.success !== true || !Array.isArray(answer.products)) {
-        throw new Failure(messageOf(answer, UNCHECKED), answer);
+    (response) => {
+      if (response.success !== true || !Array.isArray(response.products)) {
+        throw new Failure(messageOf(response, PRICE_ERROR), response);
       }
       return {
-        price: resolveTradePrice(answer, id, symbol),
-        photos: portalImages(stockItem(answer.products, id)),
+        price: resolveTradePrice(response, id, symbol),
+        photos: portalImages(stockItem(response.products, id)),
       };
     },
-    { fallbackMessage: UNCHECKED },
+    { fallbackMessage: PRICE_ERROR },
   );
 
-function useRail(address: string, title: string, enabled: boolean): Load<RailItem[]> {
+function useRail(url: string, title: string, enabled: boolean): Load<RailItem[]> {
   const fallbackMessage = `${title} could not be loaded.`;
   return useLoad(
-    () => wl<'items'>(address),
-    [address],
+    () => wl<'items'>(url),
+    [url],
     (response) => {
       if (!Array.isArray(response.items)) {
         throw new Failure(messageOf(response, fallbackMessage), response);
@@ -130,7 +130,7 @@ function useRail(address: string, title: string, enabled: boolean): Load<RailIte
   );
 }
 
-/** Why the portal has nothing to say to this person: trying again wouldn't change it. */
+/** Identifies the failures that a retry cannot fix. */
 export const blockedReason = ({
   errorResponse,
 }: {
@@ -140,21 +140,21 @@ export const blockedReason = ({
   return signedOut ? 'signedOut' : disabled ? 'disabled' : null;
 };
 
-function useRequest(asked: Parameters<typeof sendRequest>[1] | null) {
+function useRequest(summary: Parameters<typeof sendRequest>[1] | null) {
   const [kind, setKind] = useState<QuoteKind>('quotation');
   const write = useWrite(
-    (wanted: QuoteKind) => {
-      setKind(wanted);
-      return sendRequest(wanted, asked!);
+    (requestKind: QuoteKind) => {
+      setKind(requestKind);
+      return sendRequest(requestKind, summary!);
     },
     {
-      onDone: ({ message }) => showToast(message, { good: true }),
+      onDone: ({ message }) => showToast(message, { success: true }),
       onFailed: (message) => showToast(message),
     },
   );
   return {
-    /** The kind that is on its way. */
+    /** The kind of request in flight. */
     sending: write.busy ? kind : null,
-    send: (wanted: QuoteKind) => void (asked && write.run(wanted)),
+    send: (requestKind: QuoteKind) => void (summary && write.run(requestKind)),
   };
 }

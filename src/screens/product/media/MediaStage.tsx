@@ -17,11 +17,11 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { LIGHT_TABLE, Photo } from './Photo';
+import { PHOTO_BACKGROUND, Photo } from './Photo';
 import type { Gallery } from './useGallery';
 import { Video } from './Video';
 
-/** As wide as the page allows, and low enough that the price stands below it. */
+/** The content width, and a height that leaves the price visible below. */
 export function useStageSize() {
   const window = useWindowDimensions();
   const width = Math.max(240, Math.min(window.width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN);
@@ -30,64 +30,64 @@ export function useStageSize() {
 
 export interface MediaStageProps {
   gallery: Gallery;
-  films: readonly string[];
+  videos: readonly string[];
   photos: readonly string[];
-  /** The picture on the card that led here. */
-  standIn?: string;
-  /** The first photo is there, or won't come: now the others may be asked for. */
-  isFirstIn: boolean;
-  onFirstIn: () => void;
+  /** The image of the card that was tapped, shown while the first photo loads. */
+  placeholder?: string;
+  /** The first photo has loaded or failed, so its neighbours may load. */
+  firstSettled: boolean;
+  onFirstSettled: () => void;
   onZoom: () => void;
-  /** What stands in the upper corners. */
+  /** Overlays for the top corners. */
   children?: ReactNode;
 }
 
-/** The films and photos of a piece, to be swiped through. */
+/** A swipeable gallery of a piece's videos and photos. */
 export function MediaStage(props: MediaStageProps) {
-  const { gallery, films, photos, standIn, isFirstIn, onFirstIn, onZoom } = props;
+  const { gallery, videos, photos, placeholder, firstSettled, onFirstSettled, onZoom } = props;
   const styles = useStyles(makeStyles);
   const size = useStageSize();
-  const { at: shown, hold, onScroll, step } = gallery;
-  const count = films.length + photos.length;
-  // A film has its own controls along the lower edge.
-  const raised = shown < films.length && styles.raised;
-  const isNear = (at: number) => Math.abs(at - shown) <= (isFirstIn ? 1 : 0);
+  const { index: current, scrollRef, onScroll, step } = gallery;
+  const count = videos.length + photos.length;
+  // Stay clear of the video's own controls.
+  const raised = current < videos.length && styles.raised;
+  const isNear = (slide: number) => Math.abs(slide - current) <= (firstSettled ? 1 : 0);
   return (
-    <View style={[styles.stage, size, count > 0 && styles.table]}>
+    <View style={[styles.stage, size, count > 0 && styles.withMedia]}>
       <ScrollView
-        ref={hold}
+        ref={scrollRef}
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={onScroll}
       >
-        {films.map((url, at) => (
+        {videos.map((url, slide) => (
           <Video
             key={url}
             url={url}
-            poster={{ url: photos[0], standIn, onSettled: onFirstIn }}
-            active={at === shown}
+            poster={{ url: photos[0], placeholder, onSettled: onFirstSettled }}
+            active={slide === current}
             size={size}
           />
         ))}
         {photos.map((url, index) => {
-          const at = films.length + index;
-          const isShown = at === shown;
+          const slide = videos.length + index;
+          const isCurrent = slide === current;
           return (
             <Touchable
               key={index}
               activeOpacity={1}
               accessibilityLabel="View product image"
-              aria-hidden={!isShown}
-              focusable={isShown}
+              aria-hidden={!isCurrent}
+              focusable={isCurrent}
               onPress={onZoom}
             >
               <Photo
-                spread
-                url={isNear(at) ? url : undefined}
-                standIn={index ? undefined : standIn}
-                onSettled={index ? undefined : onFirstIn}
+                extendEdges
+                url={isNear(slide) ? url : undefined}
+                placeholder={index ? undefined : placeholder}
+                onSettled={index ? undefined : onFirstSettled}
                 size={size}
               />
             </Touchable>
@@ -98,20 +98,25 @@ export function MediaStage(props: MediaStageProps) {
       {props.children}
       {count > 1 ? (
         <>
-          <Round
+          <RoundButton
             icon="chevron-back"
             label="Previous"
-            style={styles.back}
+            style={styles.previous}
             onPress={() => step(-1)}
           />
-          <Round icon="chevron-forward" label="Next" style={styles.on} onPress={() => step(1)} />
-          <Text translate={false} style={[styles.counter, raised]}>
-            {`${shown + 1} / ${count}`}
+          <RoundButton
+            icon="chevron-forward"
+            label="Next"
+            style={styles.next}
+            onPress={() => step(1)}
+          />
+          <Text variant="caption" weight="600" translate={false} style={[styles.counter, raised]}>
+            {`${current + 1} / ${count}`}
           </Text>
         </>
       ) : null}
       {photos.length ? (
-        <Round
+        <RoundButton
           icon="expand-outline"
           label="View full screen"
           style={[styles.expand, raised]}
@@ -122,22 +127,21 @@ export function MediaStage(props: MediaStageProps) {
   );
 }
 
-interface RoundProps {
+interface RoundButtonProps {
   icon: IconName;
   label: string;
   style: StyleProp<ViewStyle>;
   onPress: () => void;
 }
 
-const ROUND = 44;
+const BUTTON_SIZE = 44;
 
-/** A small disc with room for a finger around it. */
-function Round({ icon, label, style, onPress }: RoundProps) {
+function RoundButton({ icon, label, style, onPress }: RoundButtonProps) {
   const styles = useStyles(makeStyles);
   return (
     <Touchable
       accessibilityLabel={label}
-      hitSlop={hitSlopFor(ROUND)}
+      hitSlop={hitSlopFor(BUTTON_SIZE)}
       onPress={onPress}
       style={[styles.round, style]}
     >
@@ -158,11 +162,11 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
       overflow: 'hidden',
     },
-    table: { backgroundColor: LIGHT_TABLE },
+    withMedia: { backgroundColor: PHOTO_BACKGROUND },
     round: {
       position: 'absolute',
-      width: ROUND,
-      height: ROUND,
+      width: BUTTON_SIZE,
+      height: BUTTON_SIZE,
       alignItems: 'center',
       justifyContent: 'center',
     },
@@ -175,8 +179,8 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: 'rgba(255,255,255,0.9)',
       boxShadow: '0 1px 4px rgba(20,16,8,0.16)',
     },
-    back: { top: '50%', left: 2, marginTop: -ROUND / 2 },
-    on: { top: '50%', right: 2, marginTop: -ROUND / 2 },
+    previous: { top: '50%', left: 2, marginTop: -BUTTON_SIZE / 2 },
+    next: { top: '50%', right: 2, marginTop: -BUTTON_SIZE / 2 },
     expand: { right: 2, bottom: 2 },
     raised: { bottom: 64 },
     counter: {
@@ -189,9 +193,6 @@ const makeStyles = (t: AppTheme) =>
       overflow: 'hidden',
       backgroundColor: 'rgba(255,255,255,0.9)',
       color: '#17243f',
-      fontSize: 12,
-      lineHeight: 18,
-      fontWeight: '600',
       fontVariant: ['tabular-nums'],
     },
   });

@@ -1,9 +1,8 @@
 import { useEffect, useRef, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, type ScrollView as Strip } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
-import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useAccent, useStyles, useTheme } from '@/theme/current';
+import { useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
@@ -11,36 +10,35 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { TILE } from './Photo';
+import { THUMB_SIZE } from './Photo';
 import type { Gallery } from './useGallery';
 
 const GAP = 8;
 
 interface MediaStripProps {
   gallery: Gallery;
-  films: readonly string[];
+  videos: readonly string[];
   photos: readonly string[];
-  /** Small pictures wait until the large one is there. */
-  isFirstIn: boolean;
+  /** Thumbnails load only after the first large photo has settled. */
+  firstSettled: boolean;
   onSpin: () => void;
 }
 
-/** All films and photos in small, and the way into the view from all sides. */
-export function MediaStrip({ gallery, films, photos, isFirstIn, onSpin }: MediaStripProps) {
-  const accent = useAccent();
+/** Thumbnails of all videos and photos, and the 360° button. */
+export function MediaStrip({ gallery, videos, photos, firstSettled, onSpin }: MediaStripProps) {
+  const { ink, primary } = useTheme();
   const styles = useStyles(makeStyles);
-  const { ink } = useTheme();
-  const strip = useRef<Strip>(null);
-  const { at } = gallery;
-  const place = at < films.length ? at : at + 1;
-  const seen = useRef(place);
+  const strip = useRef<ScrollView>(null);
+  const { index: current } = gallery;
+  const position = current < videos.length ? current : current + 1;
+  const lastPosition = useRef(position);
   useEffect(() => {
-    if (seen.current === place) return;
-    seen.current = place;
-    strip.current?.scrollTo({ x: (place - 2) * (TILE + GAP), animated: true });
-  }, [place]);
+    if (lastPosition.current === position) return;
+    lastPosition.current = position;
+    strip.current?.scrollTo({ x: (position - 2) * (THUMB_SIZE + GAP), animated: true });
+  }, [position]);
 
-  if (films.length + photos.length < 2 && !photos.length) return null;
+  if (videos.length + photos.length < 2 && !photos.length) return null;
   return (
     <ScrollView
       ref={strip}
@@ -48,30 +46,30 @@ export function MediaStrip({ gallery, films, photos, isFirstIn, onSpin }: MediaS
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.strip}
     >
-      {films.map((url, index) => (
-        <Tile key={url} selected={at === index} onPress={() => gallery.go(index)}>
-          <Icon name="play-circle" size={24} color={accent.gold} />
-          <Text style={styles.word}>Video</Text>
+      {videos.map((url, index) => (
+        <Tile key={url} selected={current === index} onPress={() => gallery.goTo(index)}>
+          <Icon name="play-circle" size={24} color={primary} />
+          <Text style={styles.tileLabel}>Video</Text>
         </Tile>
       ))}
       {photos.length ? (
         <Tile onPress={onSpin}>
           <Icon set="material" name="rotate-3d-variant" size={24} color={ink} />
-          <Text style={styles.word}>360°</Text>
+          <Text style={styles.tileLabel}>360°</Text>
         </Tile>
       ) : null}
       {photos.map((url, index) => (
         <Tile
           key={index}
           label={`Photo ${index + 1} of ${photos.length}`}
-          selected={at === films.length + index}
-          onPress={() => gallery.go(films.length + index)}
+          selected={current === videos.length + index}
+          onPress={() => gallery.goTo(videos.length + index)}
         >
-          {isFirstIn ? (
+          {firstSettled ? (
             <SafeImage
-              uri={sizedImageUrl(url, TILE)}
+              uri={sizedImageUrl(url, THUMB_SIZE)}
               iconName="image-outline"
-              iconColor={accent.gold}
+              iconColor={primary}
               label=""
               style={StyleSheet.absoluteFill}
             />
@@ -103,8 +101,8 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     strip: { gap: GAP },
     tile: {
-      width: TILE,
-      height: TILE,
+      width: THUMB_SIZE,
+      height: THUMB_SIZE,
       alignItems: 'center',
       justifyContent: 'center',
       gap: 2,
@@ -116,8 +114,8 @@ const makeStyles = (t: AppTheme) =>
       ...StyleSheet.absoluteFill,
       borderWidth: 2,
       borderRadius: 12,
-      borderColor: ACC.gold,
+      borderColor: t.primary,
       pointerEvents: 'none',
     },
-    word: { color: t.ink, fontSize: 11, lineHeight: 15, fontWeight: '600' },
+    tileLabel: { color: t.ink, fontSize: 11, lineHeight: 15, fontWeight: '600' },
   });

@@ -8,50 +8,56 @@ import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { View } from '@/ui/View';
 
-/** Most photos are taken on a light ground; it stands there by day and by night. */
-export const LIGHT_TABLE = '#eeedeb';
+/** Most photos have a light background, so this colour is used in both themes. */
+export const PHOTO_BACKGROUND = '#eeedeb';
 
-/** How wide a photo is in small. */
-export const TILE = 66;
+export const THUMB_SIZE = 66;
 
 export interface PhotoProps {
   url: string | undefined;
   size: { width: number; height: number };
-  /** How much larger than its place it may be looked at. */
-  detail?: number;
-  /** A smaller one that the device has already. */
-  standIn?: string;
-  /** Its own ground goes on to the edges of its place. */
-  spread?: boolean;
+  /** The resolution to request, as a multiple of `size`; for zooming. */
+  resolution?: number;
+  /** A smaller, already cached image. */
+  placeholder?: string;
+  /** Stretches the photo's background to fill the space at its sides. */
+  extendEdges?: boolean;
   onSettled?: () => void;
 }
 
-/** A photo as large as its place allows, whole. */
-export function Photo({ url, size, detail = 1, standIn, spread, onSettled }: PhotoProps) {
+/** A photo scaled to fit `size`, uncropped. */
+export function Photo({
+  url,
+  size,
+  resolution = 1,
+  placeholder,
+  extendEdges,
+  onSettled,
+}: PhotoProps) {
   const accent = useAccent();
-  const [isIn, setIn] = useState(false);
-  const [shape, setShape] = useState(0);
-  const glyph = { name: 'diamond-outline', size: 56, color: accent.a(0.4) } as const;
+  const [settled, setSettled] = useState(false);
+  const [aspectRatio, setAspectRatio] = useState(0);
+  const icon = { name: 'diamond-outline', size: 56, color: accent.a(0.4) } as const;
   return (
-    <View style={[size, styles.place]}>
-      {isIn || standIn || !url ? null : <Icon {...glyph} />}
-      {spread && shape && url ? (
-        <Ground address={sizedImageUrl(url, TILE)} shape={shape} size={size} />
+    <View style={[size, styles.container]}>
+      {settled || placeholder || !url ? null : <Icon {...icon} />}
+      {extendEdges && aspectRatio && url ? (
+        <EdgeFill url={sizedImageUrl(url, THUMB_SIZE)} aspectRatio={aspectRatio} size={size} />
       ) : null}
       <SafeImage
-        uri={sizedImageUrl(url, size.width * detail)}
-        placeholder={standIn}
+        uri={sizedImageUrl(url, size.width * resolution)}
+        placeholder={placeholder}
         placeholderContentFit="contain"
         priority="high"
         loading="eager"
         resizeMode="contain"
         label=""
-        iconName={glyph.name}
-        iconSize={glyph.size}
-        iconColor={glyph.color}
-        onLoad={({ source: { width, height } }) => setShape(width / height)}
+        iconName={icon.name}
+        iconSize={icon.size}
+        iconColor={icon.color}
+        onLoad={({ source: { width, height } }) => setAspectRatio(width / height)}
         onLoadEnd={() => {
-          setIn(true);
+          setSettled(true);
           onSettled?.();
         }}
         style={StyleSheet.absoluteFill}
@@ -60,35 +66,34 @@ export function Photo({ url, size, detail = 1, standIn, spread, onSettled }: Pho
   );
 }
 
-interface GroundProps {
-  address: string;
-  /** The photo's width over its height. */
-  shape: number;
+interface EdgeFillProps {
+  url: string;
+  aspectRatio: number;
   size: PhotoProps['size'];
 }
 
-/** So much of the photo at either side is nothing but ground. */
+/** The fraction of the photo's width, at each side, that is assumed to be background. */
 const EDGE = 0.06;
 
-/** The photo's outermost edges, drawn out to those of its place. */
-function Ground({ address, shape, size }: GroundProps) {
-  const beside = (size.width - size.height * shape) / 2;
-  if (beside < 1) return null;
-  const width = beside / EDGE;
-  const photo = <Image source={address} contentFit="fill" style={[styles.mirrored, { width }]} />;
+/** Fills the space beside the photo by stretching its edges. */
+function EdgeFill({ url, aspectRatio, size }: EdgeFillProps) {
+  const side = (size.width - size.height * aspectRatio) / 2;
+  if (side < 1) return null;
+  const width = side / EDGE;
+  const photo = <Image source={url} contentFit="fill" style={[styles.mirrored, { width }]} />;
   return (
     <>
-      <View style={[styles.beside, { left: 0, width: beside + 1, alignItems: 'flex-end' }]}>
+      <View style={[styles.side, { left: 0, width: side + 1, alignItems: 'flex-end' }]}>
         {photo}
       </View>
-      <View style={[styles.beside, { right: 0, width: beside + 1 }]}>{photo}</View>
+      <View style={[styles.side, { right: 0, width: side + 1 }]}>{photo}</View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  place: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  beside: { position: 'absolute', top: 0, bottom: 0, overflow: 'hidden' },
-  // What lies at the photo's edge meets it again there.
+  container: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  side: { position: 'absolute', top: 0, bottom: 0, overflow: 'hidden' },
+  // Mirrored, so that the seam with the photo is invisible.
   mirrored: { height: '100%', transform: [{ scaleX: -1 }] },
 });

@@ -1,38 +1,42 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useLazyModule } from '@/ui/data/useLazyModule';
 import { useIsFocused } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { LIGHT_TABLE, Photo, type PhotoProps } from './Photo';
-import { useCode } from './useCode';
+import { PHOTO_BACKGROUND, Photo, type PhotoProps } from './Photo';
 
-interface FilmProps {
+interface VideoProps {
   url: string;
-  /** The photo that stands there until the film runs. */
+  /** Shown until the first frame renders. */
   poster: Omit<PhotoProps, 'size'>;
-  /** Its page of the gallery is in sight. */
+  /** This is the gallery's current slide. */
   active: boolean;
   size: { width: number; height: number };
 }
 
-/** Plays by itself for as long as it is in sight. */
-export function Video({ url, poster, active, size }: FilmProps) {
-  const plays = useIsFocused() && active;
-  const [runs, run] = useState(false);
-  const player = useCode(() => import('./VideoPlayer'), plays);
-  if (!plays && runs) run(false);
+/** Autoplays while visible. */
+export function Video({ url, poster, active, size }: VideoProps) {
+  const shouldPlay = useIsFocused() && active;
+  const [started, setStarted] = useState(false);
+  const { module: player, failed } = useLazyModule(() => import('./VideoPlayer'), {
+    enabled: shouldPlay,
+  });
+  if (!shouldPlay && started) setStarted(false);
   return (
     <View style={size}>
-      <Photo spread {...poster} size={size} />
-      {plays && player && player !== 'missing' ? (
-        <View style={[StyleSheet.absoluteFill, runs ? styles.running : styles.starting]}>
-          <player.VideoPlayer loops url={url} onFirstFrame={() => run(true)} />
+      <Photo extendEdges {...poster} size={size} />
+      {shouldPlay && player ? (
+        <View style={[StyleSheet.absoluteFill, started ? styles.running : styles.starting]}>
+          <player.VideoPlayer loop url={url} onFirstFrame={() => setStarted(true)} />
         </View>
       ) : null}
-      {player === 'missing' ? (
-        <Text style={styles.missing}>This video cannot be played here.</Text>
+      {failed ? (
+        <Text variant="small" style={styles.error}>
+          This video cannot be played here.
+        </Text>
       ) : null}
     </View>
   );
@@ -40,9 +44,9 @@ export function Video({ url, poster, active, size }: FilmProps) {
 
 const styles = StyleSheet.create({
   starting: { opacity: 0 },
-  // The film's own edges may lie within those of the photo.
-  running: { backgroundColor: LIGHT_TABLE },
-  missing: {
+  // Hides the poster, which may be larger than the video.
+  running: { backgroundColor: PHOTO_BACKGROUND },
+  error: {
     position: 'absolute',
     left: 16,
     right: 16,
@@ -52,8 +56,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: 'rgba(255,255,255,0.94)',
     color: '#17243f',
-    fontSize: 13,
-    lineHeight: 18,
     textAlign: 'center',
   },
 });

@@ -3,30 +3,30 @@ import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
-import { useAccent } from '@/theme/current';
+import { useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { useLazyModule } from '@/ui/data/useLazyModule';
 import { Icon } from '@/ui/Icon';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { useCode } from './useCode';
-import { viewer } from './viewer';
+import { viewerStyles } from './viewer';
 
 export interface VideoModalProps {
   visible: boolean;
   onClose: () => void;
   videos?: readonly { url: string; is360?: boolean }[];
-  /** The one that it opens with. */
+  /** The video shown first. */
   index?: number;
-  /** The piece's id, for usage events. */
+  /** The piece's id, for analytics. */
   trackId: Id;
 }
 
-/** The films of a piece over the whole window. */
-export function VideoModal({ visible, onClose, ...films }: VideoModalProps) {
+/** A full-screen player for a piece's videos. */
+export function VideoModal({ visible, onClose, ...props }: VideoModalProps) {
   return (
     <Modal
       transparent
@@ -35,45 +35,52 @@ export function VideoModal({ visible, onClose, ...films }: VideoModalProps) {
       label="Videos"
       onRequestClose={onClose}
     >
-      <Cinema key={films.index} {...films} onClose={onClose} />
+      <VideoViewer key={props.index} {...props} onClose={onClose} />
     </Modal>
   );
 }
 
-/** It lives for one visit. */
-function Cinema({ videos = [], index = 0, trackId, onClose }: Omit<VideoModalProps, 'visible'>) {
-  const accent = useAccent();
-  const [at, turn] = useState(index);
-  const code = useCode(() => import('./VideoPlayer'), videos.length > 0);
+/** Mounted anew each time the modal opens. */
+function VideoViewer({
+  videos = [],
+  index = 0,
+  trackId,
+  onClose,
+}: Omit<VideoModalProps, 'visible'>) {
+  const { primary } = useTheme();
+  const [current, setCurrent] = useState(index);
+  const { module: player, failed } = useLazyModule(() => import('./VideoPlayer'), {
+    enabled: videos.length > 0,
+  });
   const { width } = useWindowDimensions();
-  const told = useRef(new Set<string>());
-  const tellOnce = (what: string, props: object) => {
-    const name = `${what} ${at}`;
-    if (told.current.has(name)) return;
-    told.current.add(name);
-    const about = { index: at, total: videos.length, media: 'video' };
-    track(`media.video_${what}`, {
+  const tracked = useRef(new Set<string>());
+  const trackOnce = (event: string, props: object) => {
+    const name = `${event} ${current}`;
+    if (tracked.current.has(name)) return;
+    tracked.current.add(name);
+    const common = { index: current, total: videos.length, media: 'video' };
+    track(`media.video_${event}`, {
       product_id: trackId,
       module: 'media',
-      props: { ...about, ...props },
+      props: { ...common, ...props },
     });
   };
-  const film = videos[at];
+  const video = videos[current];
   return (
-    <View style={styles.page}>
+    <View style={styles.root}>
       <View style={{ width, height: width }}>
-        {film && code && code !== 'missing' ? (
-          <code.VideoPlayer
-            key={film.url}
-            url={film.url}
-            onPlaying={(position) => tellOnce('play', { position_s: Math.round(position) })}
-            onEnded={(duration) => tellOnce('complete', { duration_s: Math.round(duration) })}
+        {video && player ? (
+          <player.VideoPlayer
+            key={video.url}
+            url={video.url}
+            onPlaying={(position) => trackOnce('play', { position_s: Math.round(position) })}
+            onEnded={(duration) => trackOnce('complete', { duration_s: Math.round(duration) })}
           />
-        ) : film && !code ? null : (
-          <View style={viewer.middle}>
+        ) : video && !failed ? null : (
+          <View style={viewerStyles.center}>
             <Icon name="videocam-off-outline" size={44} color="rgba(255,255,255,0.5)" />
-            <Text style={viewer.hintText}>
-              {film ? 'This video cannot be played here.' : 'No video yet.'}
+            <Text style={viewerStyles.hintText}>
+              {video ? 'This video cannot be played here.' : 'No video yet.'}
             </Text>
           </View>
         )}
@@ -83,19 +90,19 @@ function Cinema({ videos = [], index = 0, trackId, onClose }: Omit<VideoModalPro
           horizontal
           showsHorizontalScrollIndicator={false}
           style={styles.strip}
-          contentContainerStyle={viewer.stripContent}
+          contentContainerStyle={viewerStyles.stripContent}
         >
           {videos.map(({ is360 }, position) => {
-            const color = position === at ? '#1B1206' : '#ffffff';
+            const color = position === current ? '#1B1206' : '#ffffff';
             return (
               <Touchable
                 key={position}
-                accessibilityState={{ selected: position === at }}
-                onPress={() => turn(position)}
-                style={[styles.chip, position === at && { backgroundColor: accent.gold }]}
+                accessibilityState={{ selected: position === current }}
+                onPress={() => setCurrent(position)}
+                style={[styles.chip, position === current && { backgroundColor: primary }]}
               >
                 <Icon set="material" name={is360 ? 'rotate-360' : 'play'} size={17} color={color} />
-                <Text style={[styles.word, { color }]}>
+                <Text variant="label" weight="700" style={{ color }}>
                   {is360 ? '360°' : `Video ${position + 1}`}
                 </Text>
               </Touchable>
@@ -116,7 +123,7 @@ function Cinema({ videos = [], index = 0, trackId, onClose }: Omit<VideoModalPro
 }
 
 const styles = StyleSheet.create({
-  page: {
+  root: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
@@ -131,7 +138,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 22,
   },
-  word: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
   close: {
     position: 'absolute',
     right: 16,

@@ -1,34 +1,34 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
 export interface VideoPlayerProps {
   url: string;
-  /** Plays over and over, without sound. */
-  loops?: boolean;
+  /** Loops, muted. */
+  loop?: boolean;
   onFirstFrame?: () => void;
   /** Both in seconds. */
   onPlaying?: (position: number) => void;
   onEnded?: (duration: number) => void;
 }
 
-/** The phone's own player, which fills its place. It comes with its library, so load it when a film is to be seen. */
-export function VideoPlayer({ url, loops = false, ...told }: VideoPlayerProps) {
-  const player = useVideoPlayer(url, (fresh) => {
-    fresh.loop = loops;
-    fresh.muted = loops;
-    fresh.play();
+/** The native player; fills its parent. Import it lazily, as it pulls in expo-video. */
+export function VideoPlayer({ url, loop = false, ...handlers }: VideoPlayerProps) {
+  const player = useVideoPlayer(url, (created) => {
+    created.loop = loop;
+    created.muted = loop;
+    created.play();
   });
-  const latest = useRef(told);
-  useEffect(() => void (latest.current = told));
+  const onPlaying = useEffectEvent(() => handlers.onPlaying?.(player.currentTime));
+  const onEnded = useEffectEvent(() => handlers.onEnded?.(player.duration));
   useEffect(() => {
-    const heard = [
+    const subscriptions = [
       player.addListener('playingChange', ({ isPlaying }) => {
-        if (isPlaying) latest.current.onPlaying?.(player.currentTime);
+        if (isPlaying) onPlaying();
       }),
-      player.addListener('playToEnd', () => latest.current.onEnded?.(player.duration)),
+      player.addListener('playToEnd', () => onEnded()),
     ];
-    return () => heard.forEach((listener) => listener.remove());
+    return () => subscriptions.forEach((subscription) => subscription.remove());
   }, [player]);
   return (
     <VideoView
@@ -36,9 +36,9 @@ export function VideoPlayer({ url, loops = false, ...told }: VideoPlayerProps) {
       nativeControls
       playsInline
       contentFit="contain"
-      // Android's quicker surface shows through what should hide it, and past round corners.
+      // Android's default SurfaceView ignores opacity and rounded corners.
       surfaceType="textureView"
-      onFirstFrameRender={told.onFirstFrame}
+      onFirstFrameRender={handlers.onFirstFrame}
       style={StyleSheet.absoluteFill}
     />
   );

@@ -2,8 +2,8 @@ import type { CSSProperties } from 'react';
 
 import type { VideoPlayerProps } from './VideoPlayer';
 
-/** The browser plays films by itself, without the phone's library for it. */
-export function VideoPlayer({ url, loops = false, ...told }: VideoPlayerProps) {
+/** Uses the browser's own player instead of expo-video. */
+export function VideoPlayer({ url, loop = false, ...handlers }: VideoPlayerProps) {
   return (
     <video
       key={url}
@@ -11,17 +11,17 @@ export function VideoPlayer({ url, loops = false, ...told }: VideoPlayerProps) {
       autoPlay
       controls
       playsInline
-      loop={loops}
-      muted={loops}
-      onLoadedData={told.onFirstFrame}
-      onPlaying={({ currentTarget }) => told.onPlaying?.(currentTarget.currentTime)}
-      onEnded={({ currentTarget }) => told.onEnded?.(currentTarget.duration)}
-      style={FILLING}
+      loop={loop}
+      muted={loop}
+      onLoadedData={handlers.onFirstFrame}
+      onPlaying={({ currentTarget }) => handlers.onPlaying?.(currentTarget.currentTime)}
+      onEnded={({ currentTarget }) => handlers.onEnded?.(currentTarget.duration)}
+      style={FILL}
     />
   );
 }
 
-const FILLING: CSSProperties = {
+const FILL: CSSProperties = {
   position: 'absolute',
   inset: 0,
   width: '100%',

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
-import { useAccent } from '@/theme/current';
+import { useTheme } from '@/theme/current';
+import { useLazyModule } from '@/ui/data/useLazyModule';
 import { Icon } from '@/ui/Icon';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
@@ -12,24 +13,23 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { Photo, TILE } from './Photo';
-import { useCode } from './useCode';
-import { viewer, ViewerBar } from './viewer';
-import type { Left } from './zoom';
+import { Photo, THUMB_SIZE } from './Photo';
+import { viewerStyles, ViewerBar } from './viewer';
+import type { ZoomState } from './zoom';
 
 export interface ZoomModalProps {
   visible: boolean;
   images?: readonly string[];
-  /** The photo that it opens with. */
+  /** The photo shown first. */
   index?: number;
   onClose: () => void;
-  /** The piece's id, for usage events. */
+  /** The piece's id, for analytics. */
   trackId: Id;
 }
 
-/** The photos of a piece over the whole window, to be looked at closely. */
+/** A full-screen, zoomable viewer for a piece's photos. */
 export function ZoomModal({ visible, onClose, ...photos }: ZoomModalProps) {
-  const left = useRef<Left | null>(null);
+  const savedZoom = useRef<ZoomState | null>(null);
   return (
     <Modal
       transparent
@@ -38,101 +38,104 @@ export function ZoomModal({ visible, onClose, ...photos }: ZoomModalProps) {
       label="Photos"
       onRequestClose={onClose}
     >
-      <Viewer key={photos.index} {...photos} left={left} onClose={onClose} />
+      <Viewer key={photos.index} {...photos} savedZoom={savedZoom} onClose={onClose} />
     </Modal>
   );
 }
 
 interface ViewerProps extends Omit<ZoomModalProps, 'visible'> {
-  left: RefObject<Left | null>;
+  savedZoom: RefObject<ZoomState | null>;
 }
 
-/** It lives for one visit. */
-function Viewer({ images = [], index = 0, onClose, trackId, left }: ViewerProps) {
-  const [at, turn] = useState(index);
-  const stage = useCode(() => import('./ZoomStage'));
+/** Mounted anew each time the modal opens. */
+function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerProps) {
+  const [current, setCurrent] = useState(index);
+  const { module: stage } = useLazyModule(() => import('./ZoomStage'));
   const window = useWindowDimensions();
   const size = { width: window.width, height: Math.round(window.height * 0.66) };
   const total = images.length;
-  const tell = (what: string, props: object = {}) =>
-    track(`media.image_${what}`, {
+  const trackEvent = (event: string, props: object = {}) =>
+    track(`media.image_${event}`, {
       product_id: trackId,
       module: 'media',
-      props: { index: at, total, media: 'image', ...props },
+      props: { index: current, total, media: 'image', ...props },
     });
-  useVisit(tell);
+  useTrackVisit(trackEvent);
 
   const show = (to: number) => {
-    if (to !== at) tell(to > at ? 'next' : 'prev', { index: to });
-    turn(to);
+    if (to !== current) trackEvent(to > current ? 'next' : 'prev', { index: to });
+    setCurrent(to);
   };
   return (
-    <View style={viewer.page}>
+    <View style={viewerStyles.root}>
       <ViewerBar onClose={onClose}>
-        <Text translate={false} style={viewer.title}>
-          {total ? `${at + 1} / ${total}` : ''}
+        <Text translate={false} style={viewerStyles.title}>
+          {total ? `${current + 1} / ${total}` : ''}
         </Text>
       </ViewerBar>
-      <View style={viewer.middle}>
+      <View style={viewerStyles.center}>
         {!total ? (
           <Icon set="material" name="diamond-stone" size={90} color="rgba(255,255,255,0.4)" />
-        ) : stage && stage !== 'missing' ? (
+        ) : stage ? (
           <stage.ZoomStage
             images={images}
-            at={at}
+            current={current}
             size={size}
-            left={left}
-            onTurn={show}
-            onZoom={() => tell('zoom')}
+            savedZoom={savedZoom}
+            onIndexChange={show}
+            onZoom={() => trackEvent('zoom')}
           />
         ) : (
-          <Photo url={images[at]} size={size} />
+          <Photo url={images[current]} size={size} />
         )}
       </View>
-      <View style={viewer.hint}>
+      <View style={viewerStyles.hint}>
         <Icon name="scan-outline" size={15} color="#E07820" />
-        <Text style={viewer.hintText}>Double-tap to zoom · drag to pan</Text>
+        <Text style={viewerStyles.hintText}>Double-tap to zoom · drag to pan</Text>
       </View>
-      {total > 1 ? <Thumbs images={images} at={at} onTurn={show} /> : null}
+      {total > 1 ? <Thumbs images={images} current={current} onIndexChange={show} /> : null}
     </View>
   );
 }
 
-/** Notes when the viewer is opened and when it is left. */
-function useVisit(tell: (what: string, props?: object) => void) {
-  const latest = useRef(tell);
-  useEffect(() => void (latest.current = tell));
+/** Tracks the opening and closing of the viewer. */
+function useTrackVisit(trackEvent: (event: string, props?: object) => void) {
+  const onEvent = useEffectEvent(trackEvent);
   useEffect(() => {
-    const since = Date.now();
-    latest.current('open');
-    return () => latest.current('close', { dwell_ms: Date.now() - since });
+    const openedAt = Date.now();
+    onEvent('open');
+    return () => onEvent('close', { dwell_ms: Date.now() - openedAt });
   }, []);
 }
 
 interface ThumbsProps {
   images: readonly string[];
-  at: number;
-  onTurn: (to: number) => void;
+  current: number;
+  onIndexChange: (to: number) => void;
 }
 
-function Thumbs({ images, at, onTurn }: ThumbsProps) {
-  const accent = useAccent();
+function Thumbs({ images, current, onIndexChange }: ThumbsProps) {
+  const { primary } = useTheme();
   return (
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      style={viewer.strip}
-      contentContainerStyle={viewer.stripContent}
+      style={viewerStyles.strip}
+      contentContainerStyle={viewerStyles.stripContent}
     >
       {images.map((url, index) => (
         <Touchable
           key={index}
           accessibilityLabel={`Photo ${index + 1} of ${images.length}`}
-          accessibilityState={{ selected: index === at }}
-          onPress={() => onTurn(index)}
-          style={[styles.thumb, index === at ? { borderColor: accent.gold } : styles.other]}
+          accessibilityState={{ selected: index === current }}
+          onPress={() => onIndexChange(index)}
+          style={[styles.thumb, index === current ? { borderColor: primary } : styles.unselected]}
         >
-          <SafeImage uri={sizedImageUrl(url, TILE)} label="" style={StyleSheet.absoluteFill} />
+          <SafeImage
+            uri={sizedImageUrl(url, THUMB_SIZE)}
+            label=""
+            style={StyleSheet.absoluteFill}
+          />
         </Touchable>
       ))}
     </ScrollView>
@@ -141,5 +144,5 @@ function Thumbs({ images, at, onTurn }: ThumbsProps) {
 
 const styles = StyleSheet.create({
   thumb: { width: 56, height: 56, borderWidth: 2, borderRadius: 10, overflow: 'hidden' },
-  other: { borderColor: 'transparent', opacity: 0.6 },
+  unselected: { borderColor: 'transparent', opacity: 0.6 },
 });

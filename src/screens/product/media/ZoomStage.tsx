@@ -7,41 +7,48 @@ import { View } from '@/ui/View';
 
 import { listenToKeys, listenToWheel } from './desktopInput';
 import { Photo } from './Photo';
-import { createZoom, DOUBLE_TAP_ZOOM, type Left, type Zoom } from './zoom';
+import { createZoom, DOUBLE_TAP_ZOOM, type ZoomState, type Zoom } from './zoom';
 
 export interface ZoomStageProps {
   images: readonly string[];
-  at: number;
+  current: number;
   size: { width: number; height: number };
-  onTurn: (to: number) => void;
+  onIndexChange: (to: number) => void;
   onZoom: () => void;
-  /** How the last photo was left, to be found again. */
-  left: RefObject<Left | null>;
+  /** Keeps the zoom between openings of the viewer. */
+  savedZoom: RefObject<ZoomState | null>;
 }
 
-/** The photos under the fingers. It comes with two libraries, so load it when it is to be seen. */
-export function ZoomStage({ images, at, size, onTurn, onZoom, left }: ZoomStageProps) {
+/** The gesture surface. Import it lazily, as it pulls in Reanimated and Gesture Handler. */
+export function ZoomStage({
+  images,
+  current,
+  size,
+  onIndexChange,
+  onZoom,
+  savedZoom,
+}: ZoomStageProps) {
   const [zoom] = useState(createZoom);
-  useEffect(() => zoom.tell({ onTurn, onZoom }));
+  useEffect(() => zoom.setHandlers({ onIndexChange, onZoom }));
   const { width, height } = size;
   const count = images.length;
-  const isShown = useRef(false);
+  const hasShown = useRef(false);
   useEffect(() => {
-    zoom.show({ at, count, width, height }, isShown.current);
-    isShown.current = true;
-  }, [zoom, at, count, width, height]);
+    zoom.show({ index: current, count, width, height }, hasShown.current);
+    hasShown.current = true;
+  }, [zoom, current, count, width, height]);
   useEffect(() => {
-    zoom.restore(left.current);
-    return () => void (left.current = zoom.now());
-  }, [zoom, left]);
+    zoom.restore(savedZoom.current);
+    return () => void (savedZoom.current = zoom.snapshot());
+  }, [zoom, savedZoom]);
 
   const stage = useRef(null);
   useEffect(() => listenToWheel(stage.current, zoom.wheel), [zoom]);
   useEffect(() => listenToKeys(zoom.key), [zoom]);
 
-  // A worklet takes along all that it names, and the gesture beside these values can't go.
+  // A worklet copies all that it references, and `zoom.gesture` cannot be copied.
   const { slide } = zoom;
-  const sliding = useAnimatedStyle(() => {
+  const slideStyle = useAnimatedStyle(() => {
     'worklet';
     return { transform: [{ translateX: slide.get() }] };
   });
@@ -49,9 +56,9 @@ export function ZoomStage({ images, at, size, onTurn, onZoom, left }: ZoomStageP
     <GestureHandlerRootView style={size}>
       <GestureDetector gesture={zoom.gesture}>
         <View ref={stage} collapsable={false} style={[size, styles.stage]}>
-          <Animated.View style={[StyleSheet.absoluteFill, sliding]}>
+          <Animated.View style={[StyleSheet.absoluteFill, slideStyle]}>
             {images.map((url, index) =>
-              Math.abs(index - at) > 1 ? null : (
+              Math.abs(index - current) > 1 ? null : (
                 <ZoomedPhoto key={index} zoom={zoom} index={index} url={url} size={size} />
               ),
             )}
@@ -71,20 +78,20 @@ interface ZoomedPhotoProps {
 
 function ZoomedPhoto({ zoom, index, url, size }: ZoomedPhotoProps) {
   const { row, x, y, scale } = zoom;
-  const moving = useAnimatedStyle(() => {
+  const zoomStyle = useAnimatedStyle(() => {
     'worklet';
-    const isShown = row.get().at === index;
+    const isCurrent = row.get().index === index;
     return {
       transform: [
-        { translateX: isShown ? x.get() : 0 },
-        { translateY: isShown ? y.get() : 0 },
-        { scale: isShown ? scale.get() : 1 },
+        { translateX: isCurrent ? x.get() : 0 },
+        { translateY: isCurrent ? y.get() : 0 },
+        { scale: isCurrent ? scale.get() : 1 },
       ],
     };
   });
   return (
-    <Animated.View style={[styles.photo, { left: index * size.width }, moving]}>
-      <Photo url={url} size={size} detail={DOUBLE_TAP_ZOOM} />
+    <Animated.View style={[styles.photo, { left: index * size.width }, zoomStyle]}>
+      <Photo url={url} size={size} resolution={DOUBLE_TAP_ZOOM} />
     </Animated.View>
   );
 }

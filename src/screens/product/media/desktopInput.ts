@@ -1,15 +1,15 @@
 import type { Unsubscribe } from '@/platform/types';
 
-export type OnWheel = (by: number, left: number, top: number) => void;
-/** True for a key that has done something. */
+export type OnWheel = (delta: number, left: number, top: number) => void;
+/** Returns true when the key was handled. */
 export type OnKey = (key: string) => boolean;
 
-/** Phones have no wheel … */
+/** No-op on native. */
 export const listenToWheel =
   (_view: unknown, _listener: OnWheel): Unsubscribe =>
   () => {};
 
-/** … and no arrow keys. */
+/** No-op on native. */
 export const listenToKeys =
   (_listener: OnKey): Unsubscribe =>
   () => {};

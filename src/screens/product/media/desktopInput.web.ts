@@ -2,26 +2,26 @@ import type { Unsubscribe } from '@/platform/types';
 
 import type { OnKey, OnWheel } from './desktopInput';
 
-/** How far the wheel turned, and where the pointer stands within the view. */
+/** Calls the listener with the wheel's delta and the pointer's position in the view. */
 export function listenToWheel(view: unknown, listener: OnWheel): Unsubscribe {
   if (!(view instanceof HTMLElement)) return () => {};
-  const turn = (event: WheelEvent) => {
-    // Two fingers on a touch pad would zoom the browser's whole page otherwise.
+  const onWheel = (event: WheelEvent) => {
+    // Otherwise a trackpad pinch zooms the whole browser page.
     event.preventDefault();
     const { left, top } = view.getBoundingClientRect();
-    const by = event.deltaY * (event.ctrlKey ? -0.01 : -0.002);
-    listener(by, event.clientX - left, event.clientY - top);
+    const delta = event.deltaY * (event.ctrlKey ? -0.01 : -0.002);
+    listener(delta, event.clientX - left, event.clientY - top);
   };
-  view.addEventListener('wheel', turn, { passive: false });
-  return () => view.removeEventListener('wheel', turn);
+  view.addEventListener('wheel', onWheel, { passive: false });
+  return () => view.removeEventListener('wheel', onWheel);
 }
 
-/** Keys wherever the focus is, as long as the browser has no use for them itself. */
+/** Listens for keys without modifiers, wherever the focus is. */
 export function listenToKeys(listener: OnKey): Unsubscribe {
-  const press = (event: KeyboardEvent) => {
+  const onKeyDown = (event: KeyboardEvent) => {
     const isPlain = !event.ctrlKey && !event.metaKey && !event.altKey;
     if (isPlain && listener(event.key)) event.preventDefault();
   };
-  addEventListener('keydown', press);
-  return () => removeEventListener('keydown', press);
+  addEventListener('keydown', onKeyDown);
+  return () => removeEventListener('keydown', onKeyDown);
 }

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 
-import { turnedFrame } from './spin';
+import { frameAfterDrag } from './spin';
 
 it.each([
   [0, -30, 12, 10],
@@ -8,6 +8,6 @@ it.each([
   [2, 24, 3, 1],
   [0, -5, 12, 0],
   [0, -400, 1, 0],
-])('from frame %i, %i points along %i frames lead to %i', (from, travel, count, expected) => {
-  expect(turnedFrame(from, travel, count)).toBe(expected);
+])('from frame %i, dragging %i points over %i frames gives %i', (from, travel, count, expected) => {
+  expect(frameAfterDrag(from, travel, count)).toBe(expected);
 });

@@ -1,9 +1,9 @@
-/** So far the finger moves from one frame to the next. */
+/** Drag distance per frame, in points. */
 const STEP = 12;
 
-/** The frame that a finger has turned to; the turn goes on round at both ends. */
-export function turnedFrame(from: number, travel: number, count: number): number {
+/** Wraps around at both ends. */
+export function frameAfterDrag(from: number, travel: number, count: number): number {
   const frame = (from + Math.round(travel / STEP)) % count;
-  // Adding 0 makes −0 a plain one.
+  // Adding 0 turns −0 into 0.
   return (frame < 0 ? frame + count : frame) + 0;
 }

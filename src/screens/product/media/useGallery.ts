@@ -3,41 +3,40 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-
 
 import { useTheme } from '@/theme/current';
 
-/** Pages of one width side by side: which of them is in sight, and how to turn to another. */
+/** The state of a horizontal pager: the current index, and ways to change it. */
 export function useGallery(count: number, width: number) {
-  const [turned, turn] = useState(0);
-  const [pages] = useState(createPages);
+  const [scrolledIndex, setScrolledIndex] = useState(0);
+  const [pager] = useState(createPager);
   const { reducedEffects } = useTheme();
-  const at = Math.min(turned, Math.max(0, count - 1));
-  const go = (to: number) => pages.show(to, width, !reducedEffects && Math.abs(to - at) === 1);
+  const index = Math.min(scrolledIndex, Math.max(0, count - 1));
+  const goTo = (to: number) => pager.show(to, width, !reducedEffects && Math.abs(to - index) === 1);
 
-  // Turning the phone makes the pages wider; the same one stays in sight.
-  useEffect(() => void pages.widen(width), [pages, width]);
+  // Keep the current slide in view when the width changes, as on rotation.
+  useEffect(() => void pager.resize(width), [pager, width]);
 
   return {
-    at,
-    /** For the `ref` of the scrolling view. */
-    hold: pages.hold,
-    go,
-    /** One on or one back, and round at the ends. */
-    step: (by: 1 | -1) => go((at + by + count) % count),
+    index,
+    scrollRef: pager.scrollRef,
+    goTo,
+    /** Moves by one slide, wrapping around. */
+    step: (delta: 1 | -1) => goTo((index + delta + count) % count),
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-      turn(pages.scrolled(nativeEvent.contentOffset.x, width)),
+      setScrolledIndex(pager.scrolled(nativeEvent.contentOffset.x, width)),
   };
 }
 
 export type Gallery = ReturnType<typeof useGallery>;
 
-function createPages() {
+function createPager() {
   let view: ScrollView | null = null;
-  let at = 0;
+  let index = 0;
   const show = (to: number, width: number, animated: boolean) =>
     view?.scrollTo({ x: to * width, animated });
   return {
-    hold: (held: ScrollView | null) => void (view = held),
+    scrollRef: (node: ScrollView | null) => void (view = node),
     show,
-    // The first one stands at 0 whatever its width, and scrolling would measure the whole page.
-    widen: (width: number) => at > 0 && show(at, width, false),
-    scrolled: (x: number, width: number) => (at = Math.round(x / width)),
+    // Slide 0 needs no scroll, which would force a layout pass.
+    resize: (width: number) => index > 0 && show(index, width, false),
+    scrolled: (x: number, width: number) => (index = Math.round(x / width)),
   };
 }

@@ -3,12 +3,12 @@ import { StyleSheet } from 'react-native';
 
 import { topInset } from '@/theme/insets';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { View } from '@/ui/View';
+import { HStack } from '@/ui/layout/HStack';
 
-/** The upper edge of a viewer: what is shown, and the way out. */
+/** A viewer's top bar, with its close button. */
 export function ViewerBar({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   return (
-    <View style={[styles.bar, { paddingTop: topInset(6) }]}>
+    <HStack justify="space-between" style={[styles.bar, { paddingTop: topInset(6) }]}>
       {children}
       <IconButton
         icon="close"
@@ -18,25 +18,19 @@ export function ViewerBar({ onClose, children }: { onClose: () => void; children
         onPress={onClose}
         style={styles.close}
       />
-    </View>
+    </HStack>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: 16,
-    paddingBottom: 6,
-  },
+  bar: { paddingHorizontal: 16, paddingBottom: 6 },
   close: { borderRadius: 20, backgroundColor: 'rgba(255,255,255,0.14)' },
 });
 
-/** Photos are looked at in the dark, whatever the app's look. */
-export const viewer = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'rgba(8,6,3,0.97)' },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+/** Viewers are dark in every theme. */
+export const viewerStyles = StyleSheet.create({
+  root: { flex: 1, backgroundColor: 'rgba(8,6,3,0.97)' },
+  center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   title: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '600' },
   hint: {
     flexDirection: 'row',

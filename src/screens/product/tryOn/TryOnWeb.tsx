@@ -2,33 +2,33 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Fields } from '@/net/reading';
-import { askForCamera } from '@/platform/camera';
+import { requestCameraPermission } from '@/platform/camera';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { tryOnUrl } from './address';
+import { tryOnUrl } from './url';
 
 export interface TryOnProps {
-  /** Null while nothing is tried on. */
+  /** Null keeps the modal closed. */
   piece: Fields | null;
   image: string;
   onClose: () => void;
 }
 
-/** The firm's own try-on page over the whole window. It closes by the back key, or by itself. */
+/** The firm's try-on web page, full screen. The back key or a message from the page closes it. */
 export function TryOnWeb({ piece, image, onClose }: TryOnProps) {
   const frame = useFrame(piece);
   if (!piece) return null;
   return (
     <Modal visible animationType="slide" label="Try on" onRequestClose={onClose}>
-      {/* Has the focus first: the back key isn’t heard from inside the frame. */}
-      <View tabIndex={0} style={styles.page}>
-        {frame === 'awaited' ? (
-          <GlowSpinner size="large" color="#ffffff" style={styles.middle} />
-        ) : frame === 'missing' ? (
-          <Text style={[styles.middle, styles.text]}>Try-on is not available on this device.</Text>
+      {/* Takes the initial focus: key events inside the frame never reach the app. */}
+      <View tabIndex={0} style={styles.root}>
+        {frame === 'loading' ? (
+          <GlowSpinner size="large" color="#ffffff" style={styles.center} />
+        ) : frame === 'failed' ? (
+          <Text style={[styles.center, styles.text]}>Try-on is not available on this device.</Text>
         ) : (
           <frame.SiteFrame
             url={tryOnUrl(piece, image)}
@@ -43,26 +43,26 @@ export function TryOnWeb({ piece, image, onClose }: TryOnProps) {
   );
 }
 
-type Frame = typeof import('@/ui/media/SiteFrame') | 'awaited' | 'missing';
+type Frame = typeof import('@/ui/media/SiteFrame') | 'loading' | 'failed';
 
-/** The web view, once the person has answered about the camera; a "no" is the page's affair. */
+/** Loads the web view and waits for the camera prompt; the web page handles a denial itself. */
 function useFrame(piece: Fields | null): Frame {
-  const [frame, setFrame] = useState<Frame>('awaited');
+  const [frame, setFrame] = useState<Frame>('loading');
   useEffect(() => {
     if (!piece) return;
-    const asked = askForCamera().catch(() => false);
+    const permission = requestCameraPermission().catch(() => false);
     import('@/ui/media/SiteFrame')
       .then(async (loaded) => {
-        await asked;
+        await permission;
         setFrame(loaded);
       })
-      .catch(() => setFrame('missing'));
+      .catch(() => setFrame('failed'));
   }, [piece]);
   return frame;
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#000000' },
-  middle: { margin: 'auto' },
+  root: { flex: 1, backgroundColor: '#000000' },
+  center: { margin: 'auto' },
   text: { padding: 24, color: '#ffffff', fontSize: 15, lineHeight: 22, textAlign: 'center' },
 });

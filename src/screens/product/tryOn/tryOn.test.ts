@@ -4,7 +4,7 @@ vi.mock('@/config', async (original) => ({
   ...(await original<object>()),
   API_ORIGIN: 'http://192.168.0.20:3500',
 }));
-const { pageImage, tryOnUrl } = await import('./address');
+const { pageImage, tryOnUrl } = await import('./url');
 const { canTryOn } = await import('./piece');
 
 it.each([
@@ -21,7 +21,7 @@ it.each([
 });
 
 describe('the try-on page', () => {
-  it('lies beside the shop on a local network, and is told of the piece', () => {
+  it('uses the shop’s host on a local network, with the piece in the query', () => {
     const piece = { id: 12, category_name: 'Rings', design_code: 'R-1', title: 'Diamond Ring' };
     expect(tryOnUrl(piece, '/lusterno/a.jpg')).toBe(
       'http://192.168.0.20:3612/tryon' +
@@ -35,5 +35,5 @@ describe('the try-on page', () => {
     ['https://elsewhere.test/lusterno/a.jpg', 'https://elsewhere.test/lusterno/a.jpg'],
     ['https://x.test/api/custapp/asset?p=%E0', 'https://x.test/api/custapp/asset?p=%E0'],
     [null, ''],
-  ])('loads %j as %j', (image, address) => expect(pageImage(image)).toBe(address));
+  ])('loads %j as %j', (image, url) => expect(pageImage(image)).toBe(url));
 });

@@ -2,27 +2,33 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { Text } from '@/ui/Text';
-import { Touchable } from '@/ui/Touchable';
-import { View } from '@/ui/View';
 
-interface ProblemProps {
+import { Text } from '../Text';
+import { Touchable } from '../Touchable';
+import { View } from '../View';
+
+interface InlineErrorProps {
   message: string;
-  /** What can be done about it; without it, nothing can. */
+  /** The button's text; without it there is no button. */
   action?: string;
-  /** What a screen reader says in place of the action's word. */
+  /** The button's accessibility label; defaults to `action`. */
   label?: string;
   onAction?: () => unknown;
-  /** In place of a whole page. */
+  /** Larger and centred, for an error that replaces a screen's content. */
   center?: boolean;
 }
 
-/** Something on the page didn't come. */
-export function Problem({ message, action, label, onAction, center }: ProblemProps) {
+/** An error message with an optional action, for a section that failed to load. */
+export function InlineError({ message, action, label, onAction, center }: InlineErrorProps) {
   const styles = useStyles(makeStyles);
   return (
     <View style={center && styles.center}>
-      <Text accessibilityRole="alert" style={[styles.message, center && styles.middle]}>
+      <Text
+        accessibilityRole="alert"
+        variant={center ? 'body' : 'small'}
+        tone="danger"
+        style={center && styles.centerText}
+      >
         {message}
       </Text>
       {action ? (
@@ -31,7 +37,9 @@ export function Problem({ message, action, label, onAction, center }: ProblemPro
           onPress={onAction}
           style={center ? styles.button : styles.action}
         >
-          <Text style={styles.word}>{action}</Text>
+          <Text variant="body" tone="primary" weight="700">
+            {action}
+          </Text>
         </Touchable>
       ) : null}
     </View>
@@ -40,10 +48,9 @@ export function Problem({ message, action, label, onAction, center }: ProblemPro
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    message: { color: t.danger, fontSize: 13, lineHeight: 19 },
     action: { alignSelf: 'flex-start', minHeight: 48, justifyContent: 'center', paddingRight: 16 },
     center: { alignItems: 'center', gap: 16, paddingTop: 60, paddingHorizontal: 24 },
-    middle: { fontSize: 15, lineHeight: 22, textAlign: 'center' },
+    centerText: { textAlign: 'center' },
     button: {
       minHeight: 48,
       justifyContent: 'center',
@@ -52,5 +59,4 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 22,
       borderColor: t.primary,
     },
-    word: { color: t.primary, fontSize: 14, lineHeight: 20, fontWeight: '700' },
   });

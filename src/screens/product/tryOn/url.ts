@@ -1,4 +1,4 @@
-/** Where the try-on page of the firm's own site lies, and what it is told about a piece. */
+/** Builds the URL of the try-on page on the firm's site. */
 import { API_ORIGIN, COMPANY_CODE } from '@/config';
 import { isLocalOrigin, siteOf } from '@/config/media';
 import { firstText, type Fields } from '@/net/reading';
@@ -16,14 +16,14 @@ export const tryOnHost = () => origin;
 const ASSET = /\/api\/custapp\/asset\?p=([^&]*)/;
 const SHOP_FILE = /^https?:\/\/([^/]+)(\/lusterno\/.*)$/;
 
-/** The firms' own hosts, under which the shop's files are named too. */
+/** Hosts that serve the shop's files. */
 const ownHosts = ['localhost', '127.0.0.1', ...['VELMORA', 'QZ'].map(hostOf)].filter(Boolean);
 
 function hostOf(company: string): string {
   return siteOf(company).replace(/^https?:\/\//, '');
 }
 
-/** The picture's address as the try-on page loads it: the shop's own files from its own site. */
+/** The image URL for the try-on page; the shop's own files become relative paths. */
 export function pageImage(image: string | null | undefined): string {
   if (!image) return '';
   const asset = ASSET.exec(image)?.[1];
@@ -31,7 +31,7 @@ export function pageImage(image: string | null | undefined): string {
     try {
       return `/lusterno/${decodeURIComponent(asset)}`;
     } catch {
-      // It may still be the address of a file.
+      // Malformed encoding: try it as a file URL.
     }
   }
   const [, host, file] = SHOP_FILE.exec(image) ?? [];
@@ -39,7 +39,7 @@ export function pageImage(image: string | null | undefined): string {
 }
 
 export function tryOnUrl(piece: Fields, image: string): string {
-  const told = new URLSearchParams({
+  const query = new URLSearchParams({
     img: pageImage(image),
     cat: firstText(piece, 'category_name', 'category'),
     sub: firstText(piece, 'sub_category_name', 'subcategory_name'),
@@ -47,5 +47,5 @@ export function tryOnUrl(piece: Fields, image: string): string {
     name: firstText(piece, 'title', 'name', 'design_code'),
     id: firstText(piece, 'id'),
   });
-  return `${tryOnHost()}/tryon?${told.toString()}`;
+  return `${tryOnHost()}/tryon?${query.toString()}`;
 }

@@ -8,21 +8,21 @@ import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { dockItem } from '../dock/items';
 
-interface LaterTabProps extends Pick<MainTabProps, 'tabKey'> {
+interface ComingSoonTabProps extends Pick<MainTabProps, 'tabKey'> {
   header?: ReactNode;
   children?: ReactNode;
 }
 
-/** A tab whose page this version doesn't have yet. */
-export function LaterTab({ tabKey, header = null, children }: LaterTabProps) {
+/** A tab whose screen is not built yet. */
+export function ComingSoonTab({ tabKey, header = null, children }: ComingSoonTabProps) {
   const { t } = useLanguage();
   const item = dockItem(tabKey);
   return (
-    <Screen header={header} style={styles.middle}>
+    <Screen header={header} style={styles.center}>
       <ComingSoon icon={item?.icon} title={t(tabKey, item?.label)} />
       {children}
     </Screen>
   );
 }
 
-const styles = StyleSheet.create({ middle: { justifyContent: 'center' } });
+const styles = StyleSheet.create({ center: { justifyContent: 'center' } });
