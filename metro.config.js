@@ -12,4 +12,14 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+// In the browser, Roboto and Noto Serif play Android's system fonts: see src/app/systemFonts/.
+config.resolver.assetExts.push('woff2');
+const styleCompiler = require.resolve('./src/app/systemFonts/createReactDOMStyle.web.ts');
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'web' &&
+  name === './createReactDOMStyle' &&
+  context.originModulePath.includes('react-native-web')
+    ? { type: 'sourceFile', filePath: styleCompiler }
+    : context.resolveRequest(context, name, platform);
+
 module.exports = config;

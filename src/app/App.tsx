@@ -16,10 +16,10 @@ import { UpdateGate } from './gates/UpdateGate';
 import { LaunchBackground } from './LaunchBackground';
 import { ModuleLoading } from './ModuleLoading';
 
-const DevPage = __DEV__ && Platform.OS === 'web' ? devScreen() : null;
+const DevScreen = __DEV__ && Platform.OS === 'web' ? devScreen() : null;
 
-/** For what only ever lies above a page that is already there. */
-const AFTER_FIRST_PAGE = 100;
+/** Overlays mount this many milliseconds after the first screen. */
+const OVERLAY_DELAY_MS = 100;
 
 export function App() {
   const fontsSettled = useFontsSettled();
@@ -28,7 +28,7 @@ export function App() {
     <ErrorBoundary>
       <AppProviders>
         {fontsSettled && appearanceReady ? (
-          <Pages />
+          <AppContent />
         ) : (
           <Delayed fallback={<LaunchBackground />}>
             <ModuleLoading />
@@ -39,11 +39,11 @@ export function App() {
   );
 }
 
-const Pages = () => (
+const AppContent = () => (
   <FlyProvider>
     <DisplayRoot>
-      <Suspense fallback={<ModuleLoading />}>{DevPage ? <DevPage /> : <Gate />}</Suspense>
-      <Delayed after={AFTER_FIRST_PAGE}>
+      <Suspense fallback={<ModuleLoading />}>{DevScreen ? <DevScreen /> : <Gate />}</Suspense>
+      <Delayed after={OVERLAY_DELAY_MS}>
         {() => (
           <>
             <SavePicker />
@@ -55,14 +55,19 @@ const Pages = () => (
   </FlyProvider>
 );
 
-/** The look in force, for every text and view, and for the phone's own status bar. */
+/** Applies the text size, language and fonts to everything below it. */
 function DisplayRoot({ children }: { children: ReactNode }) {
-  const { theme, fontScale } = useAppearance();
+  const { fontScale } = useAppearance();
   return (
     <DisplayPrefsProvider fontScale={fontScale}>
-      <StatusBar style={theme.dark ? 'light' : 'dark'} />
+      <SystemAppearance />
       <PresetFonts />
       {children}
     </DisplayPrefsProvider>
   );
+}
+
+function SystemAppearance() {
+  const { theme } = useAppearance();
+  return <StatusBar style={theme.dark ? 'light' : 'dark'} />;
 }

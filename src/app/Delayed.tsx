@@ -1,20 +1,20 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
 interface DelayedProps {
-  /** Milliseconds until the children come. */
+  /** Milliseconds until the children render. */
   after?: number;
   fallback?: ReactNode;
-  /** As a function, its code doesn't run before its time either. */
+  /** A function also defers evaluating the modules that it uses. */
   children: ReactNode | (() => ReactNode);
 }
 
-/** Most waits are over before a person notices: what tells of one only shows when it takes longer. */
+/** Renders its children after a delay, so that a short wait never flashes a loading indicator. */
 export function Delayed({ after = 400, fallback = null, children }: DelayedProps) {
-  const [isLong, setLong] = useState(after === 0);
+  const [elapsed, setElapsed] = useState(after === 0);
   useEffect(() => {
-    const timer = setTimeout(setLong, after, true);
+    const timer = setTimeout(setElapsed, after, true);
     return () => clearTimeout(timer);
   }, [after]);
-  if (!isLong) return fallback;
+  if (!elapsed) return fallback;
   return typeof children === 'function' ? children() : children;
 }

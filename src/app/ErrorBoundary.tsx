@@ -7,12 +7,12 @@ import { ErrorScreen } from './ErrorScreen';
 
 interface State {
   error: unknown;
-  tries: number;
+  retryCount: number;
 }
 
-/** Turns a failure while drawing any page into a way back, and reports it. */
+/** Catches a render error in any screen, reports it and offers a retry. */
 export class ErrorBoundary extends Component<{ children: ReactNode }, State> {
-  state: State = { error: null, tries: 0 };
+  state: State = { error: null, retryCount: 0 };
 
   static getDerivedStateFromError(error: unknown) {
     return { error: error ?? new Error('Unknown failure') };
@@ -29,18 +29,18 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, State> {
     });
   }
 
-  // Everything below is mounted afresh: a page that failed once is not asked to go on.
-  recover = () => this.setState(({ tries }) => ({ error: null, tries: tries + 1 }));
+  // The new key remounts the whole tree, so the state that caused the error is gone.
+  recover = () => this.setState(({ retryCount }) => ({ error: null, retryCount: retryCount + 1 }));
 
   render() {
-    const { error, tries } = this.state;
-    if (!error) return <Fragment key={tries}>{this.props.children}</Fragment>;
+    const { error, retryCount } = this.state;
+    if (!error) return <Fragment key={retryCount}>{this.props.children}</Fragment>;
     const theme = getAppearanceTheme();
     return (
       <ErrorScreen
         theme={theme}
         icon="warning-outline"
-        iconColour={theme.warn}
+        iconColor={theme.warn}
         title="Something went wrong"
         message="This screen could not be displayed. Try again to return to the app."
         action="Try again"

@@ -7,10 +7,10 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 export interface ErrorScreenProps {
-  /** Handed in, since a failed app has no look of its own to ask for. */
+  /** A prop, because the error boundary renders outside the providers. */
   theme: AppTheme;
   icon: IconName;
-  iconColour?: string;
+  iconColor?: string;
   title: string;
   message: string;
   action: string;
@@ -19,16 +19,18 @@ export interface ErrorScreenProps {
   link?: string;
 }
 
-/** A page in place of the whole app: what happened, and the way on. */
+/** A full-screen error with a recovery action. */
 export function ErrorScreen(props: ErrorScreenProps) {
-  const { theme, icon, iconColour, title, message, action, onAction, link } = props;
+  const { theme, icon, iconColor, title, message, action, onAction, link } = props;
   return (
-    <View role="main" style={[styles.page, { backgroundColor: theme.bg }]}>
-      <Icon name={icon} size={46} color={iconColour ?? theme.sub} />
+    <View role="main" style={[styles.screen, { backgroundColor: theme.bg }]}>
+      <Icon name={icon} size={46} color={iconColor ?? theme.sub} />
       <Text role="heading" style={[styles.title, { color: theme.ink }]}>
         {title}
       </Text>
-      <Text style={[styles.message, { color: theme.sub }]}>{message}</Text>
+      <Text variant="body" style={[styles.message, { color: theme.sub }]}>
+        {message}
+      </Text>
       <Touchable
         accessibilityRole="button"
         accessibilityLabel={action}
@@ -36,11 +38,15 @@ export function ErrorScreen(props: ErrorScreenProps) {
         style={[styles.button, { borderColor: theme.primary }]}
       >
         <Icon name="refresh" size={18} color={theme.primary} />
-        <Text style={[styles.action, { color: theme.primary }]}>{action}</Text>
+        <Text variant="subheading" style={{ color: theme.primary }}>
+          {action}
+        </Text>
       </Touchable>
       {link ? (
         <Touchable accessibilityRole="button" onPress={onAction} style={styles.link}>
-          <Text style={{ fontSize: 14, color: theme.sub }}>{link}</Text>
+          <Text variant="body" style={{ color: theme.sub }}>
+            {link}
+          </Text>
         </Touchable>
       ) : null}
     </View>
@@ -48,9 +54,9 @@ export function ErrorScreen(props: ErrorScreenProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, padding: 28, gap: 12, alignItems: 'center', justifyContent: 'center' },
+  screen: { flex: 1, padding: 28, gap: 12, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 20, fontWeight: '800', textAlign: 'center' },
-  message: { maxWidth: 340, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  message: { maxWidth: 340, textAlign: 'center' },
   button: {
     minHeight: 48,
     marginTop: 8,
@@ -61,6 +67,5 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: 14,
   },
-  action: { fontSize: 15, fontWeight: '700' },
   link: { minHeight: 48, paddingHorizontal: 16, justifyContent: 'center' },
 });

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { View } from '@/ui/View';
 
-/** What stands before the app does, in the colour of the launch picture. */
-export const LaunchBackground = () => <View style={styles.ground} />;
+/** Matches the native splash screen's colour until the app can render. */
+export const LaunchBackground = () => <View style={styles.background} />;
 
-const styles = StyleSheet.create({ ground: { flex: 1, backgroundColor: '#0B1F1A' } });
+const styles = StyleSheet.create({ background: { flex: 1, backgroundColor: '#0B1F1A' } });

@@ -6,7 +6,7 @@ import { View } from '@/ui/View';
 import { Delayed } from './Delayed';
 
 export function ModuleLoading() {
-  const { bg, primary, sub } = useTheme();
+  const { bg, primary } = useTheme();
   return (
     <View
       accessible
@@ -22,7 +22,9 @@ export function ModuleLoading() {
     >
       <Delayed>
         <GlowSpinner size={30} color={primary} />
-        <Text style={{ fontSize: 14, color: sub }}>Opening workspace…</Text>
+        <Text variant="body" tone="sub">
+          Opening workspace…
+        </Text>
       </Delayed>
     </View>
   );

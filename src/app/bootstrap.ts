@@ -4,7 +4,7 @@ import { initErrorReporter } from '@/diagnostics/errors';
 
 const reportOrigins: Record<string, string> = { storefront: API_ORIGIN, hrms: HRM_ORIGIN };
 
-/** Asks the device and the servers, before anything is drawn. */
+/** Starts error reporting, session restore and the config request before the first render. */
 export function bootstrap() {
   initErrorReporter({
     appKey: APP_KEY,

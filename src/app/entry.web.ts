@@ -8,12 +8,13 @@ import { App } from './App';
 import { bootstrap } from './bootstrap';
 import { loadScreen } from './routing/routes';
 import { launchRoute } from './start/nextRoute';
+import { registerSystemFonts } from './systemFonts/register.web';
 
-/** A quick start draws its first page at once; the browser shows the page's ground meanwhile. */
-const PATIENCE = 400;
+/** How long the first render may wait for the session and the first screen. */
+const MAX_WAIT_MS = 400;
 
-async function prepareFirstPage() {
-  // Most likely, and on its way while the servers are asked.
+async function preloadFirstScreen() {
+  // Prefetch the likeliest screen while the session is restored.
   const token = await loadToken();
   void loadScreen(token ? 'Main' : 'Login').catch(() => undefined);
   await whenRestored();
@@ -24,9 +25,10 @@ async function prepareFirstPage() {
 // Installs the loader for `import()`, which would otherwise run only when `expo` is first used.
 // eslint-disable-next-line @typescript-eslint/no-require-imports
 require('expo');
+registerSystemFonts();
 bootstrap();
 
-const late = new Promise((end) => setTimeout(end, PATIENCE));
-void Promise.race([prepareFirstPage().catch(() => undefined), late]).then(() =>
+const timeout = new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS));
+void Promise.race([preloadFirstScreen().catch(() => undefined), timeout]).then(() =>
   registerRootComponent(App),
 );

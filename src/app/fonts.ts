@@ -3,66 +3,66 @@ import { useEffect, useState } from 'react';
 import { deployment } from '@/config';
 import { useConfig } from '@/context/app';
 import { createStore } from '@/lib/store';
-import { drawsWithoutFonts, loadFonts } from '@/platform/fonts';
+import { rendersBeforeFonts, loadFonts } from '@/platform/fonts';
 import { fontFiles } from '@/theme/fonts';
 import { iconFonts } from '@/ui/Icon';
 
-const PATIENCE = 4000;
+const TIMEOUT_MS = 4000;
 
-/** How the icon fonts came, for the page that shows it. */
-export const fontReport = createStore({
+/** Read by `FontDebug`. */
+export const iconFontStatus = createStore({
   loaded: false,
-  failure: null as unknown,
-  copiesLoaded: false,
-  copiesFailure: '',
+  error: null as unknown,
+  fallbackLoaded: false,
+  fallbackError: '',
 });
 
-/** True once the icon fonts are there, or it is clear that the app starts without them. */
+/** True once the icon fonts have loaded, failed or timed out. */
 export function useFontsSettled() {
-  const [settled, setSettled] = useState(drawsWithoutFonts);
+  const [settled, setSettled] = useState(rendersBeforeFonts);
   useEffect(() => {
-    const late = setTimeout(() => void giveUp(), PATIENCE);
+    const timer = setTimeout(() => void fallBack(), TIMEOUT_MS);
     const settle = () => {
-      clearTimeout(late);
+      clearTimeout(timer);
       setSettled(true);
     };
-    const giveUp = () => {
+    const fallBack = () => {
       settle();
-      return loadCopies();
+      return loadFallbackFonts();
     };
     loadFonts(iconFonts).then(
       () => {
-        fontReport.patch({ loaded: true });
+        iconFontStatus.patch({ loaded: true });
         settle();
       },
-      (failure: unknown) => {
-        fontReport.patch({ failure });
-        return giveUp();
+      (error: unknown) => {
+        iconFontStatus.patch({ error });
+        return fallBack();
       },
     );
-    return () => clearTimeout(late);
+    return () => clearTimeout(timer);
   }, []);
   return settled;
 }
 
-/** The same two fonts from another server, for a build whose own files can't be read. */
-async function loadCopies() {
+/** Loads the icon fonts from a server when the bundled files are unreadable. */
+async function loadFallbackFonts() {
   const origin = deployment('ICON_FONT_ORIGIN');
   if (!origin) return;
   await loadFonts({
     Ionicons: `${origin}/Ionicons.ttf`,
     MaterialCommunityIcons: `${origin}/MaterialCommunityIcons.ttf`,
   }).then(
-    () => fontReport.patch({ copiesLoaded: true }),
-    () => fontReport.patch({ copiesFailure: 'Icon font fallback unavailable' }),
+    () => iconFontStatus.patch({ fallbackLoaded: true }),
+    () => iconFontStatus.patch({ fallbackError: 'Icon font fallback unavailable' }),
   );
 }
 
-/** The typefaces that the firm chose; loaded while the splash page stands. */
+/** Loads the firm's font preset in the background. */
 export function PresetFonts() {
   const preset = useConfig().config.settings.font_preset;
   useEffect(() => {
-    // Without them the system's own faces stand in.
+    // Otherwise text falls back to the system fonts.
     loadFonts(fontFiles(preset)).catch(() => undefined);
   }, [preset]);
   return null;

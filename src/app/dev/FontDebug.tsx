@@ -8,24 +8,24 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { fontReport } from '../fonts';
+import { iconFontStatus } from '../fonts';
 
 const HOME = ionicons.home;
 const GEM = material['diamond-stone'];
 
-/** Whether a device can draw the app's icons, and if not, what is in the way: `?dev=fonts`. */
+/** Diagnoses missing icon fonts on a device: `?dev=fonts`. */
 export function FontDebug({ onClose = openApp }: { onClose?: () => void }) {
-  const { loaded, failure, copiesLoaded, copiesFailure } = useStore(fontReport);
+  const { loaded, error, fallbackLoaded, fallbackError } = useStore(iconFontStatus);
   return (
-    <ScrollView role="main" style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollView role="main" style={styles.screen} contentContainerStyle={styles.content}>
       <Text role="heading" style={styles.title}>
         Font / Icon Debug
       </Text>
       <Check label="Platform" value={`${Platform.OS} v${Platform.Version ?? ''}`} passes />
       <Check label="Bundled fonts loaded" value={String(loaded)} passes={loaded} />
-      <Check label="Bundled font error" value={textOf(failure)} passes={!failure} />
-      <Check label="CDN fonts loaded" value={String(copiesLoaded)} passes={copiesLoaded} />
-      <Check label="CDN font error" value={copiesFailure || 'none'} passes={!copiesFailure} />
+      <Check label="Bundled font error" value={errorText(error)} passes={!error} />
+      <Check label="CDN fonts loaded" value={String(fallbackLoaded)} passes={fallbackLoaded} />
+      <Check label="CDN font error" value={fallbackError || 'none'} passes={!fallbackError} />
       <Check label="Ionicons glyphMap.home" value={String(HOME ?? 'n/a')} passes={!!HOME} />
       <Check label="MCI glyphMap.diamond-stone" value={String(GEM ?? 'n/a')} passes={!!GEM} />
 
@@ -62,8 +62,8 @@ export function FontDebug({ onClose = openApp }: { onClose?: () => void }) {
 }
 
 const openApp = () => globalThis.location.assign('/');
-const textOf = (failure: unknown) =>
-  failure instanceof Error ? failure.message : String(failure ?? 'none');
+const errorText = (error: unknown) =>
+  error instanceof Error ? error.message : String(error ?? 'none');
 const glyph = (code?: number) => (code ? String.fromCodePoint(code) : '?');
 
 function Check({ label, value, passes }: { label: string; value: string; passes: boolean }) {
@@ -84,7 +84,7 @@ const Sample = ({ name, children }: { name: string; children: React.ReactNode })
 
 const INK = '#1f2937';
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#ffffff' },
+  screen: { flex: 1, backgroundColor: '#ffffff' },
   content: { gap: 8, paddingVertical: 40, paddingHorizontal: 20 },
   title: { marginBottom: 8, fontSize: 22, fontWeight: '800', color: INK },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },

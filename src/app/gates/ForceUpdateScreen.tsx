@@ -11,6 +11,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { BrandLogo } from '@/ui/media/BrandLogo';
 import { between } from '@/ui/motion/useLoop';
 import { Text } from '@/ui/Text';
@@ -29,50 +30,53 @@ const MESSAGE =
   'A new version of the app is available. Please update to the latest version to continue — ' +
   'it brings new features, improvements and important fixes.';
 
-/** Stands in place of the app while the server demands a newer build. */
+/** Replaces the app while the server requires a newer version. */
 export function ForceUpdateScreen({ current = '', required = '', url }: ForceUpdateScreenProps) {
   const { settings, branding } = useConfig().config;
   const styles = useStyles(makeStyles);
-  const gold = goldOf(useTheme());
-  const listing =
+  const gold = accentShades(useTheme());
+  const storeUrl =
     APP_PACKAGE_ID && `https://play.google.com/store/apps/details?id=${APP_PACKAGE_ID}`;
-  const link = (url || settings.update_url || listing).trim();
+  const updateUrl = (url || settings.update_url || storeUrl).trim();
+  const onUpdate = () => void openLink(updateUrl);
 
   return (
-    <LinearGradient role="main" colors={['#fff', GROUND, '#efe4cc']} style={styles.page}>
+    <LinearGradient role="main" colors={['#fff', BACKGROUND, '#efe4cc']} style={styles.screen}>
       <ScrollView contentContainerStyle={styles.content}>
         <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
         <Emblem />
         <Text role="heading" style={styles.title}>
           Update Required
         </Text>
-        <View style={styles.divider}>
+        <HStack gap={8} style={styles.divider}>
           <View style={styles.line} />
-          <Icon set="material" name="rhombus" size={7} color={gold.plain} />
+          <Icon set="material" name="rhombus" size={7} color={gold.base} />
           <View style={styles.line} />
-        </View>
+        </HStack>
         <Text style={styles.message}>{settings.update_message || MESSAGE}</Text>
         {current || required ? (
-          <View style={styles.versions}>
+          <HStack gap={12} style={styles.versions}>
             <View style={styles.chip}>
               <Text style={styles.label}>INSTALLED</Text>
               <Text style={styles.version}>{`v${current || '—'}`}</Text>
             </View>
             <Icon name="arrow-forward" size={18} color={gold.deep} />
-            <View style={[styles.chip, styles.wanted]}>
-              <Text style={[styles.label, styles.deep]}>REQUIRED</Text>
-              <Text style={[styles.version, styles.deep]}>{`v${required || 'latest'}`}</Text>
+            <View style={[styles.chip, styles.requiredChip]}>
+              <Text style={[styles.label, styles.requiredText]}>REQUIRED</Text>
+              <Text
+                style={[styles.version, styles.requiredText]}
+              >{`v${required || 'latest'}`}</Text>
             </View>
-          </View>
+          </HStack>
         ) : null}
         <Touchable
           accessibilityRole="button"
-          disabled={!link}
-          onPress={() => void openLink(link)}
+          disabled={!updateUrl}
+          onPress={onUpdate}
           style={styles.button}
         >
           <LinearGradient
-            colors={['#fbe7b0', gold.lite, gold.plain, gold.deep]}
+            colors={['#fbe7b0', gold.lite, gold.base, gold.deep]}
             locations={[0, 0.3, 0.66, 1]}
             start={{ x: 0, y: 0 }}
             end={{ x: 1, y: 1 }}
@@ -81,10 +85,10 @@ export function ForceUpdateScreen({ current = '', required = '', url }: ForceUpd
           <Icon name="download-outline" size={20} color={BUTTON_INK} />
           <Text style={styles.buttonText}>Update Now</Text>
         </Touchable>
-        <View style={styles.note}>
+        <HStack gap={6} style={styles.note}>
           <Icon name="lock-closed-outline" size={13} color={SUB} />
           <Text style={styles.noteText}>Updating keeps your data secure & in sync.</Text>
-        </View>
+        </HStack>
       </ScrollView>
     </LinearGradient>
   );
@@ -92,7 +96,7 @@ export function ForceUpdateScreen({ current = '', required = '', url }: ForceUpd
 
 function Emblem() {
   const styles = useStyles(makeStyles);
-  const gold = goldOf(useTheme());
+  const gold = accentShades(useTheme());
   const pulse = useSwing(1300);
   const hover = useSwing(1600);
   const glow = {
@@ -104,7 +108,7 @@ function Emblem() {
       <Animated.View style={[styles.glow, glow]} />
       <Animated.View style={{ transform: [{ translateY: between(hover, 4, -6) }] }}>
         <LinearGradient
-          colors={[gold.lite, gold.plain, gold.deep]}
+          colors={[gold.lite, gold.base, gold.deep]}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 1 }}
           style={styles.disc}
@@ -120,18 +124,18 @@ const INK = '#17243f';
 const SUB = '#5d6470';
 const BUTTON_INK = '#FFFFFF';
 
-const GROUND = '#f6efe2';
+const BACKGROUND = '#f6efe2';
 
-/** The edition's gold. The page is light whatever the theme, so one made for the dark is deepened. */
-function goldOf({ primary }: AppTheme) {
-  const plain = legible(primary, GROUND);
-  return { plain, lite: lighten(plain, 0.55), deep: darken(plain, 0.28) };
+/** The screen is always light, so a dark theme's accent is darkened until it is legible. */
+function accentShades({ primary }: AppTheme) {
+  const base = legible(primary, BACKGROUND);
+  return { base, lite: lighten(base, 0.55), deep: darken(base, 0.28) };
 }
 
 const makeStyles = (theme: AppTheme) => {
-  const gold = goldOf(theme);
+  const gold = accentShades(theme);
   return StyleSheet.create({
-    page: { flex: 1 },
+    screen: { flex: 1 },
     content: {
       flexGrow: 1,
       alignItems: 'center',
@@ -168,10 +172,10 @@ const makeStyles = (theme: AppTheme) => {
       textAlign: 'center',
       color: INK,
     },
-    divider: { flexDirection: 'row', alignItems: 'center', gap: 8, marginVertical: 12 },
+    divider: { marginVertical: 12 },
     line: { width: 30, height: 1, backgroundColor: 'rgba(207,155,62,0.45)' },
     message: { maxWidth: 340, fontSize: 14.5, lineHeight: 22, textAlign: 'center', color: SUB },
-    versions: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 20 },
+    versions: { marginTop: 20 },
     chip: {
       minWidth: 104,
       paddingVertical: 10,
@@ -180,10 +184,10 @@ const makeStyles = (theme: AppTheme) => {
       borderRadius: 14,
       backgroundColor: '#FFFFFF',
     },
-    wanted: { backgroundColor: '#FBF1DA' },
+    requiredChip: { backgroundColor: '#FBF1DA' },
     label: { fontSize: 10.5, fontWeight: '700', letterSpacing: 0.8, color: SUB },
     version: { marginTop: 2, fontSize: 16, fontWeight: '800', color: INK },
-    deep: { color: gold.deep },
+    requiredText: { color: gold.deep },
     button: {
       width: '100%',
       maxWidth: 340,
@@ -195,10 +199,10 @@ const makeStyles = (theme: AppTheme) => {
       gap: 9,
       overflow: 'hidden',
       borderRadius: 18,
-      boxShadow: `0 8px 20px ${alpha(gold.plain, 0.35)}`,
+      boxShadow: `0 8px 20px ${alpha(gold.base, 0.35)}`,
     },
     buttonText: { fontSize: 16.5, fontWeight: '800', color: BUTTON_INK },
-    note: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 18 },
+    note: { marginTop: 18 },
     noteText: { flexShrink: 1, fontSize: 12, color: SUB },
   });
 };

@@ -3,6 +3,7 @@ import { lazy } from 'react';
 import { APP_MODE, IS_EMBED } from '@/config';
 import { useConfig, useSession } from '@/context/app';
 import { installedVersion } from '@/platform/appInfo';
+import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 import { NavProvider } from '@/ui/navigation/nav';
 
@@ -26,7 +27,7 @@ const START_ROUTES: Record<string, string> = {
   onboarding: 'OnboardingPortal',
 };
 
-/** Decides what stands before the pages: a wait, maintenance, a forced update, or nothing. */
+/** Renders the router, unless loading, an error, maintenance or a forced update blocks it. */
 export function Gate() {
   const configuration = useConfig();
   const session = useSession();
@@ -48,18 +49,7 @@ export function Gate() {
       />
     );
   }
-  if (error === 'network') {
-    return (
-      <ErrorScreen
-        theme={theme}
-        icon="cloud-offline-outline"
-        title="Connection problem"
-        message="Couldn't reach the server. Check your connection and the API base URL."
-        action="Retry"
-        onAction={refresh}
-      />
-    );
-  }
+  if (error === 'network') return <NetworkError theme={theme} onRetry={refresh} />;
   if (app.maintenance || !app.app_enabled) {
     return (
       <MaintenanceModeScreen
@@ -78,11 +68,24 @@ export function Gate() {
       />
     );
   }
-  // When all is known before the first page is drawn, there is nothing to wait for on the splash page.
-  const first = loading ? 'Splash' : launchRoute(configuration, session);
+  // Skip the splash screen when the config and session are ready by the first render.
+  const initialRoute = loading ? 'Splash' : launchRoute(configuration, session);
   return (
-    <NavProvider initial={START_ROUTES[APP_MODE] ?? first}>
+    <NavProvider initial={START_ROUTES[APP_MODE] ?? initialRoute}>
       <Router />
     </NavProvider>
+  );
+}
+
+function NetworkError({ theme, onRetry }: { theme: AppTheme; onRetry: () => unknown }) {
+  return (
+    <ErrorScreen
+      theme={theme}
+      icon="cloud-offline-outline"
+      title="Connection problem"
+      message="Couldn't reach the server. Check your connection and the API base URL."
+      action="Retry"
+      onAction={onRetry}
+    />
   );
 }

@@ -14,27 +14,27 @@ import { vcmp } from './versions';
 
 const trimmed = (value: unknown) => (value == null ? '' : String(value).trim());
 
-/** Tells that a newer build can be had; a forced one can't be put off. */
+/** Offers a newer version; a forced update can't be dismissed. */
 export function UpdateGate() {
   const { app } = useConfig().config;
   const [dismissed, setDismissed] = useState(false);
   const latest = trimmed(app.latest_version);
-  const link = trimmed(app.apk_url);
+  const apkUrl = trimmed(app.apk_url);
   const installed = installedVersion || '1.0.0';
   const forced = !!app.force_update;
   const notes = trimmed(app.release_notes);
 
-  if (!latest || !link || vcmp(latest, installed) !== 1 || (dismissed && !forced)) return null;
-  const later = () => setDismissed(true);
+  if (!latest || !apkUrl || vcmp(latest, installed) !== 1 || (dismissed && !forced)) return null;
+  const dismiss = () => setDismissed(true);
   return (
     <Modal
       visible
       transparent
       animationType="fade"
       label="Update Available"
-      onRequestClose={forced ? undefined : later}
+      onRequestClose={forced ? undefined : dismiss}
     >
-      <ScrollView style={styles.dim} contentContainerStyle={styles.middle}>
+      <ScrollView style={styles.backdrop} contentContainerStyle={styles.content}>
         <View style={styles.card}>
           <View style={styles.tile}>
             <Icon name="rocket-outline" size={30} color="#FFFFFF" />
@@ -58,19 +58,19 @@ export function UpdateGate() {
           <Touchable
             accessibilityRole="button"
             style={styles.button}
-            onPress={() => void openLink(link)}
+            onPress={() => void openLink(apkUrl)}
           >
             <Icon name="download-outline" size={19} color="#FFFFFF" />
             <Text style={styles.buttonText}>Download Update</Text>
           </Touchable>
-          <Text style={styles.how}>
+          <Text style={styles.instructions}>
             Please download the latest app, then uninstall the old app and install the newly
             downloaded one.
           </Text>
           {forced ? (
             <Text style={styles.required}>This update is required to continue.</Text>
           ) : (
-            <Touchable accessibilityRole="button" style={styles.later} onPress={later}>
+            <Touchable accessibilityRole="button" style={styles.later} onPress={dismiss}>
               <Text style={styles.laterText}>Later</Text>
             </Touchable>
           )}
@@ -80,11 +80,11 @@ export function UpdateGate() {
   );
 }
 
-// One look of its own, whatever the theme: the prompt speaks for the app, not for the page below.
+// Fixed colours: the prompt looks the same in every theme.
 const GREEN = '#0F7A55';
 const styles = StyleSheet.create({
-  dim: { flex: 1, backgroundColor: 'rgba(8,20,16,0.62)' },
-  middle: { flexGrow: 1, padding: 24, alignItems: 'center', justifyContent: 'center' },
+  backdrop: { flex: 1, backgroundColor: 'rgba(8,20,16,0.62)' },
+  content: { flexGrow: 1, padding: 24, alignItems: 'center', justifyContent: 'center' },
   card: {
     width: '100%',
     maxWidth: 380,
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     backgroundColor: GREEN,
   },
   buttonText: { fontSize: 15.5, fontWeight: '700', color: '#FFFFFF' },
-  how: { fontSize: 12.5, lineHeight: 18, textAlign: 'center', color: '#65736D' },
+  instructions: { fontSize: 12.5, lineHeight: 18, textAlign: 'center', color: '#65736D' },
   required: {
     marginTop: 4,
     fontSize: 13,

@@ -9,7 +9,7 @@ it.each([
   ['2.2.9', '2.3', -1],
   ['', '0', 0],
   ['', '1', -1],
-])('%s against %s gives %i', (a, b, order) => {
+])('vcmp(%s, %s) returns %i', (a, b, order) => {
   expect(vcmp(a, b)).toBe(order);
   expect(vcmp(b, a)).toBe(order ? -order : 0);
 });

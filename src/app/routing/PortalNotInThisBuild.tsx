@@ -1,4 +1,4 @@
 import { View } from '@/ui/View';
 
-/** Stands in for the staff portals, which builds of their own contain. */
+/** Placeholder for the staff portals, which ship in separate builds. */
 export const PortalNotInThisBuild = () => <View style={{ flex: 1 }} />;

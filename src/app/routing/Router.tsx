@@ -9,36 +9,36 @@ import { useIsFocused, useNav, type NavEntry, type NavValue } from '@/ui/navigat
 import { Stack } from '@/ui/navigation/Stack';
 import { NotifyToast } from '@/ui/overlays/NotifyToast';
 
-import { openNotification } from './openNotification';
-import { ScreenHost } from './ScreenHost';
 import { Delayed } from '../Delayed';
+import { openNotification } from './openNotification';
 import { loadScreen } from './routes';
+import { ScreenHost } from './ScreenHost';
 
-/** The open pages, the keys and notices that move between them, and what lies above them all. */
+/** Renders the screen stack and handles the back key, notification taps and session changes. */
 export function Router() {
   const nav = useNav() as NavValue;
   useBackKey(nav);
-  useNotices(nav);
-  useSessionTurns(nav);
+  useNotificationTaps(nav);
+  useSessionRedirect(nav);
   usePreloadProduct(nav.stack[0]?.name === 'Main');
   return (
     <>
-      <Stack page={pageOf} />
+      <Stack renderScreen={renderScreen} />
       <NotifyToast />
     </>
   );
 }
 
-const pageOf = ({ name, params }: NavEntry) =>
+const renderScreen = ({ name, params }: NavEntry) =>
   name === 'Splash' ? (
     <ScreenHost name={name} params={params} />
   ) : (
-    <AfterNotice>
+    <DeferForNotification>
       <ScreenHost name={name} params={params} />
-    </AfterNotice>
+    </DeferForNotification>
   );
 
-/** With one page left, the key is the system's. */
+/** On the last screen, the system handles the back key. */
 function useBackKey({ canGoBack, goBack }: NavValue) {
   useEffect(() => {
     if (!canGoBack) return;
@@ -49,30 +49,30 @@ function useBackKey({ canGoBack, goBack }: NavValue) {
   }, [canGoBack, goBack]);
 }
 
-const AFTER_FIRST_PAGE = 1500;
-/** By then the notice has opened its page, if it leads to one. */
-const NOTICE_OPENS = 300;
+const IDLE_DELAY_MS = 1500;
+/** By then a tapped notification has opened its screen, if it has one. */
+const NOTIFICATION_DELAY_MS = 300;
 
 /** Cards lead to a piece from nearly everywhere, so its code is loaded before the first tap. */
 function usePreloadProduct(enabled: boolean) {
   useEffect(() => {
     if (!enabled) return;
-    const timer = setTimeout(() => void loadScreen('Product').catch(() => {}), AFTER_FIRST_PAGE);
+    const timer = setTimeout(() => void loadScreen('Product').catch(() => {}), IDLE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [enabled]);
 }
 
-/** When a notice opens the app, its page is drawn first, and only then the one below. */
-function AfterNotice({ children }: { children: ReactNode }) {
+/** When a notification launches the app, its screen renders before the one below it. */
+function DeferForNotification({ children }: { children: ReactNode }) {
   const isBottom = !useNav()?.canGoBack;
-  const [waits] = useState(() => isBottom && hasTap());
-  const isOnTop = useIsFocused();
-  if (!waits) return children;
-  return <Delayed after={isOnTop ? NOTICE_OPENS : AFTER_FIRST_PAGE}>{children}</Delayed>;
+  const [deferred] = useState(() => isBottom && hasTap());
+  const isFocused = useIsFocused();
+  if (!deferred) return children;
+  return <Delayed after={isFocused ? NOTIFICATION_DELAY_MS : IDLE_DELAY_MS}>{children}</Delayed>;
 }
 
-/** A notice opens its page once the start is over: the splash page would replace it otherwise. */
-function useNotices({ stack, navigate }: NavValue) {
+/** Notification taps wait for the splash screen to finish, which would replace their screen. */
+function useNotificationTaps({ stack, navigate }: NavValue) {
   const started = stack[0]?.name !== 'Splash';
   useEffect(() => {
     if (!started) return;
@@ -81,15 +81,15 @@ function useNotices({ stack, navigate }: NavValue) {
   }, [started, navigate]);
 }
 
-/** Where a sign-in is required, a session that ends leads back to it, and one that returns away. */
-function useSessionTurns({ current, reset }: NavValue) {
+/** When login is required, a lost session resets to Login and a restored one leaves it. */
+function useSessionRedirect({ current, reset }: NavValue) {
   const required = useConfig().config.app.login_required;
-  const asksToSignIn = current.name === 'Login';
+  const isOnLogin = current.name === 'Login';
   useEffect(() => {
     if (!required) return;
-    return onSessionChange((turn) => {
-      if (turn === 'lost') reset('Login');
-      else if (asksToSignIn) reset('Main');
+    return onSessionChange((change) => {
+      if (change === 'lost') reset('Login');
+      else if (isOnLogin) reset('Main');
     });
-  }, [required, asksToSignIn, reset]);
+  }, [required, isOnLogin, reset]);
 }

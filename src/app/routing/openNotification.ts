@@ -1,17 +1,17 @@
 import { APP_MODE } from '@/config';
 import { erpParams, erpTarget, parkTap } from '@/context/notifications/notificationBus';
-import type { PushPayload } from '@/context/types';
+import type { PushPayload } from '@/context/notifications/types';
 import type { Navigate, RouteName } from '@/ui/navigation/routeTypes';
 
 import { routeHrmPush, routeOnboardingPush, routeRiderPush } from './portalPush';
 import { isRoute } from './routes';
 
 declare global {
-  /** Opens a page of the staff portal, where a build contains it. */
+  /** Opens a screen of the staff portal, in builds that contain it. */
   var __QV_ERP_GO: ((screen: string, params: object) => void) | undefined;
 }
 
-/** Opens the page that a notice is about. */
+/** Opens a tapped notification's screen. */
 export function openNotification(screen: string, data: PushPayload, navigate: Navigate) {
   // The data comes from outside and fits no route's params; each screen parses what it reads.
   const open = navigate as (name: RouteName, params: PushPayload) => void;

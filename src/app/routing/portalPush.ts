@@ -1,19 +1,19 @@
-/** Each staff portal may claim a tap on a notice before the shop routes it. */
+/** Each staff portal may handle a notification tap before the storefront routes it. */
 type Data = Record<string, unknown>;
 type PortalRouter = (screen: string, data: Data) => unknown;
 
-/** One portal's slot; `takes` decides from the screen and the router's answer whose tap it is. */
-function portalSlot(takes: { screens?: readonly string[]; answer?: true } = {}) {
+/** `screens` limits the taps a portal sees; with `mustConfirm`, its router must return true. */
+function createPortalRoute(options: { screens?: readonly string[]; mustConfirm?: true } = {}) {
   let router: PortalRouter | null = null;
   return {
     set: (fn: unknown) => {
       router = typeof fn === 'function' ? (fn as PortalRouter) : null;
     },
     route: (screen: string, data: Data = {}) => {
-      if (!router || (takes.screens && !takes.screens.includes(screen))) return false;
+      if (!router || (options.screens && !options.screens.includes(screen))) return false;
       try {
-        const answer = router(screen, data);
-        return takes.answer ? answer === true : true;
+        const result = router(screen, data);
+        return options.mustConfirm ? result === true : true;
       } catch {
         return false;
       }
@@ -21,9 +21,9 @@ function portalSlot(takes: { screens?: readonly string[]; answer?: true } = {}) 
   };
 }
 
-export const { set: setHrmPushRouter, route: routeHrmPush } = portalSlot();
-export const { set: setRiderPushRouter, route: routeRiderPush } = portalSlot({
+export const { set: setHrmPushRouter, route: routeHrmPush } = createPortalRoute();
+export const { set: setRiderPushRouter, route: routeRiderPush } = createPortalRoute({
   screens: ['Deliveries', 'DeliveryDetail'],
-  answer: true,
+  mustConfirm: true,
 });
-export const { set: setOnboardingPushRouter, route: routeOnboardingPush } = portalSlot();
+export const { set: setOnboardingPushRouter, route: routeOnboardingPush } = createPortalRoute();

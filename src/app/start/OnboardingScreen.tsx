@@ -15,6 +15,7 @@ import { topInset } from '@/theme/insets';
 import { headingFont } from '@/theme/typography';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset } from '@/ui/layout/insets';
 import { BrandLogo } from '@/ui/media/BrandLogo';
 import { DriftImage } from '@/ui/motion/DriftImage';
@@ -31,26 +32,26 @@ import { portalOf } from './nextRoute';
 import { headingWords, readSlides } from './onboarding';
 import { SlideCarousel } from './SlideCarousel';
 
-/** The introduction that a device sees until it was completed once. */
+/** Shown on launch until it has been completed once on this device. */
 export function OnboardingScreen() {
   const accent = useAccent();
   const { config, moduleConfig, feat } = useConfig();
   const { app, settings, branding } = config;
-  const own = moduleConfig('onboarding');
-  const shows = (part: string) => feat('onboarding', part);
+  const options = moduleConfig('onboarding');
+  const hasFeature = (feature: string) => feat('onboarding', feature);
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const bottom = useBottomInset(30);
-  const leave = useLeave();
+  const finish = useFinishOnboarding();
 
-  const picture = mediaUrl(asText(own.bg_image) || settings.app_bg || '');
-  const badges = asList(own.footer_badges).map(asText).filter(Boolean);
-  const start = () => leave(app.login_required ? 'Login' : 'Main');
-  const signIn = () => leave('Login');
+  const imageUrl = mediaUrl(asText(options.bg_image) || settings.app_bg || '');
+  const badges = asList(options.footer_badges).map(asText).filter(Boolean);
+  const proceed = () => finish(app.login_required ? 'Login' : 'Main');
+  const haveAccount = () => finish('Login');
 
   return (
-    <View style={styles.page}>
-      <DriftImage source={picture ? { uri: picture } : hero} />
+    <View style={styles.screen}>
+      <DriftImage source={imageUrl ? { uri: imageUrl } : hero} />
       <LinearGradient
         colors={[alpha(theme.bg, 0.94), alpha(theme.bg, 0.88), theme.bg]}
         locations={[0, 0.45, 1]}
@@ -63,11 +64,11 @@ export function OnboardingScreen() {
           { paddingTop: topInset(16), paddingBottom: bottom },
         ]}
       >
-        {shows('skip_button') ? (
+        {hasFeature('skip_button') ? (
           <Touchable
             accessibilityRole="button"
             accessibilityLabel="Skip introduction"
-            onPress={start}
+            onPress={proceed}
             style={styles.skip}
           >
             <Text style={styles.skipText}>Skip</Text>
@@ -76,63 +77,63 @@ export function OnboardingScreen() {
           <View style={styles.noSkip} />
         )}
         <Reveal rise={16} duration={700} style={styles.block}>
-          {shows('brand_logo') && (
+          {hasFeature('brand_logo') && (
             <>
               <Float distance={6} duration={3000} style={styles.brand}>
                 <GlowHalo color={accent.gold} size={220} strength={0.4} />
                 <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
               </Float>
-              <View style={styles.divider}>
+              <HStack gap={8} style={styles.divider}>
                 <View style={styles.line} />
                 <Icon set="material" name="rhombus" size={8} color={accent.gold} />
                 <View style={styles.line} />
-              </View>
+              </HStack>
             </>
           )}
-          {shows('welcome_heading') && (
+          {hasFeature('welcome_heading') && (
             <>
               <Text style={styles.welcome}>WELCOME TO</Text>
-              <Heading text={asText(own.heading) || app.app_name || app.name} />
+              <Heading text={asText(options.heading) || app.app_name || app.name} />
               <Text style={styles.subheading}>
-                {asText(own.subheading) ||
+                {asText(options.subheading) ||
                   'Your trusted destination for certified diamond jewellery.'}
               </Text>
             </>
           )}
           <SlideCarousel
-            slides={readSlides(own.slides)}
-            withCards={shows('feature_highlights')}
-            withDots={shows('slider_dots')}
+            slides={readSlides(options.slides)}
+            withCards={hasFeature('feature_highlights')}
+            withDots={hasFeature('slider_dots')}
           />
           <View style={styles.spacer} />
-          {shows('get_started_cta') && (
+          {hasFeature('get_started_cta') && (
             <ActionButton
-              title={asText(own.cta_text) || 'Get Started'}
+              title={asText(options.cta_text) || 'Get Started'}
               icon="arrow-forward"
               color={theme.primary}
               textColor={theme.onPrimary}
-              onPress={start}
+              onPress={proceed}
             />
           )}
-          {shows('signin_link') && (
+          {hasFeature('signin_link') && (
             <ActionButton
-              title={asText(own.secondary_text) || 'I already have an account'}
+              title={asText(options.secondary_text) || 'I already have an account'}
               icon="person-outline"
               variant="outline"
               color={theme.primary}
-              onPress={signIn}
-              style={styles.second}
+              onPress={haveAccount}
+              style={styles.secondaryButton}
             />
           )}
-          {shows('trust_badges') && badges.length > 0 && (
-            <View style={styles.badges}>
+          {hasFeature('trust_badges') && badges.length > 0 && (
+            <HStack wrap justify="center" gap={16} style={styles.badges}>
               {badges.map((badge) => (
-                <View key={badge} style={styles.badge}>
+                <HStack key={badge} gap={6}>
                   <Icon set="material" name="rhombus" size={6} color={accent.gold} />
                   <Text style={styles.badgeText}>{badge}</Text>
-                </View>
+                </HStack>
               ))}
-            </View>
+            </HStack>
           )}
         </Reveal>
       </ScrollView>
@@ -140,8 +141,8 @@ export function OnboardingScreen() {
   );
 }
 
-/** The introduction counts as seen before it makes way; if that can't be kept, it stays. */
-function useLeave() {
+/** Persists the completion before navigating; if that fails, the screen stays. */
+function useFinishOnboarding() {
   const { completeOnboarding } = useSession();
   const nav = useNav();
   return async (route: RouteName) => {
@@ -165,7 +166,7 @@ function Heading({ text }: { text: string }) {
 
 const makeStyles = (theme: AppTheme) =>
   StyleSheet.create({
-    page: { flex: 1, backgroundColor: theme.bg, overflow: 'hidden' },
+    screen: { flex: 1, backgroundColor: theme.bg, overflow: 'hidden' },
     content: {
       flexGrow: 1,
       width: '100%',
@@ -179,7 +180,7 @@ const makeStyles = (theme: AppTheme) =>
     block: { flexGrow: 1 },
     brand: { width: 150 },
     logo: { width: 150, height: 110 },
-    divider: { flexDirection: 'row', alignItems: 'center', gap: 8, marginVertical: 12 },
+    divider: { marginVertical: 12 },
     line: { width: 32, height: 1.3, backgroundColor: theme.surface },
     welcome: { marginTop: 6, fontSize: 14, fontWeight: '700', letterSpacing: 3, color: theme.ink },
     heading: {
@@ -192,14 +193,7 @@ const makeStyles = (theme: AppTheme) =>
     lastWord: { color: ACC.gold },
     subheading: { maxWidth: 320, marginTop: 8, fontSize: 14.5, lineHeight: 22, color: theme.sub },
     spacer: { flexGrow: 1, minHeight: 18 },
-    second: { marginTop: 12 },
-    badges: {
-      flexDirection: 'row',
-      flexWrap: 'wrap',
-      justifyContent: 'center',
-      gap: 16,
-      marginTop: 20,
-    },
-    badge: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    secondaryButton: { marginTop: 12 },
+    badges: { marginTop: 20 },
     badgeText: { fontSize: 11.5, color: theme.sub },
   });

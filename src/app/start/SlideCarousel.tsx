@@ -5,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { GlowHalo } from '@/ui/motion/GlowHalo';
 import { NATIVE_DRIVER } from '@/ui/motion/useLoop';
 import { Text } from '@/ui/Text';
@@ -13,8 +14,8 @@ import { View } from '@/ui/View';
 
 import type { Slide } from './onboarding';
 
-/** Up and down only: beside a dot is the next one. */
-const DOT_REACH = { top: 4, bottom: 4 };
+/** Vertical only, so that neighbouring dots do not overlap. */
+const DOT_HIT_SLOP = { top: 4, bottom: 4 };
 
 interface SlideCarouselProps {
   slides: Slide[];
@@ -22,7 +23,7 @@ interface SlideCarouselProps {
   withDots: boolean;
 }
 
-/** One slide a page; the neighbours step back as they are swiped away. */
+/** A pager whose slides shrink and fade as they are swiped away. */
 export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProps) {
   const { reducedEffects } = useTheme();
   const styles = useStyles(makeStyles);
@@ -43,14 +44,14 @@ export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProp
             <Animated.ScrollView
               ref={pager}
               horizontal
-              // With the arrow keys, too.
+              // Focusable, so that the arrow keys scroll it.
               tabIndex={0}
               pagingEnabled
               showsHorizontalScrollIndicator={false}
               scrollEventThrottle={16}
               onScroll={Animated.event([{ nativeEvent: { contentOffset: { x } } }], {
                 useNativeDriver: NATIVE_DRIVER,
-                // A browser says nothing when a swipe comes to rest.
+                // Browsers emit no momentum-end event.
                 listener: ({ nativeEvent }: { nativeEvent: { contentOffset: { x: number } } }) =>
                   setPage(Math.round(nativeEvent.contentOffset.x / width)),
               })}
@@ -64,21 +65,21 @@ export function SlideCarousel({ slides, withCards, withDots }: SlideCarouselProp
         </View>
       )}
       {withDots && (
-        <View style={styles.dots}>
+        <HStack justify="center" style={styles.dots}>
           {slides.map((_, index) => (
             <Touchable
               key={index}
               accessibilityRole="button"
               accessibilityLabel={`Introduction slide ${index + 1} of ${slides.length}`}
               accessibilityState={{ selected: index === page }}
-              hitSlop={DOT_REACH}
+              hitSlop={DOT_HIT_SLOP}
               onPress={() => goPage(index)}
-              style={styles.reach}
+              style={styles.dotTarget}
             >
-              <View style={[styles.dot, index === page && styles.here]} />
+              <View style={[styles.dot, index === page && styles.activeDot]} />
             </Touchable>
           ))}
-        </View>
+        </HStack>
       )}
     </>
   );
@@ -94,16 +95,19 @@ interface SlideCardProps {
 function SlideCard({ slide, index, width, x }: SlideCardProps) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
-  const along = (outputRange: number[]) =>
+  const interpolate = (outputRange: number[]) =>
     x.interpolate({
       inputRange: [(index - 1) * width, index * width, (index + 1) * width],
       outputRange,
       extrapolate: 'clamp',
     });
-  const card = { opacity: along([0.35, 1, 0.35]), transform: [{ scale: along([0.9, 1, 0.9]) }] };
-  const disc = { transform: [{ translateX: along([0.45 * width, 0, -0.45 * width]) }] };
+  const card = {
+    opacity: interpolate([0.35, 1, 0.35]),
+    transform: [{ scale: interpolate([0.9, 1, 0.9]) }],
+  };
+  const disc = { transform: [{ translateX: interpolate([0.45 * width, 0, -0.45 * width]) }] };
   return (
-    <View style={[styles.place, { width }]}>
+    <View style={[styles.slide, { width }]}>
       <Animated.View style={[styles.card, card]}>
         <Animated.View style={[styles.disc, disc]}>
           <GlowHalo color={accent.gold} size={110} strength={0.35} />
@@ -119,7 +123,7 @@ function SlideCard({ slide, index, width, x }: SlideCardProps) {
 const makeStyles = (theme: AppTheme) =>
   StyleSheet.create({
     pager: { marginTop: 22 },
-    place: { alignItems: 'center' },
+    slide: { alignItems: 'center' },
     card: {
       width: '84%',
       paddingVertical: 20,
@@ -143,9 +147,8 @@ const makeStyles = (theme: AppTheme) =>
     },
     title: { fontSize: 16, fontWeight: '800', textAlign: 'center', color: theme.ink },
     subtitle: { marginTop: 4, fontSize: 12.5, textAlign: 'center', color: theme.sub },
-    dots: { flexDirection: 'row', justifyContent: 'center', marginBottom: -16 },
-    // A dot is small; what a finger has to meet isn't.
-    reach: { height: 40, paddingHorizontal: 3.5, justifyContent: 'center' },
+    dots: { marginBottom: -16 },
+    dotTarget: { height: 40, paddingHorizontal: 3.5, justifyContent: 'center' },
     dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: theme.line },
-    here: { width: 22, backgroundColor: theme.primary },
+    activeDot: { width: 22, backgroundColor: theme.primary },
   });

@@ -10,6 +10,7 @@ import { darken } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { BrandLogo } from '@/ui/media/BrandLogo';
 import { DriftImage } from '@/ui/motion/DriftImage';
 import { Float } from '@/ui/motion/Float';
@@ -24,12 +25,12 @@ import { LaunchBackground } from '../LaunchBackground';
 import { launchRoute } from './nextRoute';
 import { loadScreen } from '../routing/routes';
 
-/** Shows the brand while the session and the configuration are read, then makes way. */
+/** Shows the brand while the session and the config load. */
 export function SplashScreen() {
   const duration = asText(useConfig().moduleConfig('splash').duration_ms);
-  const least = useHandOver(duration);
+  const minDuration = useLeaveSplash(duration);
   return (
-    <Delayed after={least ? 0 : undefined} fallback={<LaunchBackground />}>
+    <Delayed after={minDuration ? 0 : undefined} fallback={<LaunchBackground />}>
       <Brand />
     </Delayed>
   );
@@ -38,49 +39,53 @@ export function SplashScreen() {
 function Brand() {
   const { config, moduleConfig, feat } = useConfig();
   const { app, settings, branding } = config;
-  const own = moduleConfig('splash');
+  const options = moduleConfig('splash');
   const theme = useTheme();
 
-  const dark = (asText(own.theme) || theme.mode) !== 'light';
-  const ground: [string, string] = dark ? theme.accentGrad : [theme.goldSoft, '#FFFFFF'];
-  const picture = mediaUrl(
-    asText(own.bg_image) || settings.splash_bg_image || app.splash_image || settings.app_bg || '',
+  const dark = (asText(options.theme) || theme.mode) !== 'light';
+  const background: [string, string] = dark ? theme.accentGrad : [theme.goldSoft, '#FFFFFF'];
+  const imageUrl = mediaUrl(
+    asText(options.bg_image) ||
+      settings.splash_bg_image ||
+      app.splash_image ||
+      settings.app_bg ||
+      '',
   );
-  const ink = dark
+  const textColors = dark
     ? { name: '#FFFFFF', tagline: 'rgba(255,255,255,0.72)', loader: 'rgba(255,255,255,0.85)' }
     : { name: theme.ink, tagline: theme.sub, loader: theme.sub };
 
   return (
-    <View style={[styles.page, { backgroundColor: ground[0] }]}>
+    <View style={[styles.screen, { backgroundColor: background[0] }]}>
       <LinearGradient
-        colors={[ground[0], darken(ground[1], 0.05)]}
+        colors={[background[0], darken(background[1], 0.05)]}
         style={StyleSheet.absoluteFill}
       />
-      {picture ? <Backdrop picture={picture} /> : <Watermark dark={dark} />}
+      {imageUrl ? <Backdrop imageUrl={imageUrl} /> : <Watermark dark={dark} />}
       <Reveal rise={14} style={styles.brand}>
         <Float distance={8} duration={2800}>
-          <GlowHalo color={theme.gold} size={300} strength={dark ? 0.5 : 0.42} />
+          <GlowHalo color={theme.primary} size={300} strength={dark ? 0.5 : 0.42} />
           <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
         </Float>
-        <View style={styles.divider}>
-          <View style={[styles.line, { backgroundColor: theme.gold }]} />
-          <Icon set="material" name="rhombus" size={7} color={theme.gold} />
-          <View style={[styles.line, { backgroundColor: theme.gold }]} />
-        </View>
-        <Text translate={false} style={[styles.name, { color: ink.name }]}>
+        <HStack gap={8} style={styles.divider}>
+          <View style={[styles.line, { backgroundColor: theme.primary }]} />
+          <Icon set="material" name="rhombus" size={7} color={theme.primary} />
+          <View style={[styles.line, { backgroundColor: theme.primary }]} />
+        </HStack>
+        <Text translate={false} style={[styles.name, { color: textColors.name }]}>
           {(app.app_name || app.name || 'CUSTOMER PORTAL').toUpperCase()}
         </Text>
         {feat('splash', 'tagline') && (
-          <Text style={[styles.tagline, { color: ink.tagline }]}>
-            {asText(own.tagline) || app.tagline || 'Experience Trust. Experience Brilliance.'}
+          <Text style={[styles.tagline, { color: textColors.tagline }]}>
+            {asText(options.tagline) || app.tagline || 'Experience Trust. Experience Brilliance.'}
           </Text>
         )}
       </Reveal>
       {feat('splash', 'loader') && (
         <View style={styles.loader}>
-          <GlowSpinner size={26} color={theme.gold} />
-          <Text style={[styles.loaderText, { color: ink.loader }]}>
-            {asText(own.loader_text) || 'Loading your experience…'}
+          <GlowSpinner size={26} color={theme.primary} />
+          <Text style={[styles.loaderText, { color: textColors.loader }]}>
+            {asText(options.loader_text) || 'Loading your experience…'}
           </Text>
         </View>
       )}
@@ -88,35 +93,37 @@ function Brand() {
   );
 }
 
-/** Makes way once the least time has passed and the session is known; answers that time. */
-function useHandOver(duration: string) {
+/** Navigates on once loading is done and the minimum duration (returned) has passed. */
+function useLeaveSplash(duration: string) {
   const config = useConfig();
   const session = useSession();
   const { reducedEffects } = useTheme();
   const nav = useNav();
   const [ready, setReady] = useState(false);
-  // What the configuration says when the page opens counts: a later value doesn't hold it back.
-  const [least] = useState(() => (reducedEffects ? 0 : Math.max(0, parseInt(duration, 10) || 0)));
+  // Fixed at mount: a duration that arrives later does not extend the splash.
+  const [minDuration] = useState(() =>
+    reducedEffects ? 0 : Math.max(0, parseInt(duration, 10) || 0),
+  );
 
   useEffect(() => {
-    const timer = setTimeout(setReady, least, true);
+    const timer = setTimeout(setReady, minDuration, true);
     return () => clearTimeout(timer);
-  }, [least]);
+  }, [minDuration]);
 
   const route = launchRoute(config, session);
   const replace = nav?.replace;
   useEffect(() => {
-    // The page that comes next is fetched while the server is still thinking.
+    // Prefetch the next screen while the config is loading.
     void loadScreen(route).catch(() => undefined);
     if (ready && !config.loading) replace?.(route);
   }, [ready, config.loading, route, replace]);
-  return least;
+  return minDuration;
 }
 
-function Backdrop({ picture }: { picture: string }) {
+function Backdrop({ imageUrl }: { imageUrl: string }) {
   return (
     <>
-      <DriftImage source={{ uri: picture }} />
+      <DriftImage source={{ uri: imageUrl }} />
       <LinearGradient
         colors={['rgba(7,15,12,0.34)', 'rgba(7,15,12,0.12)', 'rgba(7,15,12,0.46)']}
         locations={[0, 0.45, 1]}
@@ -127,24 +134,24 @@ function Backdrop({ picture }: { picture: string }) {
 }
 
 function Watermark({ dark }: { dark: boolean }) {
-  const { gold } = useTheme();
+  const { primary } = useTheme();
   return (
     <Float
       distance={14}
       duration={5200}
       style={[styles.watermark, { opacity: dark ? 0.06 : 0.08 }]}
     >
-      <Icon set="material" name="diamond-outline" size={300} color={gold} />
+      <Icon set="material" name="diamond-outline" size={300} color={primary} />
     </Float>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   watermark: { position: 'absolute', top: '12%' },
   brand: { alignItems: 'center', paddingHorizontal: 28 },
   logo: { width: 200, height: 146 },
-  divider: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 14, marginBottom: 12 },
+  divider: { marginTop: 14, marginBottom: 12 },
   line: { width: 30, height: 1, opacity: 0.5 },
   name: { fontSize: 11.5, fontWeight: '600', letterSpacing: 4, textAlign: 'center' },
   tagline: { marginTop: 8, fontSize: 11, textAlign: 'center' },

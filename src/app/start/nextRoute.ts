@@ -2,9 +2,9 @@ import { APP_MODE } from '@/config';
 import type { ConfigValue, SessionValue } from '@/context/types';
 import type { RouteName } from '@/ui/navigation/routeTypes';
 
-interface Launch {
+interface LaunchState {
   mode: string;
-  wantsOnboarding: boolean;
+  onboardingEnabled: boolean;
   seenOnboarding: boolean;
   loginRequired: boolean;
   isAuthed: boolean;
@@ -17,21 +17,21 @@ const PORTALS: Record<string, RouteName> = {
 };
 export const portalOf = (mode: string) => PORTALS[mode];
 
-/** Where a launch goes once the session is known. */
-export function nextRoute(launch: Launch): RouteName {
-  if (launch.wantsOnboarding && !launch.seenOnboarding) return 'Onboarding';
-  const wayIn = launch.loginRequired && !launch.isAuthed ? 'Login' : 'Main';
-  return portalOf(launch.mode) ?? wayIn;
+/** The first route once the session is known. */
+export function nextRoute(launch: LaunchState): RouteName {
+  if (launch.onboardingEnabled && !launch.seenOnboarding) return 'Onboarding';
+  const storefrontRoute = launch.loginRequired && !launch.isAuthed ? 'Login' : 'Main';
+  return portalOf(launch.mode) ?? storefrontRoute;
 }
 
-/** The same, as the app's state stands now. */
+/** `nextRoute` for the current config and session. */
 export const launchRoute = (
   { config, isEnabled }: Pick<ConfigValue, 'config' | 'isEnabled'>,
   { isAuthed, seenOnboarding }: Pick<SessionValue, 'isAuthed' | 'seenOnboarding'>,
 ) =>
   nextRoute({
     mode: APP_MODE,
-    wantsOnboarding: !('onboarding' in config.modules) || isEnabled('onboarding'),
+    onboardingEnabled: !('onboarding' in config.modules) || isEnabled('onboarding'),
     seenOnboarding,
     loginRequired: config.app.login_required,
     isAuthed,

@@ -19,9 +19,9 @@ const DEFAULT_SLIDES = [
   { icon: 'headset', title: 'Dedicated Support', subtitle: "We're here for you always" },
 ];
 
-/** At most three slides: the server's own, or ours where it sends none. */
-export function readSlides(sent: unknown): Slide[] {
-  const slides = asList(sent).map(asRecord);
+/** At most three slides: the server's, or the defaults when it sends none. */
+export function readSlides(value: unknown): Slide[] {
+  const slides = asList(value).map(asRecord);
   return (slides.length ? slides : DEFAULT_SLIDES).slice(0, 3).map((slide) => ({
     icon: ICONS[asText(slide.icon)] ?? 'diamond-stone',
     title: asText(slide.title),
@@ -29,7 +29,7 @@ export function readSlides(sent: unknown): Slide[] {
   }));
 }
 
-/** "Welcome to" stands above the heading already, and its last word is set in gold. */
+/** Drops a leading "Welcome to", which is shown above, and splits off the highlighted last word. */
 export function headingWords(text: string) {
   const words = (text || 'Q&V Customer Portal')
     .replace(/^\s*welcome\s+to\s+/i, '')

@@ -4,7 +4,7 @@ import { Easing } from 'react-native';
 import { Animated } from '@/ui/Animated';
 import { NATIVE_DRIVER } from '@/ui/motion/useLoop';
 
-/** From 0 to 1 and back without end, also with reduced effects: it shows that the app is alive. */
+/** Loops from 0 to 1 and back, even with reduced effects, to show that the app is running. */
 export function useSwing(duration: number) {
   const [value] = useState(() => new Animated.Value(0));
   useEffect(() => {

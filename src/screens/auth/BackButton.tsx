@@ -6,13 +6,13 @@ import { IconButton } from '@/ui/buttons/IconButton';
 
 /** White like the card below it, in light and dark. */
 export function BackButton({ onPress }: { onPress?: () => void }) {
-  const sheet = lightCardTheme(useTheme());
+  const cardTheme = lightCardTheme(useTheme());
   return (
     <IconButton
       icon="arrow-back"
       label="Go back"
-      look="round"
-      color={sheet.ink}
+      variant="round"
+      color={cardTheme.ink}
       onPress={onPress}
       style={styles.white}
     />

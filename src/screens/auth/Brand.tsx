@@ -2,8 +2,6 @@ import logo from '@assets/logo.png';
 import { StyleSheet, type ImageStyle, type StyleProp } from 'react-native';
 
 import { useConfig } from '@/context/app';
-import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
 import { Ornament } from '@/ui/layout/Ornament';
 import { BrandLogo } from '@/ui/media/BrandLogo';
 import { Text } from '@/ui/Text';
@@ -15,40 +13,36 @@ export function Logo({ style }: { style: StyleProp<ImageStyle> }) {
 }
 
 interface BrandProps {
-  /** Whose door this is. */
   name: string;
   translate?: boolean;
-  /** Of the logo. */
-  style: StyleProp<ImageStyle>;
+  logoStyle: StyleProp<ImageStyle>;
 }
 
-/** The firm's sign above the door. */
-export function Brand({ name, translate, style }: BrandProps) {
-  const styles = useStyles(makeStyles);
+/** The firm's logo and name, above a form. */
+export function Brand({ name, translate, logoStyle }: BrandProps) {
   return (
     <View style={styles.brand}>
-      <Logo style={style} />
+      <Logo style={logoStyle} />
       <Ornament style={styles.ornament} />
-      <Text translate={translate} style={[styles.name, LATIN.test(name) && styles.spaced]}>
+      <Text
+        variant="caption"
+        tone="primary"
+        weight="600"
+        translate={translate}
+        style={[styles.name, LATIN.test(name) && styles.spaced]}
+      >
         {name}
       </Text>
     </View>
   );
 }
 
-/** In other scripts, letters that belong together would come apart. */
+/** Letter spacing would break up the joined letters of other scripts. */
 const LATIN = /^[ -\u024f]*$/;
 
-const makeStyles = (t: AppTheme) =>
-  StyleSheet.create({
-    brand: { alignItems: 'center' },
-    ornament: { marginTop: 8, marginBottom: 8 },
-    name: {
-      color: t.gold,
-      fontSize: 11.5,
-      lineHeight: 17,
-      fontWeight: '600',
-      textAlign: 'center',
-    },
-    spaced: { letterSpacing: 3.4 },
-  });
+const styles = StyleSheet.create({
+  brand: { alignItems: 'center' },
+  ornament: { marginTop: 8, marginBottom: 8 },
+  name: { textAlign: 'center' },
+  spaced: { letterSpacing: 3.4 },
+});

@@ -1,6 +1,6 @@
 import { Field, type FieldProps } from '@/ui/forms/Field';
 
-/** For the code that was sent; the phone offers it from the message. */
+/** A one-time code field that the phone can autofill from the SMS. */
 export const CodeField = (props: FieldProps) => (
   <Field
     autoFocus

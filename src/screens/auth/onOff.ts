@@ -1,2 +1,2 @@
-/** A switch that the firm sets for a page is on until it is given as 0, "0", false or blanks. */
+/** A screen setting is on unless it is 0, "0", false or whitespace. */
 export const onOff = (value: unknown) => value == null || value === '' || Number(value) !== 0;

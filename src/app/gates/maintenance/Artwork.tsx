@@ -13,11 +13,11 @@ import { palette } from './styles';
 import { useRotation } from './useRotation';
 import { useSwing } from '../../start/useSwing';
 
-/** A wheel that turns over a podium, with a wrench across it and stones around. */
+/** A rotating gear over a podium, with a wrench across it and floating diamonds. */
 export function Artwork({ gearImage }: { gearImage?: string }) {
   const accent = useAccent();
   const theme = useTheme();
-  const own = palette(theme);
+  const colors = palette(theme);
   const pulse = useSwing(1600);
   const float = useSwing(2400);
   const twinkle = useSwing(1000);
@@ -31,7 +31,7 @@ export function Artwork({ gearImage }: { gearImage?: string }) {
           styles.glow,
           {
             backgroundColor: accent.a(0.3),
-            opacity: between(pulse, own.glow[0], own.glow[1]),
+            opacity: between(pulse, colors.glow[0], colors.glow[1]),
             transform: [{ scale: between(pulse, 1, 1.12) }],
           },
         ]}
@@ -42,38 +42,34 @@ export function Artwork({ gearImage }: { gearImage?: string }) {
         <Animated.View
           style={{ transform: [{ translateY: up }, { rotate: degrees(float, -3, 3) }] }}
         >
-          <Image
-            source={{ uri: mediaUrl(gearImage) }}
-            contentFit="contain"
-            style={styles.picture}
-          />
+          <Image source={{ uri: mediaUrl(gearImage) }} contentFit="contain" style={styles.image} />
         </Animated.View>
       ) : (
-        <Gear hole={own.hole} wrench={down} />
+        <Gear hole={colors.hole} wrench={down} />
       )}
       <View
         style={[
           styles.podium,
           {
             borderColor: accent.gold,
-            backgroundColor: own.podium,
+            backgroundColor: colors.podium,
             boxShadow: `0 0 18px ${accent.a(0.45)}`,
           },
         ]}
       />
-      <Hovering at={{ left: 18, bottom: 34 }} by={up}>
+      <Floating position={{ left: 18, bottom: 34 }} offset={up}>
         <Diamond size={30} />
-      </Hovering>
-      <Hovering at={{ right: 22, bottom: 46 }} by={down}>
+      </Floating>
+      <Floating position={{ right: 22, bottom: 46 }} offset={down}>
         <Diamond size={20} />
-      </Hovering>
-      <Hovering at={{ right: 54, bottom: 22 }} by={down}>
+      </Floating>
+      <Floating position={{ right: 54, bottom: 22 }} offset={down}>
         <Diamond size={13} />
-      </Hovering>
-      {SPARKS.map(({ size, from, to, ...place }) => (
+      </Floating>
+      {SPARKS.map(({ size, from, to, ...position }) => (
         <Animated.View
           key={size}
-          style={[styles.spark, place, { opacity: between(twinkle, from, to) }]}
+          style={[styles.spark, position, { opacity: between(twinkle, from, to) }]}
         >
           <Icon name="sparkles" size={size} color={accent.gold} />
         </Animated.View>
@@ -91,28 +87,28 @@ const SPARKS = [
   { size: 11, bottom: 80, right: 8, from: 1, to: 0.3 },
 ];
 
-type Shift = Animated.AnimatedInterpolation<number>;
+type Offset = Animated.AnimatedInterpolation<number>;
 
-function Gear({ hole, wrench }: { hole: string; wrench: Shift }) {
+function Gear({ hole, wrench }: { hole: string; wrench: Offset }) {
   const accent = useAccent();
-  const turn = useRotation(14000);
+  const rotation = useRotation(14000);
   // The lower two give the wrench its depth.
   const layers = [
-    { size: 78, shift: 2.5, colour: accent.deep },
-    { size: 78, shift: -1, colour: 'rgba(255,255,255,0.3)' },
-    { size: 74, shift: 2, colour: accent.gold },
+    { size: 78, shift: 2.5, color: accent.deep },
+    { size: 78, shift: -1, color: 'rgba(255,255,255,0.3)' },
+    { size: 74, shift: 2, color: accent.gold },
   ];
   return (
     <>
-      <Animated.View style={{ transform: [{ rotate: degrees(turn, 0, 360) }] }}>
+      <Animated.View style={{ transform: [{ rotate: degrees(rotation, 0, 360) }] }}>
         <GearSvg size={158} hole={hole} />
       </Animated.View>
       <Animated.View
         style={[styles.wrench, { transform: [{ translateY: wrench }, { rotate: '42deg' }] }]}
       >
-        {layers.map(({ size, shift, colour }) => (
-          <View key={colour} style={[styles.layer, { left: shift, top: shift }]}>
-            <Icon set="material" name="wrench" size={size} color={colour} />
+        {layers.map(({ size, shift, color }) => (
+          <View key={color} style={[styles.layer, { left: shift, top: shift }]}>
+            <Icon set="material" name="wrench" size={size} color={color} />
           </View>
         ))}
       </Animated.View>
@@ -139,9 +135,15 @@ function Leaves() {
   );
 }
 
-function Hovering(props: { at: StyleProp<ViewStyle>; by: Shift; children: React.ReactNode }) {
+function Floating(props: {
+  position: StyleProp<ViewStyle>;
+  offset: Offset;
+  children: React.ReactNode;
+}) {
   return (
-    <Animated.View style={[styles.stone, props.at, { transform: [{ translateY: props.by }] }]}>
+    <Animated.View
+      style={[styles.stone, props.position, { transform: [{ translateY: props.offset }] }]}
+    >
       {props.children}
     </Animated.View>
   );
@@ -157,7 +159,7 @@ const styles = StyleSheet.create({
   },
   glow: { position: 'absolute', width: 172, height: 172, borderRadius: 86 },
   ring: { position: 'absolute', width: 198, height: 198, borderWidth: 1, borderRadius: 99 },
-  picture: { width: 202, height: 202 },
+  image: { width: 202, height: 202 },
   wrench: { position: 'absolute', width: 78, height: 78 },
   layer: { position: 'absolute' },
   podium: {

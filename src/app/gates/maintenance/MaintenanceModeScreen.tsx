@@ -9,6 +9,7 @@ import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { readableOn } from '@/theme/readableOn';
 import { Animated } from '@/ui/Animated';
 import { Icon, type IconName } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { Image } from '@/ui/media/Image';
 import { between } from '@/ui/motion/useLoop';
 import { Text } from '@/ui/Text';
@@ -27,7 +28,7 @@ interface MaintenanceModeScreenProps {
   message?: string;
 }
 
-/** Stands in place of the app while the firm works on it. */
+/** Replaces the app while it is in maintenance mode or disabled. */
 export function MaintenanceModeScreen({
   title1 = "We'll be",
   title2 = 'right back',
@@ -38,27 +39,27 @@ export function MaintenanceModeScreen({
   const pulse = useSwing(1600);
   const styles = useStyles(makeStyles);
   return (
-    <View role="main" style={styles.page}>
+    <View role="main" style={styles.screen}>
       <Backdrop />
       <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
-        <HouseMark />
+        <BrandMark />
         <Artwork gearImage={settings.maintenance_gear_image} />
         <View role="heading">
           <Text style={styles.title}>{title1}</Text>
           <Text style={[styles.title, styles.gold]}>{title2}</Text>
         </View>
-        <View style={styles.divider}>
+        <HStack gap={9} style={styles.divider}>
           <View style={styles.dividerLine} />
           <Icon name="diamond" size={9} color={accent.gold} />
           <View style={styles.dividerLine} />
-        </View>
+        </HStack>
         <Text style={styles.message}>{message}</Text>
-        <PatienceCard pulse={pulse} />
-        <View style={styles.dots}>
-          <View style={[styles.dot, styles.here]} />
+        <StatusCard pulse={pulse} />
+        <HStack gap={6} style={styles.dots}>
+          <View style={[styles.dot, styles.activeDot]} />
           <View style={styles.dot} />
           <View style={styles.dot} />
-        </View>
+        </HStack>
         <NotifyButton pulse={pulse} />
         <Text style={styles.follow}>Follow us for updates</Text>
         <Socials pulse={pulse} />
@@ -70,18 +71,18 @@ export function MaintenanceModeScreen({
 function Backdrop() {
   const { settings } = useConfig().config;
   const theme = useTheme();
-  const own = palette(theme);
-  const picture = theme.dark ? settings.maintenance_bg_dark : settings.maintenance_bg_light;
-  const [first, second] = own.blobs;
+  const colors = palette(theme);
+  const image = theme.dark ? settings.maintenance_bg_dark : settings.maintenance_bg_light;
+  const [first, second] = colors.blobs;
   return (
     <View style={[StyleSheet.absoluteFill, { pointerEvents: 'none' }]} aria-hidden>
-      <LinearGradient colors={own.ground} style={StyleSheet.absoluteFill} />
-      {picture ? (
-        <Image source={{ uri: mediaUrl(picture) }} style={StyleSheet.absoluteFill} />
+      <LinearGradient colors={colors.background} style={StyleSheet.absoluteFill} />
+      {image ? (
+        <Image source={{ uri: mediaUrl(image) }} style={StyleSheet.absoluteFill} />
       ) : (
         <>
           <LinearGradient
-            colors={['transparent', own.band, 'transparent']}
+            colors={['transparent', colors.band, 'transparent']}
             locations={[0.24, 0.41, 0.58]}
             start={{ x: 0.2, y: 0 }}
             end={{ x: 0, y: 1 }}
@@ -90,37 +91,37 @@ function Backdrop() {
           <BgDeco dark={theme.dark} />
         </>
       )}
-      <Blob at={{ top: -70, left: -80 }} size={210} strength={first} />
-      <Blob at={{ bottom: -80, right: -90 }} size={250} strength={second} />
+      <Blob position={{ top: -70, left: -80 }} size={210} strength={first} />
+      <Blob position={{ bottom: -80, right: -90 }} size={250} strength={second} />
     </View>
   );
 }
 
-function HouseMark() {
+function BrandMark() {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
   return (
     <>
       <Icon set="material" name="diamond-outline" size={38} color={accent.gold} />
-      <Text style={styles.house}>Q&V</Text>
-      <View style={styles.houseRow}>
-        <View style={styles.houseLine} />
+      <Text style={styles.brand}>Q&V</Text>
+      <HStack gap={7}>
+        <View style={styles.brandLine} />
         <Icon name="diamond" size={6} color={accent.gold} />
         <Text translate={false} style={styles.subline}>
           DIAMOND JEWELLERY
         </Text>
         <Icon name="diamond" size={6} color={accent.gold} />
-        <View style={styles.houseLine} />
-      </View>
+        <View style={styles.brandLine} />
+      </HStack>
     </>
   );
 }
 
-interface Pulsing {
+interface PulseProps {
   pulse: Animated.Value;
 }
 
-/** A breath of light around what lies on it. */
+/** A pulsing glow behind its sibling. */
 function Glow({ pulse, from, to, grows = true, style }: GlowProps) {
   const styles = useStyles(makeStyles);
   const transform = grows ? [{ scale: between(pulse, 0.98, 1.06) }] : [];
@@ -131,18 +132,18 @@ function Glow({ pulse, from, to, grows = true, style }: GlowProps) {
     />
   );
 }
-interface GlowProps extends Pulsing {
+interface GlowProps extends PulseProps {
   from: number;
   to: number;
   grows?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-function PatienceCard({ pulse }: Pulsing) {
+function StatusCard({ pulse }: PulseProps) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
   return (
-    <View style={[styles.wide, styles.patience]}>
+    <View style={[styles.wide, styles.status]}>
       <Glow pulse={pulse} from={0.08} to={0.24} grows={false} />
       <View style={styles.card}>
         <View style={styles.clock}>
@@ -160,7 +161,7 @@ function PatienceCard({ pulse }: Pulsing) {
 const notify = () =>
   showAlert("We'll notify you", "Thanks! We'll let you know the moment we're back.");
 
-function NotifyButton({ pulse }: Pulsing) {
+function NotifyButton({ pulse }: PulseProps) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
   const sheen = useRotation(2400);
@@ -197,7 +198,7 @@ const SOCIALS: { key: string; label: string; icon: IconName }[] = [
   { key: 'youtube', label: 'YouTube', icon: 'logo-youtube' },
 ];
 
-function Socials({ pulse }: Pulsing) {
+function Socials({ pulse }: PulseProps) {
   const accent = useAccent();
   const { settings } = useConfig().config;
   const styles = useStyles(makeStyles);
@@ -206,7 +207,7 @@ function Socials({ pulse }: Pulsing) {
     if (link) void openLink(/^http/i.test(link) ? link : `https://${link}`);
   };
   return (
-    <View style={styles.socials}>
+    <HStack gap={14}>
       {SOCIALS.map(({ key, label, icon }) => (
         <View key={key}>
           <Glow pulse={pulse} from={0.08} to={0.24} />
@@ -221,6 +222,6 @@ function Socials({ pulse }: Pulsing) {
           </Touchable>
         </View>
       ))}
-    </View>
+    </HStack>
   );
 }

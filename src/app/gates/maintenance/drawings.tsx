@@ -83,27 +83,27 @@ export function Diamond({ size = 26 }: { size?: number }) {
   );
 }
 
-/** A soft light at the page's edge. */
-export function Blob(props: { at: ViewStyle; size: number; strength: number }) {
+/** A soft glow at the screen's edge. */
+export function Blob(props: { position: ViewStyle; size: number; strength: number }) {
   const accent = useAccent();
-  const { at, size, strength } = props;
-  const name = `blob${size}`;
+  const { position, size, strength } = props;
+  const gradientId = `blob${size}`;
   return (
-    <View style={[at, { position: 'absolute' }]}>
+    <View style={[position, { position: 'absolute' }]}>
       <Svg width={size} height={size}>
         <Defs>
-          <RadialGradient id={name} cx="0.5" cy="0.5" r="0.5">
+          <RadialGradient id={gradientId} cx="0.5" cy="0.5" r="0.5">
             <Stop offset="0.35" stopColor={accent.gold} stopOpacity={strength} />
             <Stop offset="1" stopColor={accent.gold} stopOpacity={0} />
           </RadialGradient>
         </Defs>
-        <Circle cx={size / 2} cy={size / 2} r={size / 2} fill={`url(#${name})`} />
+        <Circle cx={size / 2} cy={size / 2} r={size / 2} fill={`url(#${gradientId})`} />
       </Svg>
     </View>
   );
 }
 
-/** Behind the page: constellations by night, gold curves and stars by day. */
+/** Background decoration: constellations in dark mode, curves and stars in light mode. */
 export function BgDeco({ dark }: { dark: boolean }) {
   const { width, height } = Dimensions.get('window');
   return (

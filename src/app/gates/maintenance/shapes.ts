@@ -1,25 +1,25 @@
-/** Outlines for the drawings, as SVG path texts. */
+/** SVG path data for the drawings. */
 type Point = readonly [x: number, y: number];
 
 const outline = (points: readonly Point[], digits: number) =>
   `M${points.map((point) => point.map((value) => value.toFixed(digits)).join(',')).join('L')}Z`;
 
-const around = (centre: number, angle: number, radius: number): Point => [
+const polar = (centre: number, angle: number, radius: number): Point => [
   centre + Math.cos(angle) * radius,
   centre + Math.sin(angle) * radius,
 ];
 
-/** A cog wheel; `tip` is how much of a tooth's width its outer edge takes. */
+/** `tip` is the share of a tooth's width that its outer edge takes. */
 export function gearPath(centre: number, teeth: number, outer: number, root: number, tip = 0.55) {
   const pitch = (2 * Math.PI) / teeth;
   const half = (pitch * tip) / 2;
   const points = Array.from({ length: teeth }, (_, tooth) => {
     const start = tooth * pitch;
     return [
-      around(centre, start, root),
-      around(centre, start + pitch / 2 - half, outer),
-      around(centre, start + pitch / 2 + half, outer),
-      around(centre, start + pitch, root),
+      polar(centre, start, root),
+      polar(centre, start + pitch / 2 - half, outer),
+      polar(centre, start + pitch / 2 + half, outer),
+      polar(centre, start + pitch, root),
     ];
   });
   return outline(points.flat(), 2);

@@ -6,17 +6,17 @@ import type { AppTheme } from '@/theme/build';
 export type Gradient = [string, string, ...string[]];
 const NAVY = '#17243f';
 
-/** The page's own colours, by night and by day; only the gold is the edition's. */
+/** The screen's fixed dark and light colours; only the accent comes from the edition. */
 export const palette = ({ dark }: Pick<AppTheme, 'dark'>) =>
   dark
     ? {
-        ground: ['#0b1310', '#0f2c24', '#06100c'] as Gradient,
+        background: ['#0b1310', '#0f2c24', '#06100c'] as Gradient,
         band: 'rgba(16,70,58,0.55)',
         title: '#f6f1e6',
         mark: ACC.gold,
         text: '#9aa39d',
         card: 'rgba(255,255,255,0.05)',
-        cardLine: ACC.a(0.22),
+        cardBorder: ACC.a(0.22),
         podium: '#0a1411',
         hole: '#0b1310',
         dot: '#46504b',
@@ -25,13 +25,13 @@ export const palette = ({ dark }: Pick<AppTheme, 'dark'>) =>
         social: ACC.a(0.06),
       }
     : {
-        ground: ['#ffffff', '#fbf8f2', '#f1e9da'] as Gradient,
+        background: ['#ffffff', '#fbf8f2', '#f1e9da'] as Gradient,
         band: 'rgba(246,238,221,0.7)',
         title: NAVY,
         mark: NAVY,
         text: '#6b6f76',
         card: '#ffffff',
-        cardLine: '#ece4d4',
+        cardBorder: '#ece4d4',
         podium: '#ffffff',
         hole: '#efe6d3',
         dot: ACC.a(0.3),
@@ -41,27 +41,32 @@ export const palette = ({ dark }: Pick<AppTheme, 'dark'>) =>
       };
 
 export const makeStyles = (theme: AppTheme) => {
-  const own = palette(theme);
+  const colors = palette(theme);
   return StyleSheet.create({
-    page: { flex: 1, overflow: 'hidden', backgroundColor: own.ground[0] },
+    screen: { flex: 1, overflow: 'hidden', backgroundColor: colors.background[0] },
     content: { alignItems: 'center', paddingTop: 52, paddingBottom: 40, paddingHorizontal: 24 },
-    house: { fontSize: 40, fontWeight: '800', letterSpacing: 3, color: own.mark },
-    houseRow: { flexDirection: 'row', alignItems: 'center', gap: 7 },
-    houseLine: { width: 18, height: 1, backgroundColor: ACC.gold },
-    subline: { fontSize: 10, fontWeight: '700', letterSpacing: 3, color: own.mark },
+    brand: { fontSize: 40, fontWeight: '800', letterSpacing: 3, color: colors.mark },
+    brandLine: { width: 18, height: 1, backgroundColor: ACC.gold },
+    subline: { fontSize: 10, fontWeight: '700', letterSpacing: 3, color: colors.mark },
     title: {
       fontSize: 39,
       lineHeight: 45,
       fontWeight: '800',
       textAlign: 'center',
-      color: own.title,
+      color: colors.title,
     },
     gold: { color: ACC.gold },
-    divider: { flexDirection: 'row', alignItems: 'center', gap: 9, marginVertical: 14 },
+    divider: { marginVertical: 14 },
     dividerLine: { width: 34, height: 1.5, backgroundColor: ACC.gold },
-    message: { maxWidth: 312, fontSize: 14, lineHeight: 21, textAlign: 'center', color: own.text },
+    message: {
+      maxWidth: 312,
+      fontSize: 14,
+      lineHeight: 21,
+      textAlign: 'center',
+      color: colors.text,
+    },
     wide: { width: '100%', maxWidth: 420 },
-    // Only around what lies on it: a text is read on its own ground.
+    // A shadow without a fill, so that the text on top keeps its contrast.
     glow: {
       position: 'absolute',
       inset: 0,
@@ -69,10 +74,10 @@ export const makeStyles = (theme: AppTheme) => {
       boxShadow: `0 0 20px 4px ${ACC.gold}`,
       pointerEvents: 'none',
     },
-    /** Under the button, which hides it but for its edge. */
+    /** Lies under the button; only its edge shows. */
     filled: { backgroundColor: ACC.gold },
     inner: { inset: 4, boxShadow: `0 0 12px 4px ${ACC.lite}` },
-    patience: { marginTop: 24 },
+    status: { marginTop: 24 },
     card: {
       padding: 16,
       flexDirection: 'row',
@@ -80,8 +85,8 @@ export const makeStyles = (theme: AppTheme) => {
       gap: 14,
       borderWidth: 1,
       borderRadius: 20,
-      borderColor: own.cardLine,
-      backgroundColor: own.card,
+      borderColor: colors.cardBorder,
+      backgroundColor: colors.card,
     },
     clock: {
       width: 44,
@@ -91,11 +96,11 @@ export const makeStyles = (theme: AppTheme) => {
       borderRadius: 22,
       backgroundColor: ACC.a(0.16),
     },
-    cardTitle: { fontSize: 14.5, fontWeight: '800', color: own.title },
-    cardText: { marginTop: 2, fontSize: 12.5, color: own.text },
-    dots: { flexDirection: 'row', gap: 6, marginVertical: 20 },
-    dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: own.dot },
-    here: { width: 20, backgroundColor: ACC.gold },
+    cardTitle: { fontSize: 14.5, fontWeight: '800', color: colors.title },
+    cardText: { marginTop: 2, fontSize: 12.5, color: colors.text },
+    dots: { marginVertical: 20 },
+    dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: colors.dot },
+    activeDot: { width: 20, backgroundColor: ACC.gold },
     notify: {
       height: 56,
       flexDirection: 'row',
@@ -114,8 +119,13 @@ export const makeStyles = (theme: AppTheme) => {
       width: 58,
       backgroundColor: 'rgba(255,255,255,0.35)',
     },
-    follow: { marginTop: 26, marginBottom: 12, fontSize: 12.5, fontWeight: '600', color: own.text },
-    socials: { flexDirection: 'row', gap: 14 },
+    follow: {
+      marginTop: 26,
+      marginBottom: 12,
+      fontSize: 12.5,
+      fontWeight: '600',
+      color: colors.text,
+    },
     social: {
       width: 42,
       height: 42,
@@ -124,7 +134,7 @@ export const makeStyles = (theme: AppTheme) => {
       borderWidth: 1,
       borderRadius: 21,
       borderColor: ACC.a(0.5),
-      backgroundColor: own.social,
+      backgroundColor: colors.social,
     },
   });
 };

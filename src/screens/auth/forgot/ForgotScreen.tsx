@@ -5,6 +5,7 @@ import { useTheme } from '@/theme/current';
 import { topInset } from '@/theme/insets';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
+import { TextLink } from '@/ui/buttons/TextLink';
 import { Field, PasswordField } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Screen } from '@/ui/layout/Screen';
@@ -15,30 +16,29 @@ import { View } from '@/ui/View';
 import { BackButton } from '../BackButton';
 import { Brand } from '../Brand';
 import { CodeField } from '../CodeField';
-import { Info } from '../Info';
-import { PaperCard } from '../PaperCard';
-import { TextLink } from '../Prompt';
+import { FormCard } from '../FormCard';
+import { InfoBanner } from '../InfoBanner';
 import { useReset } from './useReset';
 
-/** A new password for those who have forgotten theirs, by a code that comes by mail. */
+/** Resets a password with a code sent by email. */
 export function ForgotScreen() {
   const { feat } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
-  const sheet = lightCardTheme(useTheme());
-  const { form, busy, asksEmail, info, resend, backToEmail } = useReset();
-  const button = asksEmail
+  const cardTheme = lightCardTheme(useTheme());
+  const { form, busy, isEmailStep, info, resend, backToEmail } = useReset();
+  const button = isEmailStep
     ? ({ title: 'Send Code', icon: 'paper-plane-outline' } as const)
     : ({ title: 'Reset Password', icon: 'checkmark' } as const);
 
   return (
-    <Screen header={null} width={480} style={styles.page}>
-      <BackButton onPress={asksEmail ? nav?.goBack : backToEmail} />
-      <Brand name={t('customer_portal', 'CUSTOMER PORTAL')} style={styles.logo} />
-      <PaperCard
-        title={asksEmail ? 'Reset Password' : 'Enter Reset Code'}
+    <Screen header={null} width={480} style={styles.screen}>
+      <BackButton onPress={isEmailStep ? nav?.goBack : backToEmail} />
+      <Brand name={t('customer_portal', 'CUSTOMER PORTAL')} logoStyle={styles.logo} />
+      <FormCard
+        title={isEmailStep ? 'Reset Password' : 'Enter Reset Code'}
         subtitle={
-          asksEmail ? (
+          isEmailStep ? (
             "Enter your email and we'll send you a 6-digit code to reset your password."
           ) : (
             <>
@@ -50,11 +50,11 @@ export function ForgotScreen() {
         }
       >
         <View role="form" style={styles.form}>
-          {asksEmail ? (
+          {isEmailStep ? (
             <Field
               {...form.field('email')}
               key="email"
-              theme={sheet}
+              theme={cardTheme}
               icon="mail-outline"
               placeholder={t('email_ph', 'Enter your email address')}
               keyboardType="email-address"
@@ -62,38 +62,38 @@ export function ForgotScreen() {
             />
           ) : (
             <>
-              <Info text={info} theme={sheet} />
-              <CodeField {...form.field('code')} theme={sheet} />
+              <InfoBanner text={info} theme={cardTheme} />
+              <CodeField {...form.field('code')} theme={cardTheme} />
               <PasswordField
                 {...form.field('password')}
-                theme={sheet}
+                theme={cardTheme}
                 placeholder="New password"
                 accessibilityLabel="New password"
                 autoComplete="new-password"
               />
             </>
           )}
-          <FormMessage text={form.refusal?.text} theme={sheet} />
-          <GlowButton {...button} theme={sheet} loading={busy} onPress={form.submit} />
+          <FormMessage text={form.error?.text} theme={cardTheme} />
+          <GlowButton {...button} theme={cardTheme} loading={busy} onPress={form.submit} />
         </View>
         <View>
-          {!asksEmail && feat('forgot', 'resend_code') && (
-            <TextLink title="Resend code" onPress={resend} theme={sheet} />
+          {!isEmailStep && feat('forgot', 'resend_code') && (
+            <TextLink title="Resend code" onPress={resend} theme={cardTheme} />
           )}
           <TextLink
             quiet
             title="Back to Login"
             onPress={() => nav?.replace('Login')}
-            theme={sheet}
+            theme={cardTheme}
           />
         </View>
-      </PaperCard>
+      </FormCard>
     </Screen>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { paddingTop: topInset(8), gap: 14 },
+  screen: { paddingTop: topInset(8), gap: 14 },
   logo: { width: 128, height: 80 },
   form: { gap: 12 },
 });

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { useForm, type Refusal } from '@/ui/forms/useForm';
+import { useForm, type FormError } from '@/ui/forms/useForm';
 import { useNav } from '@/ui/navigation/nav';
 
-type Typed = { email: string; code: string; password: string };
-type Done = Promise<Refusal<keyof Typed> | null>;
+type FormValues = { email: string; code: string; password: string };
+type SubmitResult = Promise<FormError<keyof FormValues> | null>;
 
-/** First the address, then the code that was sent to it, with a new password. */
+/** Two steps: the email address, then the emailed code with a new password. */
 export function useReset() {
   const { forgotPassword, resetPassword } = useSession();
   const nav = useNav();
@@ -15,7 +15,7 @@ export function useReset() {
   const [info, setInfo] = useState('');
   const [resending, setResending] = useState(false);
 
-  const sendCode = async ({ email }: Typed): Done => {
+  const sendCode = async ({ email }: FormValues): SubmitResult => {
     setInfo('');
     if (!email) return { text: 'Please enter your email.', fields: ['email'] };
     const result = await forgotPassword(email.trim());
@@ -25,7 +25,7 @@ export function useReset() {
     return null;
   };
 
-  const doReset = async ({ email, code, password }: Typed): Done => {
+  const doReset = async ({ email, code, password }: FormValues): SubmitResult => {
     if (!code.trim()) return { text: 'Enter the 6-digit code.', fields: ['code'] };
     if (password.length < 6) {
       return { text: 'Password must be at least 6 characters.', fields: ['password'] };
@@ -36,18 +36,18 @@ export function useReset() {
     return null;
   };
 
-  const asksEmail = step === 'email';
-  const form = useForm<Typed>(
+  const isEmailStep = step === 'email';
+  const form = useForm<FormValues>(
     { email: '', code: '', password: '' },
-    asksEmail ? sendCode : doReset,
-    asksEmail ? ['email'] : ['code', 'password'],
+    isEmailStep ? sendCode : doReset,
+    isEmailStep ? ['email'] : ['code', 'password'],
   );
   const resend = async () => {
-    form.refuse(null);
+    form.setError(null);
     setResending(true);
-    form.refuse(await sendCode(form.values));
+    form.setError(await sendCode(form.values));
     setResending(false);
   };
   const busy = form.busy || resending;
-  return { form, busy, asksEmail, info, resend, backToEmail: () => setStep('email') };
+  return { form, busy, isEmailStep, info, resend, backToEmail: () => setStep('email') };
 }

@@ -9,6 +9,7 @@ import { serifFont } from '@/theme/typography';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { LanguageSwitch } from '@/ui/forms/LanguageSwitch';
 import { Card } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
 import { Ornament } from '@/ui/layout/Ornament';
 import { Screen } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
@@ -17,58 +18,64 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { Brand } from '../Brand';
-import { CustomerWays } from './CustomerWays';
+import { CustomerOptions } from './CustomerOptions';
 import { RoleSwitch } from './RoleSwitch';
 import { SignInForm } from './SignInForm';
 import { TrustPoints } from './TrustPoints';
 import { useSignIn } from './useSignIn';
 
-/** The front door. `role` counts only in a build that several kinds of people use. */
-export function LoginScreen({ role: asked }: { role?: string }) {
+/** `role` preselects a role in a build that has several. */
+export function LoginScreen({ role: requestedRole }: { role?: string }) {
   const { config, moduleConfig, feat } = useConfig();
   const { t } = useLanguage();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const nav = useNav();
-  const signIn = useSignIn(asked);
+  const signIn = useSignIn(requestedRole);
   const { role, roles } = signIn;
-  const own = moduleConfig('login');
+  const options = moduleConfig('login');
   const { app_name: appName, name } = config.app;
   const isCustomer = role.key === 'customer';
 
   return (
-    <Screen header={null} width={480} style={styles.page}>
-      <View style={styles.top}>
+    <Screen header={null} width={480} style={styles.screen}>
+      <HStack align="stretch" justify="space-between" style={styles.header}>
         {nav?.canGoBack ? (
           <IconButton icon="arrow-back" label="Go back" onPress={nav.goBack} />
         ) : (
           <View />
         )}
-        <LanguageSwitch tint={theme.gold} dark={theme.dark} />
-      </View>
-      <View style={styles.middle}>
+        <LanguageSwitch tint={theme.primary} dark={theme.dark} />
+      </HStack>
+      <View style={styles.content}>
         <View>
           <Brand
             name={(appName || name || t('customer_portal', 'CUSTOMER PORTAL')).toUpperCase()}
             translate={false}
-            style={styles.logo}
+            logoStyle={styles.logo}
           />
-          <Ornament outline style={styles.under} />
+          <Ornament outline style={styles.ornament} />
         </View>
         <Reveal rise={20} duration={240}>
           <Card style={styles.card}>
             {roles.length > 1 && <RoleSwitch roles={roles} value={role} onChange={signIn.choose} />}
             <View>
               <Text role="heading" style={styles.title}>
-                {asText(own.title) || t(role.titleKey, role.title)}
+                {asText(options.title) || t(role.titleKey, role.title)}
               </Text>
-              <Text style={styles.subtitle}>
-                {asText(own.subtitle) || t(role.subKey, role.sub)}
+              <Text variant="body" tone="sub" style={styles.subtitle}>
+                {asText(options.subtitle) || t(role.subKey, role.sub)}
               </Text>
             </View>
             <Ornament line={22} />
             <SignInForm {...signIn} />
-            {isCustomer ? <CustomerWays /> : <Text style={styles.note}>{role.note}</Text>}
+            {isCustomer ? (
+              <CustomerOptions />
+            ) : (
+              <Text variant="small" tone="sub" style={styles.note}>
+                {role.note}
+              </Text>
+            )}
           </Card>
         </Reveal>
         {isCustomer && feat('login', 'security_badges') && <TrustPoints />}
@@ -79,11 +86,11 @@ export function LoginScreen({ role: asked }: { role?: string }) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    page: { paddingTop: topInset(8) },
-    top: { flexDirection: 'row', justifyContent: 'space-between', minHeight: 48 },
-    middle: { flexGrow: 1, justifyContent: 'center', gap: 20 },
+    screen: { paddingTop: topInset(8) },
+    header: { minHeight: 48 },
+    content: { flexGrow: 1, justifyContent: 'center', gap: 20 },
     logo: { width: 92, height: 58 },
-    under: { marginTop: 7, marginBottom: -6 },
+    ornament: { marginTop: 7, marginBottom: -6 },
     card: {
       gap: 14,
       paddingHorizontal: 20,
@@ -93,6 +100,6 @@ const makeStyles = (t: AppTheme) =>
       boxShadow: `0 12px 40px rgba(0,0,0,${t.dark ? 0.28 : 0.07})`,
     },
     title: { ...serifFont(t), color: t.ink, fontSize: 28, lineHeight: 36, textAlign: 'center' },
-    subtitle: { marginTop: 2, color: t.sub, fontSize: 14, lineHeight: 20, textAlign: 'center' },
-    note: { paddingBottom: 10, color: t.sub, fontSize: 13, lineHeight: 19, textAlign: 'center' },
+    subtitle: { marginTop: 2, textAlign: 'center' },
+    note: { paddingBottom: 10, textAlign: 'center' },
   });

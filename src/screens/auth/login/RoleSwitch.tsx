@@ -11,7 +11,7 @@ interface RoleSwitchProps {
   onChange: (role: LoginRole) => void;
 }
 
-/** As whom one comes, in a build that several kinds of people use. */
+/** Selects the role to sign in as, in a build that has several. */
 export function RoleSwitch({ roles, value, onChange }: RoleSwitchProps) {
   const { t } = useLanguage();
   return (
@@ -29,5 +29,5 @@ export function RoleSwitch({ roles, value, onChange }: RoleSwitchProps) {
   );
 }
 
-// Five words want all the room that the card has.
+// Five labels need the full width of the card.
 const styles = StyleSheet.create({ wide: { marginHorizontal: -10 } });

@@ -3,13 +3,14 @@ import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
 import { GlowButton } from '@/ui/buttons/GlowButton';
+import { TextLink } from '@/ui/buttons/TextLink';
 import { CheckRow, Field, PasswordField } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
+import { HStack } from '@/ui/layout/HStack';
 import { useNav } from '@/ui/navigation/nav';
 import { View } from '@/ui/View';
 
 import { onOff } from '../onOff';
-import { TextLink } from '../Prompt';
 import type { useSignIn } from './useSignIn';
 
 type SignInFormProps = Pick<ReturnType<typeof useSignIn>, 'role' | 'form' | 'message'>;
@@ -19,7 +20,7 @@ export function SignInForm({ role, form, message }: SignInFormProps) {
   const { t } = useLanguage();
   const nav = useNav();
   const [remember, setRemember] = useState(true);
-  const own = moduleConfig('login');
+  const options = moduleConfig('login');
   const isCustomer = role.key === 'customer';
   return (
     // In a browser this makes it a form, which password managers look for.
@@ -41,15 +42,15 @@ export function SignInForm({ role, form, message }: SignInFormProps) {
         placeholder={t('password_ph', 'Enter your password')}
         autoComplete="current-password"
       />
-      <View style={styles.row}>
-        {feat('login', 'remember_me') && onOff(own.show_remember) ? (
+      <HStack wrap style={styles.row}>
+        {feat('login', 'remember_me') && onOff(options.show_remember) ? (
           <CheckRow
             label={t('remember_me', 'Remember me')}
             checked={remember}
             onChange={setRemember}
           />
         ) : null}
-        {isCustomer && feat('login', 'forgot_link') && onOff(own.show_forgot) && (
+        {isCustomer && feat('login', 'forgot_link') && onOff(options.show_forgot) && (
           <View style={styles.end}>
             <TextLink
               title={t('forgot_password', 'Forgot Password?')}
@@ -57,7 +58,7 @@ export function SignInForm({ role, form, message }: SignInFormProps) {
             />
           </View>
         )}
-      </View>
+      </HStack>
       <FormMessage text={message} />
       <GlowButton
         plain
@@ -73,12 +74,6 @@ export function SignInForm({ role, form, message }: SignInFormProps) {
 
 const styles = StyleSheet.create({
   form: { gap: 12 },
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    columnGap: 12,
-    marginVertical: -6,
-  },
+  row: { columnGap: 12, marginVertical: -6 },
   end: { marginLeft: 'auto' },
 });

@@ -14,24 +14,24 @@ it.each([
   ['reports', undefined, 1, 'admin'],
   ['all', 'admin', 5, 'admin'],
   ['all', 'nobody', 5, 'customer'],
-])('a build for "%s", asked for "%s"', (mode, asked, count, first) => {
-  const { roles, first: role } = rolesFor(mode, asked);
+])('roles in mode "%s" with requested role "%s"', (mode, requestedRole, count, first) => {
+  const { roles, first: role } = rolesFor(mode, requestedRole);
   expect([roles.length, role.key]).toEqual([count, first]);
 });
 
-it('switches stay on until they are set to nought', () => {
-  expect([undefined, null, '', 'false', 'yes', 1].map(onOff)).not.toContain(false);
+it('treats a setting as on unless it is zero', () => {
+  expect([undefined, null, '', 'false', 'accepted', 1].map(onOff)).not.toContain(false);
   expect(['0', 0, false, '  '].map(onOff)).not.toContain(true);
 });
 
 it.each([
   ['098200 11223', '+919820011223'],
   ['+39 (02) 555-1234', '+39025551234'],
-])('the number %s in its international form', (typed, phone) => {
+])('converts %s to E.164', (typed, phone) => {
   expect(toE164(typed, '+91')).toBe(phone);
 });
 
-describe('where somebody signs in', () => {
+describe('getLoginGeo', () => {
   it.each([
     [
       { latitude: -33.5, longitude: 151, accuracy: 12.5 },
@@ -42,29 +42,41 @@ describe('where somebody signs in', () => {
       { latitude: '0', longitude: '0', accuracy: '' },
     ],
     [{ error: 'refused' }, { latitude: '', longitude: '', accuracy: '' }],
-  ])('%o', async (position, told) => {
+  ])('%o', async (position, expected) => {
     globalThis.__device.answer('position', 'current', position);
-    expect(await getLoginGeo()).toEqual({ ...told, device: 'android app' });
+    expect(await getLoginGeo()).toEqual({ ...expected, device: 'android app' });
   });
 });
 
-describe('signing in to the workplace', () => {
-  const where = { latitude: '', longitude: '', accuracy: '', device: '' };
+describe('workplaceLogin', () => {
+  const geo = { latitude: '', longitude: '', accuracy: '', device: '' };
   const login = (direct: object, store: { ok: boolean; token?: string }, exchanged: object) => {
     vi.spyOn(hrm, 'login').mockResolvedValue(direct as HrmResult);
     vi.spyOn(hrm, 'ssoLogin').mockResolvedValue(exchanged as HrmResult);
-    return workplaceLogin('ritu@house.example', 'brilliant', where, async () => store);
+    return workplaceLogin('ritu@house.example', 'brilliant', geo, async () => store);
   };
-  const yes = { success: true, token: 'workplace' };
-  const no = { success: false, message: 'Not an employee.' };
+  const accepted = { success: true, token: 'workplace' };
+  const rejected = { success: false, message: 'Not an employee.' };
 
   it.each([
-    ['at its own server', yes, { ok: false }, no, { ok: true, token: 'workplace' }],
-    ['through the store', no, { ok: true, token: 'store' }, yes, { ok: true, token: 'workplace' }],
-    ['without an account there', no, { ok: false }, yes, { ok: false, message: no.message }],
+    ['directly', accepted, { ok: false }, rejected, { ok: true, token: 'workplace' }],
     [
-      'with one at the store only',
-      no,
+      'through the store',
+      rejected,
+      { ok: true, token: 'store' },
+      accepted,
+      { ok: true, token: 'workplace' },
+    ],
+    [
+      'without a store account',
+      rejected,
+      { ok: false },
+      accepted,
+      { ok: false, message: rejected.message },
+    ],
+    [
+      'with a store account only',
+      rejected,
       { ok: true, token: 'store' },
       { success: false },
       { ok: false, message: 'No Workplace account is linked to this email.' },

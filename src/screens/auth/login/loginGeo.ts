@@ -3,7 +3,7 @@ import { currentPosition } from '@/platform/position';
 
 const deviceLabel = 'android app';
 
-/** Where and on what somebody signs in, for the account's history. Without a position it says so. */
+/** Position and device for the account's login history; the position is empty if unavailable. */
 export async function getLoginGeo(timeout = 4500): Promise<LoginGeo> {
   const limits = { timeoutMs: timeout, maxAgeMs: 60_000 };
   const position = await currentPosition(limits).catch(() => null);

@@ -13,7 +13,7 @@ export interface LoginRole {
   portal: RouteName;
   titleKey: string;
   subKey: string;
-  /** Stands below the button for those who came to the wrong door. */
+  /** Shown below the button, for users who picked the wrong role. */
   note?: string;
 }
 
@@ -82,10 +82,10 @@ const FORCED: Partial<Record<string, RoleKey>> = {
   onboarding: 'onboarding',
 };
 
-/** Who can sign in to this build, and as whom the page opens. */
-export function rolesFor(mode: string, asked?: string) {
+/** The roles that this build offers, and the one selected at first. */
+export function rolesFor(mode: string, requestedRole?: string) {
   const forced = LOGIN_ROLES.filter(({ key }) => key === FORCED[mode]);
   const roles = forced.length ? forced : LOGIN_ROLES;
-  const first = (roles.find(({ key }) => key === asked) ?? roles[0]) as LoginRole;
+  const first = (roles.find(({ key }) => key === requestedRole) ?? roles[0]) as LoginRole;
   return { roles, first };
 }

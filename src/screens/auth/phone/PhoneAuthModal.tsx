@@ -5,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
+import { TextLink } from '@/ui/buttons/TextLink';
 import { Field } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Dialog } from '@/ui/overlays/Dialog';
@@ -12,8 +13,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { CodeField } from '../CodeField';
-import { Info } from '../Info';
-import { TextLink } from '../Prompt';
+import { InfoBanner } from '../InfoBanner';
 import { usePhoneCode, VERIFIER_ID } from './usePhoneCode';
 
 export interface PhoneAuthModalProps {
@@ -23,38 +23,41 @@ export interface PhoneAuthModalProps {
   onSuccess?: () => void;
 }
 
-/** Signing in with a mobile number and the code that is sent to it. It always opens empty. */
+/** Sign-in by mobile number and SMS code. The form is reset each time it opens. */
 export function PhoneAuthModal(props: PhoneAuthModalProps) {
-  const [last, setLast] = useState({ visible: false, opened: 0 });
+  const [previous, setPrevious] = useState({ visible: false, openCount: 0 });
   const { visible } = props;
-  if (visible !== last.visible) setLast({ visible, opened: last.opened + Number(visible) });
-  return <PhoneSteps key={last.opened} {...props} />;
+  if (visible !== previous.visible)
+    setPrevious({ visible, openCount: previous.openCount + Number(visible) });
+  return <PhoneSteps key={previous.openCount} {...props} />;
 }
 
 function PhoneSteps({ visible, onClose = () => {}, onSuccess }: PhoneAuthModalProps) {
-  const sheet = lightCardTheme(useTheme());
-  const styles = stylesFor(sheet, makeStyles);
+  const cardTheme = lightCardTheme(useTheme());
+  const styles = stylesFor(cardTheme, makeStyles);
   const { form, step, info, countryCode, phone, startOver } = usePhoneCode(() => {
     onClose();
     onSuccess?.();
   });
-  const asksNumber = step === 'number';
+  const isNumberStep = step === 'number';
   return (
     <Dialog
       visible={visible}
-      title={asksNumber ? 'Mobile Login' : 'Verify Code'}
+      title={isNumberStep ? 'Mobile Login' : 'Verify Code'}
       icon="phone-portrait-outline"
-      theme={sheet}
+      theme={cardTheme}
       onClose={onClose}
     >
-      {asksNumber ? (
+      {isNumberStep ? (
         <>
-          <Text style={styles.text}>Enter your mobile number to receive a verification code.</Text>
+          <Text variant="body" style={styles.text}>
+            Enter your mobile number to receive a verification code.
+          </Text>
           <Field
             {...form.field('number')}
             key="number"
             autoFocus
-            theme={sheet}
+            theme={cardTheme}
             icon="call-outline"
             prefix={countryCode}
             placeholder="Enter mobile number"
@@ -64,34 +67,34 @@ function PhoneSteps({ visible, onClose = () => {}, onSuccess }: PhoneAuthModalPr
         </>
       ) : (
         <>
-          <Text style={styles.text}>
+          <Text variant="body" style={styles.text}>
             <Text>Enter the 6-digit code sent to </Text>
             <Text translate={false} style={styles.phone}>
               {phone}
             </Text>
             .
           </Text>
-          <Info text={info} theme={sheet} />
+          <InfoBanner text={info} theme={cardTheme} />
           <CodeField
             {...form.field('code')}
-            theme={sheet}
+            theme={cardTheme}
             maxLength={6}
             style={form.values.code ? styles.code : null}
           />
         </>
       )}
-      <FormMessage text={form.refusal?.text} theme={sheet} />
+      <FormMessage text={form.error?.text} theme={cardTheme} />
       <View nativeID={VERIFIER_ID} style={styles.verifier} />
       <GlowButton
-        still
-        theme={sheet}
-        title={asksNumber ? 'Send Code' : 'Verify & Continue'}
-        icon={asksNumber ? 'paper-plane-outline' : 'checkmark'}
+        noGlow
+        theme={cardTheme}
+        title={isNumberStep ? 'Send Code' : 'Verify & Continue'}
+        icon={isNumberStep ? 'paper-plane-outline' : 'checkmark'}
         loading={form.busy}
         onPress={form.submit}
       />
-      {!asksNumber && (
-        <TextLink title="Change number / Resend code" onPress={startOver} theme={sheet} />
+      {!isNumberStep && (
+        <TextLink title="Change number / Resend code" onPress={startOver} theme={cardTheme} />
       )}
     </Dialog>
   );
@@ -99,7 +102,7 @@ function PhoneSteps({ visible, onClose = () => {}, onSuccess }: PhoneAuthModalPr
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    text: { color: t.sub, fontSize: 14, lineHeight: 21 },
+    text: { color: t.sub },
     phone: { color: t.ink, fontWeight: '700' },
     code: { fontSize: 17, fontWeight: '700', letterSpacing: 5 },
     verifier: { position: 'absolute' },

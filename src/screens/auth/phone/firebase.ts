@@ -1,6 +1,6 @@
 /**
- * An outside service that checks phone numbers in place of our own server. This build has none;
- * one that `configureFirebase` set up would be used by the phone dialog from then on.
+ * Phone verification through Firebase instead of the app's server. This build has no Firebase SDK,
+ * so `configureFirebase` returns false and the phone dialog uses the server.
  */
 export interface Confirmation {
   confirm(code: string): Promise<{ user: { getIdToken(): Promise<string> } }>;
@@ -9,7 +9,7 @@ interface Verifier {
   clear(): void;
 }
 interface PhoneService {
-  /** An invisible check, bound to the element with this id, that a person is asking. */
+  /** An invisible reCAPTCHA, bound to the element with this id. */
   verifier(containerId: string): Verifier;
   signIn(phone: string, verifier: Verifier): Promise<Confirmation>;
   _qvRecaptcha?: Verifier;
@@ -29,7 +29,7 @@ export async function fbSendOtp(phone: string, containerId: string): Promise<Con
   try {
     service._qvRecaptcha?.clear();
   } catch {
-    // It goes either way.
+    // The old verifier is replaced either way.
   }
   const verifier = (service._qvRecaptcha = service.verifier(containerId));
   return service.signIn(phone, verifier);

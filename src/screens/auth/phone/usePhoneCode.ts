@@ -1,35 +1,35 @@
 import { useEffect, useState } from 'react';
 
 import { useConfig, useSession } from '@/context/app';
-import type { AuthResult } from '@/context/types';
-import { useForm, type Refusal } from '@/ui/forms/useForm';
+import type { AuthResult } from '@/context/session/types';
+import { useForm, type FormError } from '@/ui/forms/useForm';
 
 import { configureFirebase, fbSendOtp, firebaseReady, type Confirmation } from './firebase';
 import { isPhoneNumber, toE164 } from './phoneNumber';
 
 export const VERIFIER_ID = 'qv-recaptcha';
 
-type Typed = { number: string; code: string };
-type Sent = Promise<Refusal<keyof Typed> | null>;
+type FormValues = { number: string; code: string };
+type SubmitResult = Promise<FormError<keyof FormValues> | null>;
 
-/** First the number, then the code that was sent to it. */
+/** Two steps: the mobile number, then the code sent to it. */
 export function usePhoneCode(onDone: () => void) {
   const { phoneSendOtp, phoneVerifyOtp, phoneFirebaseLogin } = useSession();
   const { settings } = useConfig().config;
   const countryCode = settings.firebase_country_code?.trim() || '+91';
-  const [step, setStep] = useState<keyof Typed>('number');
+  const [step, setStep] = useState<keyof FormValues>('number');
   const [info, setInfo] = useState('');
   const [pending, setPending] = useState<Confirmation | null>(null);
   useEffect(() => void configureFirebase(settings), [settings]);
 
-  const goOn = (told: string, confirmation: Confirmation | null = null) => {
+  const showCodeStep = (message: string, confirmation: Confirmation | null = null) => {
     setPending(confirmation);
-    setInfo(told);
+    setInfo(message);
     setStep('code');
     return null;
   };
 
-  const send = async ({ number }: Typed): Sent => {
+  const send = async ({ number }: FormValues): SubmitResult => {
     if (!isPhoneNumber(number)) {
       return { text: 'Please enter a valid mobile number.', fields: ['number'] };
     }
@@ -37,28 +37,28 @@ export function usePhoneCode(onDone: () => void) {
       if (firebaseReady()) {
         const phone = toE164(number, countryCode);
         const confirmation = await fbSendOtp(phone, VERIFIER_ID);
-        return goOn(`An OTP was sent via SMS to ${phone}.`, confirmation);
+        return showCodeStep(`An OTP was sent via SMS to ${phone}.`, confirmation);
       }
-      const answer = await phoneSendOtp(number.trim());
-      if (answer.ok) return goOn('A 6-digit code was sent to your mobile.');
-      return { text: answer.message || 'Could not send the code.' };
+      const result = await phoneSendOtp(number.trim());
+      if (result.ok) return showCodeStep('A 6-digit code was sent to your mobile.');
+      return { text: result.message || 'Could not send the code.' };
     } catch (error) {
-      const why = error instanceof Error && error.message;
-      return { text: why || 'Could not send the code. Check the number / Firebase setup.' };
+      const reason = error instanceof Error && error.message;
+      return { text: reason || 'Could not send the code. Check the number / Firebase setup.' };
     }
   };
 
-  const prove = async (number: string, code: string): Promise<AuthResult> => {
+  const verifyCode = async (number: string, code: string): Promise<AuthResult> => {
     if (!pending) return phoneVerifyOtp(number, code);
     const { user } = await pending.confirm(code);
     return phoneFirebaseLogin(await user.getIdToken());
   };
 
-  const verify = async ({ number, code }: Typed): Sent => {
+  const verify = async ({ number, code }: FormValues): SubmitResult => {
     if (!code.trim()) return { text: 'Enter the 6-digit code.', fields: ['code'] };
     try {
-      const answer = await prove(number.trim(), code.trim());
-      if (!answer.ok) return { text: answer.message || 'Invalid or expired code.' };
+      const result = await verifyCode(number.trim(), code.trim());
+      if (!result.ok) return { text: result.message || 'Invalid or expired code.' };
     } catch {
       return { text: 'Invalid or expired code. Please try again.' };
     }
@@ -66,11 +66,13 @@ export function usePhoneCode(onDone: () => void) {
     return null;
   };
 
-  const form = useForm<Typed>({ number: '', code: '' }, step === 'number' ? send : verify, [step]);
+  const form = useForm<FormValues>({ number: '', code: '' }, step === 'number' ? send : verify, [
+    step,
+  ]);
 
   const startOver = () => {
-    form.write('code', '');
-    form.refuse(null);
+    form.setValue('code', '');
+    form.setError(null);
     setInfo('');
     setPending(null);
     setStep('number');

@@ -4,7 +4,7 @@ import { useNav } from '@/ui/navigation/nav';
 
 import type { PhoneAuthModalProps } from './PhoneAuthModal';
 
-/** The phone-code dialog for a page that offers it; its code is fetched when it first opens. */
+/** The phone sign-in dialog, loaded lazily when it first opens. */
 export function usePhoneSignIn() {
   const nav = useNav();
   const [Dialog, setDialog] = useState<ComponentType<PhoneAuthModalProps> | null>(null);

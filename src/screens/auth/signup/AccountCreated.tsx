@@ -11,30 +11,29 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 interface AccountCreatedProps {
-  /** The address that was registered. */
   email: string;
   onLeave: () => void;
 }
 
-/** A new customer has to wait; the next page is the sign-in page either way. */
+/** Says that the account awaits approval; every way of closing it leads to Login. */
 export function AccountCreated({ email, onLeave }: AccountCreatedProps) {
   const styles = useStyles(makeStyles);
   return (
     <Modal transparent animationType="fade" label="Account created" onRequestClose={onLeave}>
-      <View style={styles.shade}>
+      <View style={styles.backdrop}>
         <Card style={styles.card}>
           <Icon name="checkmark-circle" size={46} color="#16a34a" />
           <Text role="heading" style={styles.title}>
             Account created
           </Text>
-          <Text style={styles.text}>
+          <Text variant="body" tone="sub" style={styles.text}>
             Your account is waiting for admin approval. Once it is approved you can sign in and
             start using the app.
           </Text>
-          <Text translate={false} style={styles.email}>
+          <Text variant="body" tone="sub" weight="700" translate={false} style={styles.email}>
             {email}
           </Text>
-          <GlowButton still title="Go to Sign In" onPress={onLeave} style={styles.button} />
+          <GlowButton noGlow title="Go to Sign In" onPress={onLeave} style={styles.button} />
         </Card>
       </View>
     </Modal>
@@ -43,7 +42,7 @@ export function AccountCreated({ email, onLeave }: AccountCreatedProps) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    shade: { flex: 1, justifyContent: 'center', padding: 20, backgroundColor: t.overlay },
+    backdrop: { flex: 1, justifyContent: 'center', padding: 20, backgroundColor: t.overlay },
     card: {
       width: '100%',
       maxWidth: 440,
@@ -56,14 +55,10 @@ const makeStyles = (t: AppTheme) =>
       boxShadow: '0 18px 50px rgba(0,0,0,0.28)',
     },
     title: { ...serifFont(t), color: t.ink, fontSize: 22, lineHeight: 29 },
-    text: { color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+    text: { textAlign: 'center' },
     email: {
-      // Not as wide as a long address, which has to break.
+      // Full width, so that a long address wraps.
       alignSelf: 'stretch',
-      color: t.sub,
-      fontSize: 14,
-      lineHeight: 20,
-      fontWeight: '700',
       textAlign: 'center',
     },
     button: { marginTop: 12 },

@@ -10,59 +10,60 @@ import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
 import { Field, PasswordField } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
+import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { AltSignInMethods } from '../AltSignInMethods';
 import { BackButton } from '../BackButton';
 import { Logo } from '../Brand';
+import { FormCard } from '../FormCard';
 import { onOff } from '../onOff';
-import { OtherWays } from '../OtherWays';
-import { PaperCard } from '../PaperCard';
-import { usePhoneSignIn } from '../phone/usePhoneSignIn';
-import { Prompt } from '../Prompt';
 import { AccountCreated } from './AccountCreated';
-import { HOUSE } from './signup';
+import { DEFAULT_FIRM_NAME } from './signup';
 import { TermsRow } from './TermsRow';
 import { useSignup } from './useSignup';
+import { usePhoneSignIn } from '../phone/usePhoneSignIn';
+import { Prompt } from '../Prompt';
 
-/** Asks for an account, which the firm approves before anybody can sign in to it. */
+/** Registers an account, which the firm must approve before it can be used. */
 export function SignupScreen() {
   const { config, feat, moduleConfig } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
-  const sheet = lightCardTheme(useTheme());
-  const { form, rules, accepted, setAccepted, created } = useSignup();
-  const [shown, setShown] = useState(false);
-  const own = moduleConfig('signup');
-  const house = config.app.app_name || config.app.name || HOUSE;
+  const cardTheme = lightCardTheme(useTheme());
+  const { form, rules, accepted, setAccepted, createdEmail } = useSignup();
+  const [passwordVisible, setPasswordVisible] = useState(false);
+  const options = moduleConfig('signup');
+  const firmName = config.app.app_name || config.app.name || DEFAULT_FIRM_NAME;
   const toSignIn = () => nav?.replace('Login');
 
   return (
-    <Screen header={null} width={480} style={styles.page}>
-      <View style={styles.top}>
+    <Screen header={null} width={480} style={styles.screen}>
+      <HStack justify="space-between">
         <BackButton onPress={nav?.goBack} />
         {feat('signup', 'brand_logo') && <Logo style={styles.logo} />}
-        <View style={styles.balance} />
-      </View>
-      <PaperCard
-        title={asText(own.title) || 'Create Your Account'}
+        <View style={styles.spacer} />
+      </HStack>
+      <FormCard
+        title={asText(options.title) || 'Create Your Account'}
         subtitle={
-          asText(own.subtitle) || (
+          asText(options.subtitle) || (
             <>
               <Text>Join </Text>
-              <Text translate={false}>{house}</Text>
+              <Text translate={false}>{firmName}</Text>
               <Text> and experience brilliance like never before.</Text>
             </>
           )
         }
-        headed={feat('signup', 'heading_copy')}
+        showHeading={feat('signup', 'heading_copy')}
       >
         <View role="form" style={styles.form}>
           <Field
             {...form.field('name')}
-            theme={sheet}
+            theme={cardTheme}
             icon="person-outline"
             placeholder="Enter your full name"
             autoCapitalize="words"
@@ -70,21 +71,21 @@ export function SignupScreen() {
           />
           <Field
             {...form.field('email')}
-            theme={sheet}
+            theme={cardTheme}
             icon="mail-outline"
             placeholder={t('email_ph', 'Enter your email address')}
             keyboardType="email-address"
-            // Else password managers keep the account under the number below.
+            // Otherwise password managers save the phone number as the username.
             autoComplete="username"
           />
           {rules.hasPhone && (
             <Field
               {...form.field('phone')}
-              theme={sheet}
+              theme={cardTheme}
               icon="call-outline"
               prefix={
                 feat('signup', 'country_selector')
-                  ? asText(own.default_country_code) || '+91'
+                  ? asText(options.default_country_code) || '+91'
                   : undefined
               }
               placeholder="Enter your mobile number"
@@ -94,17 +95,17 @@ export function SignupScreen() {
           )}
           <PasswordField
             {...form.field('password')}
-            theme={sheet}
-            shown={shown}
-            onShow={setShown}
+            theme={cardTheme}
+            revealed={passwordVisible}
+            onRevealedChange={setPasswordVisible}
             placeholder="Create a strong password"
             autoComplete="new-password"
           />
           {rules.hasConfirmation && (
             <PasswordField
               {...form.field('confirmation')}
-              theme={sheet}
-              shown={shown}
+              theme={cardTheme}
+              revealed={passwordVisible}
               icon="shield-checkmark-outline"
               placeholder="Confirm your password"
               accessibilityLabel="Confirm your password"
@@ -112,55 +113,69 @@ export function SignupScreen() {
             />
           )}
           {rules.hasTerms && (
-            <TermsRow accepted={accepted} onChange={setAccepted} house={house} theme={sheet} />
+            <TermsRow
+              accepted={accepted}
+              onChange={setAccepted}
+              firmName={firmName}
+              theme={cardTheme}
+            />
           )}
-          <FormMessage text={form.refusal?.text} theme={sheet} />
+          <FormMessage text={form.error?.text} theme={cardTheme} />
           <GlowButton
-            theme={sheet}
+            theme={cardTheme}
             title={t('create_account', 'Create Account')}
             icon="arrow-forward"
             loading={form.busy}
             onPress={form.submit}
           />
         </View>
-        <OtherSignups />
+        <AltSignupMethods />
         {feat('signup', 'signin_prompt') && (
-          <Prompt theme={sheet} text="Already have an account?" link="Sign In" onPress={toSignIn} />
+          <Prompt
+            theme={cardTheme}
+            text="Already have an account?"
+            link="Sign In"
+            onPress={toSignIn}
+          />
         )}
-      </PaperCard>
-      {created ? <AccountCreated email={created} onLeave={toSignIn} /> : null}
+      </FormCard>
+      {createdEmail ? <AccountCreated email={createdEmail} onLeave={toSignIn} /> : null}
     </Screen>
   );
 }
 
-const notYet = (label: string) => () =>
+const alertNotConfigured = (label: string) => () =>
   showAlert(
     `${label} Sign-Up`,
     `${label} signup needs OAuth setup (client credentials). For now, please use Phone OTP or the form above.`,
   );
 
-function OtherSignups() {
+function AltSignupMethods() {
   const { feat, moduleConfig } = useConfig();
   const phone = usePhoneSignIn();
-  const own = moduleConfig('signup');
-  const shows = (way: string) => feat('signup', way) && onOff(own[way]);
+  const options = moduleConfig('signup');
+  const hasFeature = (method: string) => feat('signup', method) && onOff(options[method]);
   return (
     <>
-      <OtherWays
+      <AltSignInMethods
         theme={lightCardTheme(useTheme())}
         title="Or sign up with"
-        ways={[
-          shows('social_google') && {
+        methods={[
+          hasFeature('social_google') && {
             icon: 'logo-google',
             label: 'Google',
-            onPress: notYet('Google'),
+            onPress: alertNotConfigured('Google'),
           },
-          shows('social_apple') && { icon: 'logo-apple', label: 'Apple', onPress: notYet('Apple') },
-          shows('social_phone') && {
+          hasFeature('social_apple') && {
+            icon: 'logo-apple',
+            label: 'Apple',
+            onPress: alertNotConfigured('Apple'),
+          },
+          hasFeature('social_phone') && {
             icon: 'phone-portrait-outline',
             label: 'Phone OTP',
             onPress: phone.open,
-            own: true,
+            firstParty: true,
           },
         ]}
       />
@@ -170,9 +185,8 @@ function OtherSignups() {
 }
 
 const styles = StyleSheet.create({
-  page: { paddingTop: topInset(8), gap: 14 },
-  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  screen: { paddingTop: topInset(8), gap: 14 },
   logo: { width: 100, height: 56 },
-  balance: { width: 48 },
+  spacer: { width: 48 },
   form: { gap: 12 },
 });

@@ -7,39 +7,38 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor } from '@/theme/current';
 import { useActionPress } from '@/ui/buttons/useActionPress';
 import { CheckRow } from '@/ui/forms/Field';
+import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { View } from '@/ui/View';
 
 import type { LegalDialogProps } from './legal/LegalDialog';
 
 interface TermsRowProps {
   accepted: boolean;
   onChange: (accepted: boolean) => void;
-  /** In whose name the texts are. */
-  house: string;
+  firmName: string;
   theme: AppTheme;
 }
 
-interface Opened {
+interface OpenDocument {
   Dialog: ComponentType<LegalDialogProps>;
   title: string;
   text: string;
 }
 
-/** The box to tick, and the two texts that it is about, which are fetched to be read. */
-export function TermsRow({ accepted, onChange, house, theme }: TermsRowProps) {
-  const own = useConfig().moduleConfig('signup');
+/** The consent checkbox, with links to the two lazily loaded legal texts. */
+export function TermsRow({ accepted, onChange, firmName, theme }: TermsRowProps) {
+  const options = useConfig().moduleConfig('signup');
   const styles = stylesFor(theme, makeStyles);
-  const [opened, setOpened] = useState<Opened | null>(null);
+  const [opened, setOpened] = useState<OpenDocument | null>(null);
   const [visible, setVisible] = useState(false);
 
-  const read = async (title: string, which: 'TERMS' | 'PRIVACY', sent: unknown) => {
+  const openDocument = async (title: string, kind: 'TERMS' | 'PRIVACY', serverText: unknown) => {
     const [{ LegalDialog }, { legalText }] = await Promise.all([
       import('./legal/LegalDialog'),
       import('./legal/legalText'),
     ]);
-    const text = asText(sent) || (await legalText(which, house));
+    const text = asText(serverText) || (await legalText(kind, firmName));
     setOpened({ Dialog: LegalDialog, title, text });
     setVisible(true);
   };
@@ -53,20 +52,20 @@ export function TermsRow({ accepted, onChange, house, theme }: TermsRowProps) {
         onChange={onChange}
         label="I agree to the Terms & Conditions and Privacy Policy"
       >
-        <View style={styles.sentence}>
+        <HStack wrap align="stretch" style={styles.sentence}>
           <Text style={styles.text}>I agree to the</Text>
-          <TextToRead
+          <LegalLink
             title="Terms & Conditions"
-            onOpen={(title) => read(title, 'TERMS', own.terms_content)}
+            onOpen={(title) => openDocument(title, 'TERMS', options.terms_content)}
             style={styles.link}
           />
           <Text style={styles.text}>and</Text>
-          <TextToRead
+          <LegalLink
             title="Privacy Policy"
-            onOpen={(title) => read(title, 'PRIVACY', own.privacy_content)}
+            onOpen={(title) => openDocument(title, 'PRIVACY', options.privacy_content)}
             style={styles.link}
           />
-        </View>
+        </HStack>
       </CheckRow>
       {opened && (
         <opened.Dialog
@@ -85,13 +84,13 @@ export function TermsRow({ accepted, onChange, house, theme }: TermsRowProps) {
   );
 }
 
-interface TextToReadProps {
+interface LegalLinkProps {
   title: string;
   onOpen: (title: string) => Promise<void>;
   style: TextStyle;
 }
 
-function TextToRead({ title, onOpen, style }: TextToReadProps) {
+function LegalLink({ title, onOpen, style }: LegalLinkProps) {
   const { press } = useActionPress(() => onOpen(title));
   return (
     <Touchable accessibilityRole="link" hitSlop={{ top: 10, bottom: 10 }} onPress={press}>
@@ -102,10 +101,10 @@ function TextToRead({ title, onOpen, style }: TextToReadProps) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    sentence: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, marginLeft: 10 },
+    sentence: { flex: 1, columnGap: 4, marginLeft: 10 },
     text: { color: t.sub, fontSize: 13, lineHeight: 24 },
     link: {
-      color: t.gold,
+      color: t.primary,
       fontSize: 13,
       lineHeight: 24,
       fontWeight: '700',

@@ -1,14 +1,13 @@
 import type { Fields } from '@/net/reading';
-import type { Refusal } from '@/ui/forms/useForm';
+import type { FormError } from '@/ui/forms/useForm';
 
 import { onOff } from '../onOff';
 
-/** In whose name the page speaks when the firm gives none. */
-export const HOUSE = 'Q&V Diamond Jewellery';
+export const DEFAULT_FIRM_NAME = 'Q&V Diamond Jewellery';
 
-export type Details = Record<'name' | 'email' | 'phone' | 'password' | 'confirmation', string>;
+export type SignupValues = Record<'name' | 'email' | 'phone' | 'password' | 'confirmation', string>;
 
-/** What the firm asks of a new customer. */
+/** Which sign-up fields are shown and required. */
 export interface SignupRules {
   hasPhone: boolean;
   needsPhone: boolean;
@@ -17,24 +16,27 @@ export interface SignupRules {
   needsTerms: boolean;
 }
 
-export function rulesOf(shows: (part: string) => boolean, own: Fields): SignupRules {
-  const hasPhone = shows('phone_field');
-  const hasTerms = shows('terms_checkbox');
+export function signupRules(
+  hasFeature: (feature: string) => boolean,
+  options: Fields,
+): SignupRules {
+  const hasPhone = hasFeature('phone_field');
+  const hasTerms = hasFeature('terms_checkbox');
   return {
     hasPhone,
-    needsPhone: hasPhone && onOff(own.require_mobile),
-    hasConfirmation: shows('confirm_password'),
+    needsPhone: hasPhone && onOff(options.require_mobile),
+    hasConfirmation: hasFeature('confirm_password'),
     hasTerms,
-    needsTerms: hasTerms && onOff(own.require_terms),
+    needsTerms: hasTerms && onOff(options.require_terms),
   };
 }
 
-/** The first thing that stands against sending the form. */
-export function whyNot(
-  details: Details,
+/** Returns the first validation error, or null. */
+export function validateSignup(
+  details: SignupValues,
   accepted: boolean,
   rules: SignupRules,
-): Refusal<keyof Details> | null {
+): FormError<keyof SignupValues> | null {
   const missing = (['name', 'email', 'password'] as const).filter((field) => !details[field]);
   if (missing.length) return { text: 'Please fill all required fields.', fields: missing };
   if (rules.needsPhone && !details.phone) {

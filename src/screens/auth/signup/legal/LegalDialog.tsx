@@ -30,7 +30,7 @@ export function LegalDialog({ visible, title, text, theme, onAgree, onClose }: L
       onClose={onClose}
       footer={
         <GlowButton
-          still
+          noGlow
           theme={theme}
           title="I Agree & Continue"
           icon="checkmark-circle"
@@ -38,17 +38,24 @@ export function LegalDialog({ visible, title, text, theme, onAgree, onClose }: L
         />
       }
     >
-      {/* With the focus in here, the arrow keys scroll the text. */}
-      <View tabIndex={0} style={styles.page}>
-        <Ornament color={theme.gold} line={22} />
-        {sectionsOf(text).map((section, at) => (
-          <View key={at}>
+      {/* Focusable, so that the arrow keys scroll the text. */}
+      <View tabIndex={0} style={styles.content}>
+        <Ornament color={theme.primary} line={22} />
+        {sectionsOf(text).map((section, index) => (
+          <View key={index}>
             {section.title ? (
-              <Text role="heading" aria-level={2} translate={false} style={styles.title}>
+              <Text
+                role="heading"
+                aria-level={2}
+                variant="body"
+                weight="700"
+                translate={false}
+                style={styles.title}
+              >
                 {section.title}
               </Text>
             ) : null}
-            <Text translate={false} style={styles.text}>
+            <Text variant="body" translate={false} style={styles.text}>
               {section.text}
             </Text>
           </View>
@@ -60,7 +67,7 @@ export function LegalDialog({ visible, title, text, theme, onAgree, onClose }: L
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    page: { gap: 14, outlineWidth: 0 },
-    title: { marginBottom: 2, color: t.ink, fontSize: 14, lineHeight: 21, fontWeight: '700' },
-    text: { color: t.sub, fontSize: 13.5, lineHeight: 21 },
+    content: { gap: 14, outlineWidth: 0 },
+    title: { marginBottom: 2, color: t.ink },
+    text: { color: t.sub },
   });

@@ -13,18 +13,18 @@ const TEXTS: Record<Lang, () => Promise<Texts>> = {
   it: () => import('./it'),
 };
 
-/** What a new customer agrees to, where the firm sends no text of its own. */
+/** The built-in terms or privacy policy, used when the server sends none. */
 export async function legalText(
-  which: keyof Texts,
-  house: string,
+  kind: keyof Texts,
+  firmName: string,
   lang = getLang(),
 ): Promise<string> {
   const texts = await TEXTS[lang]();
-  return inTheNameOf(house, texts[which]);
+  return withFirmName(firmName, texts[kind]);
 }
 
-/** The firm's own name in place of the house's, in full and by its initials. */
-export const inTheNameOf = (name: string, text: string) =>
+/** Replaces the default firm name, in full or as initials. */
+export const withFirmName = (name: string, text: string) =>
   text.replace(/Q&V Diamond Jewellery|Q&V/g, () => name);
 
 export interface Section {

@@ -11,28 +11,29 @@ import { Reveal } from '@/ui/motion/Reveal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-interface PaperCardProps {
+interface FormCardProps {
   title: string;
   subtitle: ReactNode;
-  /** False for a card without its title and subtitle. */
-  headed?: boolean;
+  showHeading?: boolean;
   children: ReactNode;
 }
 
-/** A sheet of white paper to fill in, in light and dark alike. */
-export function PaperCard({ title, subtitle, headed = true, children }: PaperCardProps) {
-  const sheet = lightCardTheme(useTheme());
-  const styles = stylesFor(sheet, makeStyles);
+/** A form card that is white in both light and dark themes. */
+export function FormCard({ title, subtitle, showHeading = true, children }: FormCardProps) {
+  const cardTheme = lightCardTheme(useTheme());
+  const styles = stylesFor(cardTheme, makeStyles);
   return (
     <Reveal rise={20} duration={650}>
-      <Card theme={sheet} style={styles.card}>
-        <Ornament color={sheet.gold} line={22} />
-        {headed && (
+      <Card theme={cardTheme} style={styles.card}>
+        <Ornament color={cardTheme.primary} line={22} />
+        {showHeading && (
           <View>
             <Text role="heading" style={styles.title}>
               {title}
             </Text>
-            <Text style={styles.subtitle}>{subtitle}</Text>
+            <Text variant="body" style={styles.subtitle}>
+              {subtitle}
+            </Text>
           </View>
         )}
         {children}
@@ -52,5 +53,5 @@ const makeStyles = (t: AppTheme) =>
       boxShadow: '0 12px 40px rgba(0,0,0,0.08)',
     },
     title: { ...serifFont(t), color: t.ink, fontSize: 26, lineHeight: 34, textAlign: 'center' },
-    subtitle: { marginTop: 4, color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+    subtitle: { marginTop: 4, color: t.sub, textAlign: 'center' },
   });

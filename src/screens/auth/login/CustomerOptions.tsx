@@ -2,41 +2,45 @@ import { useConfig, useLanguage } from '@/context/app';
 import { showAlert } from '@/platform/alerts';
 import { useNav } from '@/ui/navigation/nav';
 
+import { AltSignInMethods } from '../AltSignInMethods';
 import { onOff } from '../onOff';
-import { OtherWays } from '../OtherWays';
 import { usePhoneSignIn } from '../phone/usePhoneSignIn';
 import { Prompt } from '../Prompt';
 
-const notYet = (label: string) => () =>
+const alertNotConfigured = (label: string) => () =>
   showAlert(
     `${label} Sign-In`,
     `${label} login needs OAuth setup. For now, please use Mobile Number or email login.`,
   );
 
-/** How customers come in without a password, or for the first time. */
-export function CustomerWays() {
+/** The alternatives to a password, and the link to sign up. */
+export function CustomerOptions() {
   const { feat, moduleConfig } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
   const phone = usePhoneSignIn();
-  const own = moduleConfig('login');
-  const shows = (way: string) => feat('login', way) && onOff(own[way]);
+  const options = moduleConfig('login');
+  const hasFeature = (method: string) => feat('login', method) && onOff(options[method]);
   return (
     <>
-      <OtherWays
+      <AltSignInMethods
         title={t('or_continue_with', 'or continue with')}
-        ways={[
-          shows('social_google') && {
+        methods={[
+          hasFeature('social_google') && {
             icon: 'logo-google',
             label: 'Google',
-            onPress: notYet('Google'),
+            onPress: alertNotConfigured('Google'),
           },
-          shows('social_apple') && { icon: 'logo-apple', label: 'Apple', onPress: notYet('Apple') },
-          shows('social_mobile') && {
+          hasFeature('social_apple') && {
+            icon: 'logo-apple',
+            label: 'Apple',
+            onPress: alertNotConfigured('Apple'),
+          },
+          hasFeature('social_mobile') && {
             icon: 'phone-portrait-outline',
             label: t('mobile_number', 'Mobile Number'),
             onPress: phone.open,
-            own: true,
+            firstParty: true,
           },
         ]}
       />

@@ -1,0 +1,25 @@
+/**
+ * Wraps react-native-web's style compiler (see metro.config.js) to map Android's font family names
+ * to the fonts of `registerSystemFonts`. CSS alone can't: `serif` is a keyword that no font face
+ * overrides, and the "System" stack prefers the fonts of macOS and Windows to Roboto.
+ */
+import createReactDOMStyle from 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle';
+
+const FAMILIES: Partial<Record<string, string>> = {
+  System: 'Roboto,System',
+  serif: '"Noto Serif",serif',
+};
+
+export default function withSystemFonts(
+  style: { font?: string; fontFamily?: string } | undefined,
+  isInline?: boolean,
+) {
+  const fontFamily = style?.fontFamily && FAMILIES[style.fontFamily];
+  // Text and TextInput set their default with the shorthand: "14px System".
+  const font = style?.font?.replace('System', 'Roboto,System');
+  if (!fontFamily && !font) return createReactDOMStyle(style, isInline);
+  return createReactDOMStyle(
+    { ...style, ...(font && { font }), ...(fontFamily && { fontFamily }) },
+    isInline,
+  );
+}
