@@ -7,7 +7,7 @@ import {
   field,
   openTab,
   signIn,
-  tabPage,
+  tabPanel,
   test,
 } from './fixtures';
 
@@ -42,7 +42,7 @@ test('the filters promise as many pieces as the list then shows', async ({ page,
   await expect(button(stock, 'Filters · 2')).toBeVisible();
 });
 
-test('a search suggests while it is typed, and a refused one can be put right', async ({
+test('search shows suggestions while typing, and recovers from a rejected query', async ({
   page,
   open,
   shop,
@@ -73,10 +73,7 @@ test('a search suggests while it is typed, and a refused one can be put right', 
   await expect(stock.getByText('Too many words.')).toBeHidden();
 });
 
-test('what a lost connection kept from the list comes by itself once it is back', async ({
-  page,
-  open,
-}) => {
+test('the list reloads by itself when the connection returns', async ({ page, open }) => {
   await open();
   await signIn(page);
   const stock = await openTab(page, 'Collection');
@@ -89,39 +86,86 @@ test('what a lost connection kept from the list comes by itself once it is back'
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
 });
 
-test('the pieces stand in order, also for keys and screen readers, however far one scrolls', async ({
+/** The rendered cards from top to bottom. FlashList recycles cells, so DOM order means nothing. */
+const readCards = (stock: Locator) =>
+  stock.getByRole('button', { name: /^(Save to|Remove from) wishlist$/ }).evaluateAll((hearts) =>
+    hearts
+      .map((heart) => {
+        let card = heart as HTMLElement;
+        while (!card.textContent?.includes('Stock no.')) card = card.parentElement!;
+        return {
+          top: card.getBoundingClientRect().top,
+          stockNo: /Stock no\. (.+)/.exec(card.innerText)?.[1] ?? '',
+          saved: heart.getAttribute('aria-label') === 'Remove from wishlist',
+        };
+      })
+      .sort((a, b) => a.top - b.top),
+  );
+
+test('recycled cards show every piece once, in order, with its own heart', async ({
   page,
   open,
 }) => {
+  // The stock numbers in the order in which the portal sends them.
+  const expected: string[] = [];
+  page.on('response', async (response) => {
+    const { pathname, searchParams } = new URL(response.url());
+    if (!pathname.endsWith('/weblogin/stock') || searchParams.get('sort') !== 'price_low') return;
+    const { products } = (await response.json()) as { products: { name: unknown }[] };
+    const offset = Number(searchParams.get('offset'));
+    products.forEach(({ name }, index) => (expected[offset + index] = String(name)));
+  });
   await open();
   await signIn(page);
   const stock = await openTab(page, 'Collection');
+  await button(stock, 'Switch to list view').click();
   await button(stock, 'Sort: Recommended').click();
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
-  await button(stock, 'Switch to list view').click();
-  await expect(button(stock, 'Switch to grid view')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Sort by' })).toBeHidden();
+  await expect.poll(async () => expected.indexOf((await readCards(stock))[0]!.stockNo)).toBe(0);
 
-  const prices = stock.getByText(/^\$[\d,]+$/);
-  await expect(prices.first()).toBeVisible();
-  await prices.first().hover();
-  const lowest = await countOf(prices.first());
-  for (let turn = 0; turn < 12; turn++) {
-    await page.mouse.wheel(0, turn === 8 ? -900 : 900);
-    await page.waitForTimeout(50);
+  const cardFor = (stockNo: string) =>
+    stock.getByRole('button').filter({ has: page.getByText(`Stock no. ${stockNo}`) });
+  const savedNo = expected[0]!;
+  await button(cardFor(savedNo).locator('..'), 'Save to wishlist').click();
+
+  const { height } = page.viewportSize()!;
+  const seen = new Set<string>();
+  let visible: string[] = [];
+  async function scrollAndCheck(distance: number) {
+    await page.mouse.wheel(0, distance);
+    await page.waitForTimeout(100);
+    await expect(async () => {
+      const cards = (await readCards(stock)).filter(({ top }) => top > -100 && top < height);
+      visible = cards.map(({ stockNo }) => stockNo);
+      const start = expected.indexOf(visible[0]!);
+      expect(visible.length).toBeGreaterThan(1);
+      expect(visible).toEqual(expected.slice(start, start + visible.length));
+      expect(cards.map(({ saved }) => saved)).toEqual(visible.map((no) => no === savedNo));
+    }).toPass({ timeout: 5000 });
+    visible.forEach((stockNo) => seen.add(stockNo));
   }
-  await expect.poll(() => countOf(prices.first())).toBeGreaterThan(lowest);
-  const shown = (await prices.allInnerTexts()).map(amount);
-  expect(shown.length).toBeGreaterThan(4);
-  expect(shown).toEqual([...shown].sort((one, other) => one - other));
 
-  // A piece's page leaves the list where it was.
-  const piece = stock.getByText(/Stock no\./).nth(Math.floor(shown.length / 2));
-  const place = await piece.boundingBox();
-  await piece.click();
+  // Past two page boundaries, in steps small enough to see every piece.
+  await scrollAndCheck(0);
+  for (let step = 0; step < 40 && seen.size < 35; step++) await scrollAndCheck(height / 2);
+  expect(seen.size).toBeGreaterThanOrEqual(35);
+  expect([...seen]).toEqual(expected.slice(0, seen.size));
+
+  // Opening a piece leaves the list where it was.
+  const card = cardFor(visible[Math.floor(visible.length / 2)]!);
+  await card.hover();
+  const position = await card.boundingBox();
+  await card.click();
   await expect(button(page, 'Share piece')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Share piece')).toBeHidden();
-  await expect.poll(() => piece.boundingBox()).toEqual(place);
+  await expect.poll(() => card.boundingBox()).toEqual(position);
+
+  // Back at the top, the saved piece has its heart again.
+  await card.hover();
+  await scrollAndCheck(-100_000);
+  await expect(button(cardFor(savedNo).locator('..'), 'Remove from wishlist')).toBeVisible();
 });
 
 test('saved pieces are found under the wishlist, and leave it at once', async ({
@@ -132,24 +176,24 @@ test('saved pieces are found under the wishlist, and leave it at once', async ({
   await open();
   await signIn(page);
   shop.next('/api/weblogin/saved', { status: 503 });
-  const wishes = await openTab(page, 'Wishlist');
-  await button(wishes, 'Try again').click();
-  await expect(wishes.getByText(/^Your wishlist is empty/)).toBeVisible();
-  await button(wishes, 'Browse stock').click();
+  const wishlist = await openTab(page, 'Wishlist');
+  await button(wishlist, 'Try again').click();
+  await expect(wishlist.getByText(/^Your wishlist is empty/)).toBeVisible();
+  await button(wishlist, 'Browse stock').click();
 
-  const stock = tabPage(page, 'Collection');
+  const stock = tabPanel(page, 'Collection');
   for (const saved of [1, 2]) {
     await button(stock, 'Save to wishlist').first().click();
     await expect(button(stock, 'Remove from wishlist')).toHaveCount(saved);
   }
   await openTab(page, 'Wishlist');
-  await expect(wishes.getByText('All 2 pieces shown')).toBeVisible();
+  await expect(wishlist.getByText('All 2 pieces shown')).toBeVisible();
   await expectAccessible(page);
 
-  await button(wishes, 'Remove from wishlist').first().click();
-  await expect(wishes.getByText('All 1 pieces shown')).toBeVisible();
-  const search = wishes.getByRole('textbox', { name: 'Search collection' });
+  await button(wishlist, 'Remove from wishlist').first().click();
+  await expect(wishlist.getByText('All 1 pieces shown')).toBeVisible();
+  const search = wishlist.getByRole('textbox', { name: 'Search collection' });
   await search.fill('nothing like it');
   await search.press('Enter');
-  await expect(wishes.getByText('No pieces match these filters.')).toBeVisible();
+  await expect(wishlist.getByText('No pieces match these filters.')).toBeVisible();
 });

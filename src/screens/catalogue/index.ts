@@ -1,13 +1,13 @@
-export type { OpenedCard, PieceActions, PieceActionsOnPage } from './actions';
-export { enquiryOf, sendEnquiry, type QuoteKind } from './enquiry';
-export { HeartBtn, type HeartBtnProps } from './HeartBtn';
-export type { PieceHold } from './holds';
-export { useIsSaved, useIsSelected, useMyHold } from './usePieceStatus';
+export type { OpenedCard, PieceActions, PieceActionsOnPage } from './actions/pieceActions';
+export { enquiryOf, sendEnquiry, type QuoteKind } from './quote/enquiry';
+export { HeartBtn, type HeartBtnProps } from './card/HeartBtn';
+export type { PieceHold } from './actions/holds';
+export { useIsSaved, useIsSelected, useMyHold } from './actions/usePieceStatus';
 export * from './piece';
-export { PieceCard, type PieceCardProps } from './PieceCard';
-export { PieceRail, type PieceRailProps } from './PieceRail';
+export { PieceCard, type PieceCardProps } from './card/PieceCard';
+export { PieceRail, type PieceRailProps } from './card/PieceRail';
 export { useIsAdminUser, useShowPrice } from './prices';
-export { usePieceActions } from './usePieceActions';
+export { usePieceActions } from './actions/usePieceActions';
 
 /** The catalogue's tabs of the main screen; each is loaded when it is first shown. */
 export const tabs = {

@@ -1,9 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
 
-import { codeLine, designLine, priceText, weightsLine } from './cardText';
-import { dotUnder } from './dots';
-import { enquiryOf } from './enquiry';
-import { holdLine, readHolds } from './holds';
+import { holdLine, readHolds } from './actions/holds';
+import { codeLine, designLine, priceText, weightsLine } from './card/cardText';
+import { dotUnder } from './card/dots';
 import {
   metalName,
   pieceImages,
@@ -14,13 +13,14 @@ import {
   uniquePieces,
   withPhotosFirst,
 } from './piece';
+import { enquiryOf } from './quote/enquiry';
 
-// Its font is the bundler's to load.
+// Only the bundler can load the icon font.
 vi.mock('@/ui/Icon', () => ({ Icon: () => null }));
 
 const piece = (fields: object = {}) => readPiece({ id: 7, ...fields })!;
 
-describe('a piece in words', () => {
+describe('piece labels', () => {
   it.each([
     [{ category_name: 'RINGS', diamondwt: '0.35' }, 'Diamond Ring'],
     [{ category: 'earrings', stonewt: 1.2 }, 'Gemstone Earring'],
@@ -50,7 +50,7 @@ describe('a piece in words', () => {
   });
 });
 
-it('takes photos in whichever way they are sent', () => {
+it('reads photos in every response format', () => {
   const images = ['https://a.test/1.jpg', { url: 'https://a.test/2.jpg' }, 5, null, { image: '' }];
   const thumbnail = 'https://a.test/t.jpg';
   expect(pieceImages({ images, thumbnail })).toEqual([
@@ -61,9 +61,9 @@ it('takes photos in whichever way they are sent', () => {
 });
 
 it('shows one piece of each design, with photos where enough have one', () => {
-  const all = ['ab1', 'AB1', 'b', 'c', 'd', 'e', ''].map((design_code, at) => ({
+  const all = ['ab1', 'AB1', 'b', 'c', 'd', 'e', ''].map((design_code, index) => ({
     design_code,
-    thumbnail: at < 5 ? 'https://a.test/1.jpg' : '',
+    thumbnail: index < 5 ? 'https://a.test/1.jpg' : '',
   }));
   const codes = (pieces: typeof all) => pieces.map(({ design_code }) => design_code).join();
   expect(codes(uniquePieces(all, ['B']))).toBe('ab1,c,d,e');
@@ -83,25 +83,25 @@ describe('a card', () => {
     expect(priceText(piece(fields), '€', mayShow)).toBe(text);
   });
 
-  it('says what the piece has, and leaves the rest out', () => {
+  it('omits the facts that a piece lacks', () => {
     expect(weightsLine(piece({ grossWt: '12.5', stonewt: 1.2 }))).toBe('12.50 g • Stone 1.20 ct');
     const codes = [
       { design_code: 'R-12', name: 5531 },
       { design_code: 'R', name: 'R' },
       { name: 'N' },
     ];
-    expect(codes.map((one) => codeLine(piece(one)))).toEqual([
+    expect(codes.map((fields) => codeLine(piece(fields)))).toEqual([
       ...['R-12 · Stock no. 5531', 'R', 'N'],
     ]);
     const design = { design_pieces: '3', design_index: 2 };
     const designs = [design, { ...design, design_collapsed: 1 }, { design_pieces: 1 }];
-    expect(designs.map((one) => designLine(piece(one)))).toEqual([
+    expect(designs.map((fields) => designLine(piece(fields)))).toEqual([
       ...['Piece 2 of 3 of this design', '3 pieces of this design', ''],
     ]);
   });
 
-  it('turns to the photo whose dot was pressed, else to the next', () => {
-    const row = { width: 16, dots: 4, at: 3 };
+  it('switches to the photo whose dot was pressed, else to the next', () => {
+    const row = { width: 16, count: 4, current: 3 };
     expect([-2, 17, 900, undefined].map((x) => dotUnder(x, row))).toEqual([0, 1, 3, 0]);
   });
 });
@@ -114,19 +114,19 @@ describe('a hold', () => {
     ['pending', '2026-05-01T10:00', 'Hold requested · 0\u00a0h', false],
   ])('%j until %j reads %j', (status, until, text, confirmed) => {
     const line = holdLine({ stock_id: 1, status, until }, now);
-    expect([line.text + line.left, line.confirmed]).toEqual([text, confirmed]);
+    expect([line.text + line.remaining, line.confirmed]).toEqual([text, confirmed]);
   });
 
-  it('counts while it runs, the last of several', () => {
-    const over = ['CANCELLED', 'Rejected', 'expired', 'Released', 'Declined'];
-    const sent = [...over.map((status, at) => ({ stock_id: at, status })), null, 'x'];
+  it('is ignored once ended, and the last of several wins', () => {
+    const ended = ['CANCELLED', 'Rejected', 'expired', 'Released', 'Declined'];
+    const holds = [...ended.map((status, index) => ({ stock_id: index, status })), null, 'x'];
     const running = ['requested', 'Held for you'].map((status) => ({ stock_id: '9', status }));
-    expect(readHolds([...sent, ...running]).get(9)?.status).toBe('Held for you');
-    expect(readHolds(over.map((status) => ({ stock_id: 1, status }))).size).toBe(0);
+    expect(readHolds([...holds, ...running]).get(9)?.status).toBe('Held for you');
+    expect(readHolds(ended.map((status) => ({ stock_id: 1, status }))).size).toBe(0);
   });
 });
 
-it('asks for what was typed: one piece unless told otherwise, no empty comment', () => {
+it('builds an enquiry: the quantity defaults to 1 and blank comments are omitted', () => {
   const [a, b] = [piece({ design_code: 'A' }), piece({ id: '8', name: 'B', category: 'rings' })];
   const typed = { quantities: { 7: '0', 8: '012' }, comments: { 7: '  ', 8: ' In rose ' } };
   expect(enquiryOf('quotation', [a, b], { note: ' ', ...typed })).toEqual({

@@ -15,7 +15,7 @@ import {
   type Id,
 } from '@/net/reading';
 
-// A type, not an interface: so it goes wherever a server's own record goes.
+// A type rather than an interface, so that it is assignable to `Fields`.
 export type PieceRecord = {
   /** The stock id, as the server gave it. */
   readonly id: Id;
@@ -33,13 +33,13 @@ export type PieceRecord = {
   readonly grossWt: number;
   readonly diamondwt: number;
   readonly stonewt: number;
-  /** Null when the server names none. */
+  /** Null when the server sends no price. */
   readonly price: number | null;
   /** 0 when the piece isn't reduced. */
   readonly sale_price: number;
   readonly price_visible: boolean;
   readonly item_currency_symbol: string;
-  /** Addresses as sent; `pieceImages` makes them loadable. */
+  /** URLs as the server sent them; `pieceImages` resolves them. */
   readonly images: readonly string[];
   readonly thumbnail: string;
   readonly videos: readonly unknown[];
@@ -49,13 +49,13 @@ export type PieceRecord = {
   /** How many pieces in stock are of this design, and which of them this one is. */
   readonly design_pieces: number;
   readonly design_index: number;
-  /** The record stands for its whole design. */
+  /** The record represents all pieces of its design. */
   readonly design_collapsed: boolean;
 };
 
-type SentPiece = Fields | null | undefined;
+type RawPiece = Fields | null | undefined;
 
-/** Null for what can't be shown or opened, because it has no id. */
+/** Returns null for a record without an id, which could not be opened. */
 export function readPiece(value: unknown): PieceRecord | null {
   const piece = asRecord(value);
   const id = asId(piece.id);
@@ -78,7 +78,7 @@ export function readPiece(value: unknown): PieceRecord | null {
     sale_price: asNumber(piece.sale_price),
     price_visible: piece.price_visible !== false,
     item_currency_symbol: firstText(piece, 'item_currency_symbol'),
-    images: sentImages(piece),
+    images: rawImages(piece),
     thumbnail: firstText(piece, 'thumbnail', 'image'),
     videos: asList(piece.videos),
     videos_360: asList(piece.videos_360),
@@ -89,21 +89,21 @@ export function readPiece(value: unknown): PieceRecord | null {
   };
 }
 
-const sentImages = (piece: Fields) =>
+const rawImages = (piece: Fields) =>
   asList(piece.images, (entry) => {
     const { url, image } = asRecord(entry);
-    return [entry, url, image].find((address) => address && typeof address === 'string');
+    return [entry, url, image].find((source) => source && typeof source === 'string');
   }) as string[];
 
-/** The loadable addresses of a piece's photos, the main one first. */
+/** The resolved URLs of a piece's photos, the main one first. */
 export function pieceImages(piece: Fields): string[] {
-  const sent = sentImages(piece);
-  const all = sent.length ? sent : [firstText(piece, 'thumbnail', 'image')];
-  return all.flatMap((address) => bizImg(address) ?? []);
+  const images = rawImages(piece);
+  const all = images.length ? images : [firstText(piece, 'thumbnail', 'image')];
+  return all.flatMap((source) => bizImg(source) ?? []);
 }
 
-/** Pieces of one design share it. */
-export const pieceKey = (piece: SentPiece) =>
+/** The same for all pieces of one design. */
+export const pieceKey = (piece: RawPiece) =>
   firstText(piece, 'design_code', 'design', 'name', 'id').toUpperCase();
 
 /** "ROSE-GOLD rings" becomes "Rose-Gold Rings". */
@@ -132,25 +132,25 @@ export const metalParts = (colour: unknown): string[] =>
     .toUpperCase()
     .match(/WG|YG|PG|RG|PT/g) ?? [];
 
-const joined = (...parts: string[]) => parts.filter(Boolean).join(' ');
+const joinWords = (...parts: string[]) => parts.filter(Boolean).join(' ');
 
 /** "18K" and "YG/WG" give "18K Yellow & White Gold". */
 export function metalName(karat: unknown, colour: unknown): string {
   const names = [...new Set(metalParts(colour).map((code) => METALS[code] ?? code))];
   const purity = asText(karat).trim();
-  if (!names.length) return joined(purity, asText(colour).trim());
+  if (!names.length) return joinWords(purity, asText(colour).trim());
   const golds = names.filter((name) => name !== 'Platinum');
   if (!golds.length) return 'Platinum';
   const platinum = golds.length < names.length ? '& Platinum' : '';
-  return joined(purity, `${golds.join(' & ')} Gold`, platinum);
+  return joinWords(purity, `${golds.join(' & ')} Gold`, platinum);
 }
 
-/** One piece of each design, without the designs that are left out by their key. */
+/** One piece of each design, skipping the designs in `excludedKeys`. */
 export function uniquePieces<Piece extends Fields>(
   pieces: readonly Piece[] | null | undefined,
-  without: Iterable<string> = [],
+  excludedKeys: Iterable<string> = [],
 ): Piece[] {
-  const seen = new Set(without);
+  const seen = new Set(excludedKeys);
   return (pieces ?? []).filter((piece) => {
     const key = pieceKey(piece);
     const isNew = key !== '' && !seen.has(key);
@@ -162,28 +162,29 @@ export function uniquePieces<Piece extends Fields>(
 /** One piece of each design; those without a photo only where too few have one. */
 export function withPhotosFirst<Piece extends Fields>(
   pieces: readonly Piece[] | null | undefined,
-  enough = 4,
+  minCount = 4,
 ): Piece[] {
   const unique = uniquePieces(Array.isArray(pieces) ? pieces : []);
   const hasPhoto = (piece: Piece) => pieceImages(piece).length > 0;
-  const shown = unique.filter(hasPhoto);
-  return shown.length >= enough ? shown : [...shown, ...unique.filter((piece) => !hasPhoto(piece))];
+  const withPhoto = unique.filter(hasPhoto);
+  return withPhoto.length >= minCount
+    ? withPhoto
+    : [...withPhoto, ...unique.filter((piece) => !hasPhoto(piece))];
 }
 
-/** One code for a piece. */
-export const productCode = (piece: SentPiece) =>
+export const productCode = (piece: RawPiece) =>
   firstText(piece, 'design_code', 'design', 'item_code', 'name');
 
 /** Design and item code: "D1  ·  I9". */
-export function productCodeBoth(piece: SentPiece, between = '  ·  '): string {
+export function productCodeBoth(piece: RawPiece, separator = '  ·  '): string {
   const design = firstText(piece, 'design_code', 'design', 'matricola');
   const item = firstText(piece, 'item_code', 'codice_modello');
   const codes = new Set([design, item].filter(Boolean));
-  return [...codes].join(between) || firstText(piece, 'name');
+  return [...codes].join(separator) || firstText(piece, 'name');
 }
 
 /** "D1 (I9)". */
-export function productCodeLong(piece: SentPiece): string {
+export function productCodeLong(piece: RawPiece): string {
   const design = firstText(piece, 'design_code', 'design');
   const item = firstText(piece, 'item_code');
   if (design && item && design !== item) return `${design} (${item})`;

@@ -3,9 +3,9 @@ import { useSession } from '@/context/app';
 
 export const useIsAdminUser = (): boolean => useSession().isAdmin;
 
-/** Whether prices may be shown; `own` is the page's own switch. */
-export function useShowPrice(own = true): boolean {
+/** Whether prices may be shown; `fallback` is the screen's own price switch. */
+export function useShowPrice(fallback = true): boolean {
   const isAdmin = useIsAdminUser();
   const { price } = useMyAccess();
-  return isAdmin || (price !== false && own !== false);
+  return isAdmin || (price !== false && fallback !== false);
 }

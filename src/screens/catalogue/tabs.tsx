@@ -13,8 +13,14 @@ function useIsTrade() {
 
 export function ShopTab({ params }: MainTabProps) {
   const { category, category_name } = params;
-  const wish = category ? ({ id: category, name: category_name } as CategoryParam) : undefined;
-  return useIsTrade() ? <BizStockScreen tab category={wish} /> : <ComingSoon title="Shop" />;
+  const categoryParam = category
+    ? ({ id: category, name: category_name } as CategoryParam)
+    : undefined;
+  return useIsTrade() ? (
+    <BizStockScreen tab category={categoryParam} />
+  ) : (
+    <ComingSoon title="Shop" />
+  );
 }
 
 export const WishlistTab = () =>

@@ -1,6 +1,6 @@
-import { FlashList } from '@shopify/flash-list';
-import { Fragment, type ReactElement, type ReactNode } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import type { ListRenderItem } from '@shopify/flash-list';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
@@ -14,88 +14,108 @@ import { usePullToRefresh } from '../layout/RefreshScrollView';
 import { SCREEN_MARGIN } from '../layout/Screen';
 import { Text } from '../Text';
 import { View } from '../View';
+import { List, type ListProps } from './List';
 
-interface PagedListProps<Item> {
+type ManagedProp =
+  | 'data'
+  | 'onEndReached'
+  | 'refreshControl'
+  | 'ListHeaderComponent'
+  | 'ListHeaderComponentStyle'
+  | 'ListEmptyComponent'
+  | 'ListFooterComponent';
+
+export interface PagedListProps<Item> extends Omit<ListProps<Item>, ManagedProp> {
   /** From `usePages`. */
   pages: Pages<Item>;
-  row: (item: Item, index: number) => ReactElement;
-  idOf: (item: Item) => string | number;
-  /** What the page says of an answer that held nothing. */
+  renderItem: ListRenderItem<Item>;
+  keyExtractor: (item: Item, index: number) => string;
+  /** Shown when the list loaded and has no items. */
   empty: Pick<FeedbackStateProps, 'title' | 'message' | 'icon' | 'children'>;
-  /** Scrolls with the rows, above them. */
-  header?: ReactNode;
+  ListHeaderComponent?: ReactNode;
+  /** Between rows, and between columns. */
   gap?: number;
-  style?: StyleProp<ViewStyle>;
 }
 
 /**
- * All rows of a list that grows, whatever their number: pulled down it loads again, further pages
- * come by themselves, and one that failed can be tried again. It fills a `<Screen scroll={false}>`.
+ * A `List` for `usePages`, with pull to refresh, the loading, error and empty states, and a retry
+ * for a failed next page. It fills a `<Screen scroll={false}>`.
  */
 export function PagedList<Item>({
   pages,
-  row,
-  idOf,
+  renderItem,
+  keyExtractor,
   empty,
-  header,
+  ListHeaderComponent,
   gap = 10,
-  style,
+  numColumns = 1,
+  contentContainerStyle,
+  ...props
 }: PagedListProps<Item>) {
   const { control, button } = usePullToRefresh(pages.reload);
   const paddingBottom = useBottomPadding() + 32;
+  // Every cell has half the gap on each side, which keeps the columns equally wide.
+  const gutter = numColumns > 1 ? gap / 2 : 0;
   return (
-    <FlashList
+    <List
+      onEndReachedThreshold={0.6}
+      {...props}
       data={pages.items}
-      keyExtractor={(item) => String(idOf(item))}
-      renderItem={({ item, index }) => (
-        // The list draws its rows again with other items: what a row holds must not pass to them.
-        <Fragment key={idOf(item)}>
-          <View style={{ paddingBottom: gap }}>{row(item, index)}</View>
-        </Fragment>
+      numColumns={numColumns}
+      keyExtractor={keyExtractor}
+      renderItem={(info) => (
+        // The key stops a recycled cell from passing its state on to another item.
+        <View
+          key={keyExtractor(info.item, info.index)}
+          style={{ flexGrow: 1, paddingHorizontal: gutter, paddingBottom: gap }}
+        >
+          {renderItem(info)}
+        </View>
       )}
       onEndReached={() => {
-        // A failed page waits for the person.
+        // Scrolling does not retry a failed page; the footer does.
         if (!pages.loadMoreError) void pages.loadMore();
       }}
-      onEndReachedThreshold={0.6}
       refreshControl={control}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
       ListHeaderComponent={
-        <>
+        <View style={{ paddingHorizontal: gutter }}>
           {button}
-          {header}
-        </>
+          {ListHeaderComponent}
+        </View>
       }
       ListEmptyComponent={
         <FeedbackState state={pages.state} onRetry={pages.reload} {...empty} style={styles.empty} />
       }
-      ListFooterComponent={<NextPage {...pages} />}
-      contentContainerStyle={{ ...StyleSheet.flatten([styles.content, style]), paddingBottom }}
+      ListFooterComponent={<LoadMoreFooter {...pages} />}
+      contentContainerStyle={StyleSheet.flatten([
+        { paddingHorizontal: SCREEN_MARGIN - gutter, paddingTop: 8, paddingBottom },
+        contentContainerStyle,
+      ])}
     />
   );
 }
 
-function NextPage({
+function LoadMoreFooter({
   loadingMore,
   loadMoreError,
   loadMore,
 }: Pick<Pages<never>, 'loadingMore' | 'loadMoreError' | 'loadMore'>) {
-  const { primary, sub } = useTheme();
+  const { primary } = useTheme();
   useOnReconnect(loadMoreError !== null && loadMore);
-  if (loadingMore) return <GlowSpinner color={primary} style={styles.next} />;
+  if (loadingMore) return <GlowSpinner color={primary} style={styles.footer} />;
   if (!loadMoreError) return null;
   return (
-    <View aria-live="polite" style={styles.next}>
-      <Text style={[styles.problem, { color: sub }]}>{loadMoreError}</Text>
+    <View aria-live="polite" style={styles.footer}>
+      <Text variant="small" tone="sub" style={styles.error}>
+        {loadMoreError}
+      </Text>
       <ActionButton title="Try again" variant="outline" onPress={loadMore} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: SCREEN_MARGIN, paddingTop: 8 },
   empty: { paddingTop: 64 },
-  next: { alignSelf: 'center', marginVertical: 16, gap: 10 },
-  problem: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  footer: { alignSelf: 'center', marginVertical: 16, gap: 10 },
+  error: { textAlign: 'center' },
 });

@@ -6,7 +6,6 @@ import { useStyles } from '@/theme/current';
 import { topInset } from '@/theme/insets';
 import { headingFont } from '@/theme/typography';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { SelectSheet } from '@/ui/forms/SelectSheet';
 import { AppBg } from '@/ui/layout/AppBg';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
@@ -14,17 +13,17 @@ import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { usePieceActions } from '../usePieceActions';
 import { EnquiriesSheet } from './EnquiriesSheet';
 import type { CategoryParam } from './filterPresets';
 import { FilterSheet } from './FilterSheet';
-import { NoPieces, StockCount, StockFooter } from './ListEnds';
-import { sortsFor } from './query';
+import { NoPieces, StockCount, StockFooter } from './ListStatus';
+import { SortSheet } from './SortSheet';
 import { StockList } from './StockList';
 import { StockSearch } from './StockSearch';
-import { StockTools, type StockView } from './StockTools';
+import { StockToolbar, type StockView } from './StockToolbar';
 import { useSaved, type Saved } from './useSaved';
 import { useStock } from './useStock';
+import { usePieceActions } from '../actions/usePieceActions';
 
 export interface BizStockProps {
   /** Only the pieces that the customer saved. */
@@ -35,14 +34,14 @@ export interface BizStockProps {
 }
 
 /** The firm's stock with the customer's own prices. */
-export const BizStockScreen = ({ saved, ...page }: BizStockProps) =>
-  saved ? <SavedPieces {...page} /> : <StockPage {...page} saved={null} />;
+export const BizStockScreen = ({ saved, ...props }: BizStockProps) =>
+  saved ? <SavedPieces {...props} /> : <StockContent {...props} saved={null} />;
 
-const SavedPieces = (page: BizStockProps) => <StockPage {...page} saved={useSaved()} />;
+const SavedPieces = (props: BizStockProps) => <StockContent {...props} saved={useSaved()} />;
 
 type OpenSheet = 'filters' | 'sort' | 'requests' | null;
 
-function StockPage({
+function StockContent({
   saved,
   tab,
   category,
@@ -51,17 +50,17 @@ function StockPage({
   const stock = useStock(saved && (saved.ids ?? NONE), category);
   const { actions, bar, host, selectedCount } = usePieceActions('stock');
   const [view, setView] = useState<StockView>('grid');
-  const [sheet, open] = useState<OpenSheet>(null);
-  const close = () => open(null);
-  const showRequests = actions.on('quotation') ? () => open('requests') : undefined;
+  const [sheet, setSheet] = useState<OpenSheet>(null);
+  const close = () => setSheet(null);
+  const showRequests = actions.on('quotation') ? () => setSheet('requests') : undefined;
 
-  // Nothing can be said of the saved pieces before it is known which they are.
+  // The saved list counts as loading until its ids are known.
   const isWaiting = !!saved && !saved.ids;
-  const found = isWaiting ? { ...stock.found, loading: true } : stock.found;
-  const state = found.state ?? saved?.state ?? null;
+  const result = isWaiting ? { ...stock.result, loading: true } : stock.result;
+  const state = result.state ?? saved?.state ?? null;
   const reload = () => Promise.all([stock.reload(), saved?.reload()]);
   return (
-    <View style={styles.page}>
+    <View style={styles.screen}>
       <AppBg />
       {tab ? (
         <TabTitle saved={!!saved} />
@@ -81,33 +80,33 @@ function StockPage({
         />
       )}
       <StockList
-        pieces={state ? [] : found.pieces}
+        pieces={state ? [] : result.pieces}
         view={view}
         actions={actions}
-        prices={found.prices}
-        below={selectedCount ? 170 : 90}
-        onEnd={stock.more}
+        prices={result.prices}
+        bottomPadding={selectedCount ? 170 : 90}
+        onEndReached={stock.loadMore}
         onRefresh={reload}
         header={
           <View style={styles.header}>
             <StockSearch stock={stock} />
-            <StockTools
+            <StockToolbar
               stock={stock}
               view={view}
               onView={setView}
-              onFilters={() => open('filters')}
-              onSort={() => open('sort')}
+              onFilters={() => setSheet('filters')}
+              onSort={() => setSheet('sort')}
               onRequests={tab && !saved ? showRequests : undefined}
             />
-            {state ? null : <StockCount found={found} />}
+            {state ? null : <StockCount result={result} />}
           </View>
         }
         empty={
-          <NoPieces stock={stock} found={found} saved={saved} state={state} onRetry={reload} />
+          <NoPieces stock={stock} result={result} saved={saved} state={state} onRetry={reload} />
         }
         footer={
-          state || !found.pieces.length ? null : (
-            <StockFooter found={found} onRetry={stock.retryMore} />
+          state || !result.pieces.length ? null : (
+            <StockFooter result={result} onRetry={stock.retryMore} />
           )
         }
       />
@@ -116,7 +115,7 @@ function StockPage({
         visible={sheet === 'filters'}
         f={stock.filters}
         base={stock.base}
-        allowed={stock.allowed}
+        {...stock.allowed}
         query={stock.search}
         onClose={close}
         onApply={(filters) => {
@@ -124,10 +123,9 @@ function StockPage({
           close();
         }}
       />
-      <SelectSheet
+      <SortSheet
         visible={sheet === 'sort'}
-        title="Sort by"
-        options={sortsFor(stock.allowed)}
+        allowed={stock.allowed}
         value={stock.sort}
         onChange={stock.setSort}
         onClose={close}
@@ -148,13 +146,13 @@ function StockPage({
 const NONE: readonly number[] = [];
 
 function TabTitle({ saved }: { saved: boolean }) {
-  const look = useStyles(makeStyles);
+  const themed = useStyles(makeStyles);
   return (
-    <View style={[look.titles, { paddingTop: topInset(12) }]}>
-      <Text accessibilityRole="header" aria-level={1} style={look.title}>
+    <View style={[themed.titles, { paddingTop: topInset(12) }]}>
+      <Text accessibilityRole="header" aria-level={1} style={themed.title}>
         {saved ? 'My wishlist' : 'Collection'}
       </Text>
-      <Text style={look.subtitle}>
+      <Text variant="small" tone="sub">
         {saved
           ? 'Your saved pieces, ready when you are.'
           : 'Browse pieces, compare details, request a quote.'}
@@ -164,7 +162,7 @@ function TabTitle({ saved }: { saved: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
+  screen: { flex: 1 },
   header: { paddingBottom: 10 },
 });
 
@@ -178,5 +176,4 @@ const makeStyles = (t: AppTheme) =>
       paddingBottom: 10,
     },
     title: { ...headingFont(t), color: t.ink, fontSize: 24, lineHeight: 31 },
-    subtitle: { color: t.sub, fontSize: 13, lineHeight: 18 },
   });

@@ -8,12 +8,13 @@ import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { useLoad } from '@/ui/data/useLoad';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { readRequests, type Request } from './requests';
+import { readEnquiries, type Enquiry } from './enquiries';
 
 interface EnquiriesSheetProps {
   visible: boolean;
@@ -22,73 +23,85 @@ interface EnquiriesSheetProps {
   onFormal: () => void;
 }
 
-/** What became of the quotations and orders that the customer asked for. */
+/** The status of the customer's quotation requests and orders. */
 export function EnquiriesSheet({ visible, onClose, onFormal }: EnquiriesSheetProps) {
   const styles = useStyles(makeStyles);
   return (
     <Sheet visible={visible} title="My quotation requests" onClose={onClose}>
-      {/* Asks anew whenever the sheet opens. */}
-      <Requests />
+      {/* Remounts, and so refetches, whenever the sheet opens. */}
+      <EnquiryList />
       <Touchable onPress={onFormal} style={styles.formal}>
-        <Text style={styles.formalText}>Formal quotations →</Text>
+        <Text variant="body" weight="700" style={styles.formalText}>
+          Formal quotations →
+        </Text>
       </Touchable>
     </Sheet>
   );
 }
 
-const ask = async () => {
-  const answer = await wl<'requests'>('enquiries');
-  // A failed answer is content here, too: the card says what went wrong.
-  return { state: stateOf(answer), requests: readRequests(answer) };
+const fetchEnquiries = async () => {
+  const response = await wl<'requests'>('enquiries');
+  // A failure is returned as data, so that `StateCard` can explain it.
+  return { state: stateOf(response), requests: readEnquiries(response) };
 };
 
-function Requests() {
-  const { gold } = useTheme();
+function EnquiryList() {
+  const { primary } = useTheme();
   const styles = useStyles(makeStyles);
-  const { data, loading, reload } = useLoad(ask, []);
+  const { data, loading, reload } = useLoad(fetchEnquiries, []);
   if (!data || (loading && data.state)) {
-    return <GlowSpinner size="large" color={gold} style={styles.spinner} />;
+    return <GlowSpinner size="large" color={primary} style={styles.spinner} />;
   }
   if (data.state) return <StateCard state={data.state} onRetry={reload} />;
   if (!data.requests.length) {
     return (
-      <Text style={styles.empty}>
+      <Text variant="body" tone="sub" style={styles.empty}>
         {'No requests yet. Select pieces and choose "Request quotation".'}
       </Text>
     );
   }
-  return data.requests.map((request, at) => <RequestCard key={request.id ?? at} {...request} />);
+  return data.requests.map((request, index) => (
+    <EnquiryCard key={request.id ?? index} {...request} />
+  ));
 }
 
-function RequestCard({ title, status, at, body, answer }: Request) {
+function EnquiryCard({ title, status, at, body, answer }: Enquiry) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   return (
     <View style={styles.card}>
-      <View style={styles.head}>
-        <Text numberOfLines={2} accessibilityRole="header" aria-level={3} style={styles.title}>
+      <HStack gap={10} align="flex-start">
+        <Text
+          numberOfLines={2}
+          accessibilityRole="header"
+          aria-level={3}
+          variant="subheading"
+          style={styles.title}
+        >
           {title}
         </Text>
         <View style={[styles.pill, { backgroundColor: alpha(status.color, 0.13) }]}>
-          <Text style={[styles.status, { color: legible(status.color, theme.card) }]}>
+          <Text variant="caption" weight="700" style={{ color: legible(status.color, theme.card) }}>
             {status.label}
           </Text>
         </View>
-      </View>
+      </HStack>
       {at ? (
-        <Text translate={false} style={styles.at}>
+        <Text translate={false} variant="caption" tone="sub" style={styles.at}>
           {at}
         </Text>
       ) : null}
       {body ? (
-        <Text translate={false} style={styles.body}>
+        <Text translate={false} variant="body" style={styles.body}>
           {body}
         </Text>
       ) : null}
       {answer ? (
         <View style={styles.answer}>
-          <Text style={styles.answerHead}>Our reply</Text>
-          <Text translate={false} style={styles.answerText}>
+          <Text variant="caption" weight="800" style={styles.answerHead}>
+            Our reply
+          </Text>
+          <Text translate={false} variant="body" style={styles.answerText}>
             {answer}
           </Text>
         </View>
@@ -102,7 +115,7 @@ const GREEN = '#16a34a';
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     spinner: { alignSelf: 'center', marginVertical: 28 },
-    empty: { marginVertical: 20, color: t.sub, fontSize: 14, lineHeight: 21, textAlign: 'center' },
+    empty: { marginVertical: 20, textAlign: 'center' },
     card: {
       marginBottom: 12,
       padding: 14,
@@ -111,30 +124,18 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    head: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
-    title: { flex: 1, minWidth: 0, color: t.ink, fontSize: 15, lineHeight: 21, fontWeight: '700' },
+    title: { flex: 1, minWidth: 0 },
     pill: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
-    status: { fontSize: 12, lineHeight: 17, fontWeight: '700' },
-    at: { marginTop: 2, color: t.sub, fontSize: 12, lineHeight: 17 },
-    body: { marginTop: 8, color: t.ink, fontSize: 13.5, lineHeight: 20 },
+    at: { marginTop: 2 },
+    body: { marginTop: 8 },
     answer: {
       marginTop: 10,
       padding: 12,
       borderRadius: 12,
       backgroundColor: alpha(GREEN, 0.12),
     },
-    answerHead: {
-      color: legible(GREEN, t.card),
-      fontSize: 12,
-      lineHeight: 17,
-      fontWeight: '800',
-    },
-    answerText: { marginTop: 3, color: t.ink, fontSize: 13.5, lineHeight: 20 },
+    answerHead: { color: legible(GREEN, t.card) },
+    answerText: { marginTop: 3 },
     formal: { minHeight: 48, justifyContent: 'center', alignSelf: 'flex-start' },
-    formalText: {
-      color: legible(t.gold, t.surface),
-      fontSize: 14,
-      lineHeight: 20,
-      fontWeight: '700',
-    },
+    formalText: { color: legible(t.primary, t.surface) },
   });

@@ -1,11 +1,10 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { AppTheme } from '@/theme/build';
-import { useStyles } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Chips } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
+import { HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -19,18 +18,17 @@ import {
   OPTION_GROUPS,
   priceChips,
   showLabel,
-  type Allowed,
+  type StockPermissions,
   type Counts,
   type StockFilters,
 } from './filters';
 import { useLiveCounts } from './useLiveCounts';
 
-interface FilterSheetProps {
+interface FilterSheetProps extends StockPermissions {
   visible: boolean;
-  /** The filters in force. The sheet works on a copy of them. */
+  /** The applied filters. The sheet edits a copy. */
   f: StockFilters;
   base: FacetBase | null;
-  allowed: Allowed;
   /** The search that the counts are for. */
   query: string;
   onClose: () => void;
@@ -38,23 +36,23 @@ interface FilterSheetProps {
 }
 
 export function FilterSheet(props: FilterSheetProps) {
-  const { visible, f, base, allowed, query, onClose, onApply } = props;
-  const styles = useStyles(makeStyles);
+  const { visible, f, base, priceOk, showImg, query, onClose, onApply } = props;
+  const allowed = { priceOk, showImg };
   const [draft, setDraft] = useState(f);
-  const [wasOpen, setOpen] = useState(visible);
+  const [wasOpen, setWasOpen] = useState(visible);
   if (visible !== wasOpen) {
-    setOpen(visible);
+    setWasOpen(visible);
     if (visible) setDraft(f);
   }
   const live = useLiveCounts(visible, query, draft, base, allowed);
-  const change = (part: Partial<StockFilters>) => setDraft({ ...draft, ...part });
+  const onChange = (patch: Partial<StockFilters>) => setDraft({ ...draft, ...patch });
   return (
     <Sheet
       visible={visible}
       title="Filters"
       onClose={onClose}
       footer={
-        <View style={styles.buttons}>
+        <HStack gap={10} align="stretch">
           <ActionButton
             title="Clear all"
             variant="outline"
@@ -63,14 +61,18 @@ export function FilterSheet(props: FilterSheetProps) {
           <ActionButton
             title={showLabel(live?.total)}
             onPress={() => onApply(draft)}
-            style={styles.show}
+            style={styles.applyButton}
           />
-        </View>
+        </HStack>
       }
     >
-      {base ? null : <Text style={styles.note}>Loading filter options…</Text>}
-      <OptionGroups counts={{ base, live }} draft={draft} change={change} />
-      <FixedGroups counts={{ base, live }} allowed={allowed} draft={draft} change={change} />
+      {base ? null : (
+        <Text variant="body" tone="sub">
+          Loading filter options…
+        </Text>
+      )}
+      <OptionGroups counts={{ base, live }} draft={draft} onChange={onChange} />
+      <FixedGroups counts={{ base, live }} allowed={allowed} draft={draft} onChange={onChange} />
     </Sheet>
   );
 }
@@ -78,11 +80,11 @@ export function FilterSheet(props: FilterSheetProps) {
 interface GroupsProps {
   counts: Counts;
   draft: StockFilters;
-  change: (part: Partial<StockFilters>) => void;
+  onChange: (patch: Partial<StockFilters>) => void;
 }
 
-/** What the portal has: categories, collections, metals … */
-function OptionGroups({ counts, draft, change }: GroupsProps) {
+/** The groups that come from the portal: categories, collections, metals … */
+function OptionGroups({ counts, draft, onChange }: GroupsProps) {
   return OPTION_GROUPS.map(({ field, group, title }) => {
     const items = optionChips(counts, group, draft[field]);
     if (!items.length) return null;
@@ -92,32 +94,37 @@ function OptionGroups({ counts, draft, change }: GroupsProps) {
           multi
           items={items}
           value={draft[field]}
-          onChange={(keys) => change({ [field]: keys })}
+          onChange={(keys) => onChange({ [field]: keys })}
         />
       </Group>
     );
   });
 }
 
-/** What can be asked of any stock. */
-function FixedGroups({ counts, allowed, draft, change }: GroupsProps & { allowed: Allowed }) {
+/** The groups that every stock has. */
+function FixedGroups({
+  counts,
+  allowed,
+  draft,
+  onChange,
+}: GroupsProps & { allowed: StockPermissions }) {
   return (
     <>
-      {allowed.prices ? (
+      {allowed.priceOk ? (
         <Group title="Price">
           <Chips
             items={priceChips(counts, draft.price)}
             value={draft.price}
-            onChange={(price) => change({ price })}
+            onChange={(price) => onChange({ price })}
           />
         </Group>
       ) : null}
-      {allowed.images ? (
+      {allowed.showImg ? (
         <Group title="Image">
           <Chips
             items={imageChips(counts)}
             value={draft.photo}
-            onChange={(photo) => change({ photo })}
+            onChange={(photo) => onChange({ photo })}
           />
         </Group>
       ) : null}
@@ -125,49 +132,49 @@ function FixedGroups({ counts, allowed, draft, change }: GroupsProps & { allowed
         <Chips
           items={MEDIA_CHOICES}
           value={draft.video ? '1' : ''}
-          onChange={(key) => change({ video: key === '1' })}
+          onChange={(key) => onChange({ video: key === '1' })}
         />
       </Group>
       <Group title="Diamond weight (ct)">
-        <CaratRange draft={draft} change={change} />
+        <CaratRange draft={draft} onChange={onChange} />
       </Group>
     </>
   );
 }
 
-function CaratRange({ draft, change }: Omit<GroupsProps, 'counts'>) {
-  const styles = useStyles(makeStyles);
+function CaratRange({ draft, onChange }: Omit<GroupsProps, 'counts'>) {
   const digits = (text: string) => text.replace(/[^\d.]/g, '');
   return (
-    <View style={styles.range}>
+    <HStack gap={10}>
       <View style={styles.bound}>
         <Field
           accessibilityLabel="Minimum carat"
           placeholder="Min"
           inputMode="decimal"
           value={draft.diaMin}
-          onChangeText={(text) => change({ diaMin: digits(text) })}
+          onChangeText={(text) => onChange({ diaMin: digits(text) })}
         />
       </View>
-      <Text style={styles.note}>—</Text>
+      <Text variant="body" tone="sub">
+        —
+      </Text>
       <View style={styles.bound}>
         <Field
           accessibilityLabel="Maximum carat"
           placeholder="Max"
           inputMode="decimal"
           value={draft.diaMax}
-          onChangeText={(text) => change({ diaMax: digits(text) })}
+          onChangeText={(text) => onChange({ diaMax: digits(text) })}
         />
       </View>
-    </View>
+    </HStack>
   );
 }
 
 function Group({ title, children }: { title: string; children: ReactNode }) {
-  const styles = useStyles(makeStyles);
   return (
     <View role="group" aria-label={title} style={styles.group}>
-      <Text accessibilityRole="header" aria-level={3} style={styles.title}>
+      <Text accessibilityRole="header" aria-level={3} variant="overline" tone="sub" weight="800">
         {title}
       </Text>
       {children}
@@ -175,20 +182,8 @@ function Group({ title, children }: { title: string; children: ReactNode }) {
   );
 }
 
-const makeStyles = (t: AppTheme) =>
-  StyleSheet.create({
-    note: { color: t.sub, fontSize: 14, lineHeight: 20 },
-    group: { marginBottom: 20, gap: 9 },
-    title: {
-      color: t.sub,
-      fontSize: 11.5,
-      lineHeight: 16,
-      fontWeight: '800',
-      letterSpacing: 0.6,
-      textTransform: 'uppercase',
-    },
-    range: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-    bound: { flex: 1, minWidth: 0 },
-    buttons: { flexDirection: 'row', gap: 10 },
-    show: { flex: 1 },
-  });
+const styles = StyleSheet.create({
+  group: { marginBottom: 20, gap: 9 },
+  bound: { flex: 1, minWidth: 0 },
+  applyButton: { flex: 1 },
+});

@@ -6,6 +6,7 @@ import { legible } from '@/theme/readableOn';
 import { headingFont } from '@/theme/typography';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon, type IconName } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -16,34 +17,38 @@ const POINTS: [IconName, string][] = [
   ['car-outline', 'Memo & delivery'],
 ];
 
-/** Stands among the pieces, for those who don't find theirs. */
+/** Shown among the pieces, for customers who cannot find what they want. */
 export function SpecialistCard() {
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   return (
     <View style={styles.card}>
-      <View style={styles.head}>
-        <View style={styles.disc}>
-          <Icon name="headset-outline" size={22} color={theme.gold} />
+      <HStack gap={12}>
+        <View style={styles.iconCircle}>
+          <Icon name="headset-outline" size={22} color={theme.primary} />
         </View>
         <View style={styles.titles}>
-          <Text style={styles.eyebrow}>Product specialist</Text>
+          <Text variant="overline" weight="800" style={styles.eyebrow}>
+            Product specialist
+          </Text>
           <Text accessibilityRole="header" aria-level={2} style={styles.title}>
             {"Can't find the right piece? Let's chat"}
           </Text>
         </View>
-      </View>
-      <Text style={styles.text}>
+      </HStack>
+      <Text variant="small" tone="sub" style={styles.text}>
         Sizing, customisation, stone upgrades, memo or delivery — our specialists reply right here
         in the chat.
       </Text>
       <View style={styles.points}>
         {POINTS.map(([icon, label]) => (
-          <View key={label} style={styles.point}>
+          <HStack key={label} gap={5}>
             <Icon name={icon} size={14} color={theme.sub} />
-            <Text style={styles.pointText}>{label}</Text>
-          </View>
+            <Text variant="caption" weight="600">
+              {label}
+            </Text>
+          </HStack>
         ))}
       </View>
       <ActionButton
@@ -52,7 +57,9 @@ export function SpecialistCard() {
         onPress={() => nav?.navigate('ClientChat', {})}
         style={styles.button}
       />
-      <Text style={styles.caption}>Usually replies within minutes</Text>
+      <Text variant="caption" tone="sub" style={styles.caption}>
+        Usually replies within minutes
+      </Text>
     </View>
   );
 }
@@ -67,8 +74,7 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-    disc: {
+    iconCircle: {
       width: 44,
       height: 44,
       alignItems: 'center',
@@ -77,19 +83,10 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.fill,
     },
     titles: { flex: 1, minWidth: 0 },
-    eyebrow: {
-      color: legible(t.gold, t.card),
-      fontSize: 11,
-      lineHeight: 15,
-      fontWeight: '800',
-      letterSpacing: 0.6,
-      textTransform: 'uppercase',
-    },
+    eyebrow: { color: legible(t.primary, t.card) },
     title: { ...headingFont(t), color: t.ink, fontSize: 16, lineHeight: 21 },
-    text: { marginTop: 10, color: t.sub, fontSize: 13, lineHeight: 19 },
+    text: { marginTop: 10 },
     points: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 6, marginTop: 10 },
-    point: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-    pointText: { color: t.ink, fontSize: 12.5, lineHeight: 17, fontWeight: '600' },
     button: { marginTop: 14, borderRadius: 24 },
-    caption: { marginTop: 8, color: t.sub, fontSize: 12, lineHeight: 16, textAlign: 'center' },
+    caption: { marginTop: 8, textAlign: 'center' },
   });

@@ -7,12 +7,12 @@ import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
 import { View } from '@/ui/View';
 
-import type { PieceActions } from '../actions';
-import type { PieceRecord } from '../piece';
-import { PieceCard } from '../PieceCard';
-import { keyOf, kindOf, piecesOf, rowsOf, type Row } from './rows';
+import { rowKey, rowType, piecesOf, rowsOf, type Row } from './rows';
 import { SpecialistCard } from './SpecialistCard';
-import type { StockView } from './StockTools';
+import type { StockView } from './StockToolbar';
+import type { PieceActions } from '../actions/pieceActions';
+import { PieceCard } from '../card/PieceCard';
+import type { PieceRecord } from '../piece';
 
 const GAP = 10;
 
@@ -22,24 +22,35 @@ interface StockListProps {
   actions: PieceActions;
   prices: boolean;
   header: ReactElement;
-  /** In place of the pieces. */
+  /** Shown when there are no pieces. */
   empty: ReactElement;
   footer: ReactElement | null;
-  /** Room below the last row for what lies over the list. */
-  below: number;
-  onEnd: () => void;
+  /** Keeps the last row clear of the dock and the selection bar. */
+  bottomPadding: number;
+  onEndReached: () => void;
   onRefresh: () => unknown;
 }
 
 export function StockList(props: StockListProps) {
-  const { pieces, view, actions, prices, header, empty, footer, below, onEnd, onRefresh } = props;
+  const {
+    pieces,
+    view,
+    actions,
+    prices,
+    header,
+    empty,
+    footer,
+    bottomPadding,
+    onEndReached,
+    onRefresh,
+  } = props;
   const { control, button } = usePullToRefresh(onRefresh);
   const window = useWindowDimensions();
-  const content = Math.min(window.width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN;
-  const width = view === 'grid' ? (content - GAP) / 2 : content;
-  const seen = useImpressions('stock', ({ id }: PieceRecord) => id);
+  const contentWidth = Math.min(window.width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN;
+  const width = view === 'grid' ? (contentWidth - GAP) / 2 : contentWidth;
+  const impressions = useImpressions('stock', ({ id }: PieceRecord) => id);
 
-  const draw = (row: Row) =>
+  const renderItem = ({ item: row }: { item: Row }) =>
     row.kind === 'specialist' ? (
       <View style={styles.row}>
         <SpecialistCard />
@@ -50,31 +61,32 @@ export function StockList(props: StockListProps) {
   return (
     <List
       key={view}
-      rows={rowsOf(pieces, view, actions.on('chat'))}
-      keyOf={keyOf}
-      kindOf={kindOf}
-      draw={draw}
-      onNearEnd={onEnd}
+      data={rowsOf(pieces, view, actions.on('chat'))}
+      keyExtractor={rowKey}
+      getItemType={rowType}
+      renderItem={renderItem}
+      onEndReached={onEndReached}
       refreshControl={control}
-      header={
+      ListHeaderComponent={
         <>
           {button}
           {header}
         </>
       }
-      footer={footer}
-      empty={empty}
-      side={(window.width - content) / 2}
-      below={below}
-      seen={{
-        viewabilityConfig: seen.viewabilityConfig,
-        onViewableItemsChanged: ({ viewableItems }) =>
-          seen.onViewableItemsChanged({
-            viewableItems: viewableItems.flatMap(({ item, isViewable }) =>
-              piecesOf(item).map((piece) => ({ ...piece, isViewable })),
-            ),
-          }),
+      ListFooterComponent={footer}
+      ListEmptyComponent={empty}
+      contentContainerStyle={{
+        paddingHorizontal: (window.width - contentWidth) / 2,
+        paddingBottom: bottomPadding,
       }}
+      viewabilityConfig={impressions.viewabilityConfig}
+      onViewableItemsChanged={({ viewableItems }) =>
+        impressions.onViewableItemsChanged({
+          viewableItems: viewableItems.flatMap(({ item, isViewable }) =>
+            piecesOf(item).map((piece) => ({ ...piece, isViewable })),
+          ),
+        })
+      }
     />
   );
 }
@@ -82,20 +94,19 @@ export function StockList(props: StockListProps) {
 interface PieceRowProps {
   left: PieceRecord;
   right?: PieceRecord;
-  at: number;
   a: PieceActions;
   prices: boolean;
   width: number;
   isList: boolean;
 }
 
-/** The list draws a row again with other pieces as it scrolls; nothing here may belong to one. */
+/** Rows are recycled for other pieces, so this must hold no per-piece state. */
 function PieceRow({ left, right, a, prices, width, isList }: PieceRowProps) {
-  const look = { a, priceVisible: prices, width, row: isList };
+  const cardProps = { a, priceVisible: prices, width, row: isList };
   return (
     <View style={styles.row}>
-      <PieceCard it={left} {...look} />
-      {right ? <PieceCard it={right} {...look} /> : null}
+      <PieceCard it={left} {...cardProps} />
+      {right ? <PieceCard it={right} {...cardProps} /> : null}
     </View>
   );
 }

@@ -7,32 +7,32 @@ import type { Stock } from './useStock';
 import { SearchSuggestList } from '../suggest/SearchSuggestList';
 import type { Suggestion } from '../suggest/suggestions';
 
-const suggest = (term: string) => wl(`search-suggest?q=${encodeURIComponent(term)}`);
+const fetchSuggestions = (term: string) => wl(`search-suggest?q=${encodeURIComponent(term)}`);
 
-/** The search field, with what the words typed so far could mean. */
+/** The search field and its suggestions. */
 export function StockSearch({ stock }: { stock: Stock }) {
   const nav = useNav();
   const { search, searchFor } = stock;
-  const typed = useStore(stock.typed);
+  const text = useStore(stock.searchInput);
   const open = ({ id }: Suggestion) => {
     if (id !== null) nav?.navigate('Product', { id });
   };
-  const submit = () => searchFor(typed.trim());
+  const submit = () => searchFor(text.trim());
   return (
     <>
       <SearchField
         accessibilityLabel="Search collection"
         placeholder="Search design code, ring, necklace…"
-        value={typed}
-        onChangeText={stock.typed.set}
+        value={text}
+        onChangeText={stock.searchInput.set}
         onSearch={submit}
         clearable={search !== ''}
         onClear={() => searchFor('')}
       />
       <SearchSuggestList
-        q={typed}
-        hidden={typed.trim() === search}
-        fetcher={suggest}
+        q={text}
+        hidden={text.trim() === search}
+        fetcher={fetchSuggestions}
         onDesign={open}
         onFilter={stock.applySuggest}
         onTerm={searchFor}

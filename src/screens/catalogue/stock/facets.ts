@@ -4,12 +4,12 @@ import { asFlag, asId, asList, asNumber, asRecord, asText, type Id } from '@/net
 import { metalParts } from '../piece';
 
 export interface FacetOption {
-  /** What the chosen filters hold. */
+  /** The value stored in `StockFilters`. */
   key: string;
   name: string;
-  /** The server's ids that the option stands for. */
+  /** The server's ids behind this option. */
   ids: readonly Id[];
-  /** Null when the portal counts nothing. */
+  /** Null when the portal sends no counts. */
   count: number | null;
 }
 
@@ -50,21 +50,21 @@ const METAL_COLOURS = [
 
 const flagOrNull = (value: unknown) => (value == null ? null : asFlag(value));
 
-/** Reads a "filters" answer, also that of an older portal, which names no counts. */
-export function normFilters(answer: unknown): FacetBase | null {
-  const sent = asRecord(answer);
-  if (sent.success !== true) return null;
-  const faceted = sent.faceted === true;
+/** Parses a "filters" response, including that of an older portal without counts. */
+export function normFilters(response: unknown): FacetBase | null {
+  const fields = asRecord(response);
+  if (fields.success !== true) return null;
+  const faceted = fields.faceted === true;
   const groups = faceted
-    ? Object.fromEntries(GROUPS.map((group) => [group, asList(sent[group], readOption)]))
-    : olderGroups(sent);
+    ? Object.fromEntries(GROUPS.map((group) => [group, asList(fields[group], readOption)]))
+    : legacyGroups(fields);
   return {
     ...(groups as Record<FacetGroup, FacetOption[]>),
     faceted,
-    price_visible: faceted ? flagOrNull(sent.price_visible) : null,
-    price_filter: faceted ? (flagOrNull(sent.price_filter) ?? undefined) : undefined,
-    web_photos_only: faceted && asFlag(sent.web_photos_only),
-    total: asNumber(sent.total),
+    price_visible: faceted ? flagOrNull(fields.price_visible) : null,
+    price_filter: faceted ? (flagOrNull(fields.price_filter) ?? undefined) : undefined,
+    web_photos_only: faceted && asFlag(fields.web_photos_only),
+    total: asNumber(fields.total),
   };
 }
 
@@ -80,15 +80,17 @@ function readOption(value: unknown): FacetOption | null {
   };
 }
 
-function olderGroups(sent: Readonly<Record<string, unknown>>): Record<FacetGroup, FacetOption[]> {
+function legacyGroups(
+  fields: Readonly<Record<string, unknown>>,
+): Record<FacetGroup, FacetOption[]> {
   const listed = (group: 'categories' | 'karats') =>
-    asList(sent[group], (value): FacetOption | null => {
+    asList(fields[group], (value): FacetOption | null => {
       const { id, name } = asRecord(value);
-      const known = asId(id);
-      if (known === null) return null;
-      return { key: String(known), name: asText(name), ids: [known], count: null };
+      const optionId = asId(id);
+      if (optionId === null) return null;
+      return { key: String(optionId), name: asText(name), ids: [optionId], count: null };
     });
-  const colours = asList(sent.gold_colors, asRecord).map(({ id, name }) => ({
+  const colours = asList(fields.gold_colors, asRecord).map(({ id, name }) => ({
     ids: asList([id], asId),
     codes: metalParts(name).map((code) => (code === 'RG' ? 'PG' : code)),
   }));
@@ -108,8 +110,8 @@ function olderGroups(sent: Readonly<Record<string, unknown>>): Record<FacetGroup
   };
 }
 
-/** Where prices may be filtered and sorted on; `onPage` is what the last page of pieces said. */
-export const mayUsePrices = (base: FacetBase | null, onPage: boolean) =>
-  base?.price_filter ?? base?.price_visible ?? onPage;
+/** Whether prices may be filtered and sorted on; `pageFlag` comes from the last stock page. */
+export const mayUsePrices = (base: FacetBase | null, pageFlag: boolean) =>
+  base?.price_filter ?? base?.price_visible ?? pageFlag;
 
 export const mayFilterImages = (base: FacetBase | null) => !!base && !base.web_photos_only;

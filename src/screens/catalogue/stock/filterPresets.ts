@@ -1,4 +1,4 @@
-/** Wishes from other pages and from suggestions, in the words of the portal's filters. */
+/** Maps route params and search suggestions to the portal's filters. */
 import type { Id } from '@/net/reading';
 
 import type { FacetBase } from './facets';
@@ -10,7 +10,7 @@ export interface CategoryParam {
   name?: string;
 }
 
-const plain = (text: unknown) =>
+const normalize = (text: unknown) =>
   String(text ?? '')
     .trim()
     .toLowerCase();
@@ -18,18 +18,19 @@ const plain = (text: unknown) =>
 /** By name first: other servers number the categories their own way. */
 export function categoryKey(base: FacetBase, { id, name }: CategoryParam): string | null {
   const byName =
-    plain(name) && base.categories.find((option) => plain(option.name) === plain(name));
+    normalize(name) && base.categories.find((option) => normalize(option.name) === normalize(name));
   const found =
-    byName || base.categories.find(({ ids }) => ids.some((own) => String(own) === String(id)));
+    byName ||
+    base.categories.find(({ ids }) => ids.some((optionId) => String(optionId) === String(id)));
   return found?.key ?? null;
 }
 
-/** The change of filters that a suggestion stands for; null when there is no such filter. */
+/** The filter change for a suggestion; null when there is no such filter. */
 export function suggestedFilter(
   base: FacetBase | null,
   { group, key }: Suggestion,
 ): Partial<StockFilters> | null {
-  const known = OPTION_GROUPS.find((one) => one.group === group && one.field !== 'stones');
+  const known = OPTION_GROUPS.find((entry) => entry.group === group && entry.field !== 'stones');
   const isOption = known && base?.[known.group].some((option) => option.key === key);
   return isOption ? { [known.field]: [key] } : null;
 }

@@ -1,4 +1,4 @@
-/** The filters that a person sets on the stock, and how a query tells the portal of them. */
+/** The stock filters, their query parameters and their chips. */
 import { groupNumber } from '@/theme/money';
 import type { ChipItem } from '@/ui/forms/Chip';
 
@@ -36,7 +36,7 @@ export const DEFAULT_STOCK_FILTERS: StockFilters = {
 
 type ListField = 'cats' | 'subs' | 'colls' | 'stones' | 'metals' | 'karats';
 
-/** The groups of which several options can be chosen, in the order they are shown in. */
+/** The multi-select groups, in display order. */
 export const OPTION_GROUPS: readonly { field: ListField; group: FacetGroup; title: string }[] = [
   { field: 'cats', group: 'categories', title: 'Category' },
   { field: 'subs', group: 'subcategories', title: 'Subcategory' },
@@ -68,19 +68,19 @@ export const MEDIA_CHOICES = [
 ] as const;
 
 /** What the portal lets this customer filter on. */
-export interface Allowed {
-  prices: boolean;
-  images: boolean;
+export interface StockPermissions {
+  priceOk: boolean;
+  showImg: boolean;
 }
 
-// Matches nothing: a choice that can't be told to the portal must not widen the list.
-const NOTHING = '-1';
+// A selection that maps to no server id must not widen the list.
+const NO_MATCH_ID = '-1';
 
-function idsOf(base: FacetBase | null, group: FacetGroup, chosen: readonly string[]) {
-  if (!chosen.length) return '';
-  const options = base?.[group].filter(({ key }) => chosen.includes(key)) ?? [];
+function idsOf(base: FacetBase | null, group: FacetGroup, selected: readonly string[]) {
+  if (!selected.length) return '';
+  const options = base?.[group].filter(({ key }) => selected.includes(key)) ?? [];
   const ids = new Set(options.flatMap((option) => option.ids.map(String)));
-  return [...ids].join(',') || NOTHING;
+  return [...ids].join(',') || NO_MATCH_ID;
 }
 
 function priceRange(price: string) {
@@ -89,11 +89,11 @@ function priceRange(price: string) {
   return { price_min, price_max };
 }
 
-/** The parameters of a query; the empty ones are left out of it. */
+/** The query parameters; `qs` drops the empty ones. */
 export function filterParams(
   filters: StockFilters,
   base: FacetBase | null,
-  allowed: Allowed,
+  allowed: StockPermissions,
 ): Record<string, string | undefined> {
   return {
     category: idsOf(base, 'categories', filters.cats),
@@ -103,57 +103,57 @@ export function filterParams(
     stone: filters.stones.join(','),
     gold_color: idsOf(base, 'metals', filters.metals),
     karat: idsOf(base, 'karats', filters.karats),
-    ...(allowed.prices && priceRange(filters.price)),
-    has_image: allowed.images ? filters.photo : '',
+    ...(allowed.priceOk && priceRange(filters.price)),
+    has_image: allowed.showImg ? filters.photo : '',
     dia_min: filters.diaMin,
     dia_max: filters.diaMax,
   };
 }
 
-export function activeFilterCount(filters: StockFilters, allowed: Allowed): number {
+export function activeFilterCount(filters: StockFilters, allowed: StockPermissions): number {
   const others = [
     filters.video,
-    filters.price && allowed.prices,
-    filters.photo !== '1' && allowed.images,
+    filters.price && allowed.priceOk,
+    filters.photo !== '1' && allowed.showImg,
     filters.diaMin,
     filters.diaMax,
   ];
-  const chosen = OPTION_GROUPS.flatMap(({ field }) => filters[field]);
-  return chosen.length + others.filter(Boolean).length;
+  const selected = OPTION_GROUPS.flatMap(({ field }) => filters[field]);
+  return selected.length + others.filter(Boolean).length;
 }
 
-/** The counts that a sheet shows: those for its own choices once they are in, else the first ones. */
+/** `live` holds the counts for the sheet's draft once loaded; `base` is the fallback. */
 export interface Counts {
   base: FacetBase | null;
   live: FacetBase | null;
 }
 
-/** The chips of a group: those that lead to a piece, and those that are chosen. */
+/** A group's chips: the options with matching pieces, and the selected ones. */
 export function optionChips(
   { base, live }: Counts,
   group: FacetGroup,
-  chosen: readonly string[],
+  selected: readonly string[],
 ): ChipItem[] {
   if (!base) return [];
   const counted = (live ?? base)[group];
   return base[group].flatMap(({ key, name }): ChipItem[] => {
     const found = counted.find((option) => option.key === key);
     const count = found ? found.count : base.faceted ? 0 : null;
-    return base.faceted && !count && !chosen.includes(key) ? [] : [[key, name, count]];
+    return base.faceted && !count && !selected.includes(key) ? [] : [[key, name, count]];
   });
 }
 
-/** How many pieces a fixed choice would show; null when the portal counts none of its group. */
+/** The count for a fixed choice; null when the portal sends none for its group. */
 function countOf({ base, live }: Counts, group: FacetGroup, key: string) {
   const counted = (live ?? base)?.[group] ?? [];
   return counted.length ? (counted.find((option) => option.key === key)?.count ?? 0) : null;
 }
 
-export function priceChips(counts: Counts, chosen: string): ChipItem[] {
+export function priceChips(counts: Counts, selected: string): ChipItem[] {
   return PRICE_BUCKETS.flatMap(([key, label]): ChipItem[] => {
     if (!key) return [[key, label]];
     const count = countOf(counts, 'prices', key);
-    const isOffered = key === chosen || !counts.base?.prices.length || !!count;
+    const isOffered = key === selected || !counts.base?.prices.length || !!count;
     return isOffered ? [[key, label, count]] : [];
   });
 }

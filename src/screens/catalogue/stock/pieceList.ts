@@ -1,4 +1,9 @@
-/** The pieces that are shown, page by page. The newest question wins, whatever answers come late. */
+/**
+ * The stock list's paging store; the newest request wins.
+ *
+ * Not a model for new lists: use `usePages` with `PagedList`. This one exists because the stock
+ * shows the portal's own failure states and drops unsaved pieces without refetching.
+ */
 import { asFlag, asList, asNumber } from '@/net/reading';
 import type { PortalResult } from '@/net/result';
 import { stateOf, type PageState } from '@/screens/business';
@@ -11,17 +16,16 @@ export interface PieceList {
   total: number;
   /** Whether this customer is shown prices. */
   prices: boolean;
-  /** The first page is on its way. */
+  /** The first page is loading. */
   loading: boolean;
-  /** A further page is on its way. */
-  growing: boolean;
-  /** The next page failed; `more` tries it again. */
-  stuck: boolean;
-  /** Stands in place of the pieces. */
+  loadingMore: boolean;
+  /** The next page failed; `retryMore` requests it again. */
+  loadMoreFailed: boolean;
+  /** A failure to show instead of the pieces. */
   state: PageState | null;
 }
 
-type Answer = PortalResult<'price_visible' | 'total' | 'products'>;
+type StockResponse = PortalResult<'price_visible' | 'total' | 'products'>;
 
 /** The ids that a list is restricted to; null for the whole stock. */
 export type Ids = readonly number[] | null;
@@ -31,45 +35,47 @@ const EMPTY: PieceList = {
   total: 0,
   prices: false,
   loading: true,
-  growing: false,
-  stuck: false,
+  loadingMore: false,
+  loadMoreFailed: false,
   state: null,
 };
 
-export function createPieceList(ask: (address: string) => Promise<Answer>) {
+export function createPieceList(fetcher: (url: string) => Promise<StockResponse>) {
   let list = EMPTY;
-  let address: string | null = null;
-  let only: Ids = null;
-  let newest = 0;
+  let url: string | null = null;
+  let onlyIds: Ids = null;
+  let latestRequestId = 0;
   // The portal may count pieces that it doesn't send.
   let isAtEnd = false;
   const listeners = new Set<() => void>();
-  const show = (change: Partial<PieceList>) => {
+  const update = (change: Partial<PieceList>) => {
     list = { ...list, ...change };
     for (const listener of [...listeners]) listener();
   };
 
   async function load(next: boolean) {
-    const mine = ++newest;
+    const requestId = ++latestRequestId;
     const before = next ? list.pieces : [];
-    show(next ? { growing: true, stuck: false } : { loading: true, growing: false });
-    const ids = only ? `&ids=${encodeURIComponent(only.join(',') || '-1')}` : '';
-    const answer = await ask(`${address}${ids}&offset=${before.length}`);
-    if (mine !== newest) return;
+    update(
+      next ? { loadingMore: true, loadMoreFailed: false } : { loading: true, loadingMore: false },
+    );
+    const ids = onlyIds ? `&ids=${encodeURIComponent(onlyIds.join(',') || '-1')}` : '';
+    const response = await fetcher(`${url}${ids}&offset=${before.length}`);
+    if (requestId !== latestRequestId) return;
 
-    const done = { loading: false, growing: false };
-    const state = stateOf(answer);
-    if (state) return show(next ? { ...done, stuck: true } : { ...done, state });
+    const done = { loading: false, loadingMore: false };
+    const state = stateOf(response);
+    if (state) return update(next ? { ...done, loadMoreFailed: true } : { ...done, state });
     const known = new Set(before.map(({ id }) => String(id)));
     // A piece may have moved on to this page since the last one was read.
-    const fresh = asList(answer.products, readPiece).filter(({ id }) => !known.has(String(id)));
+    const fresh = asList(response.products, readPiece).filter(({ id }) => !known.has(String(id)));
     isAtEnd = !fresh.length;
-    show({
+    update({
       ...done,
       state: null,
-      stuck: false,
-      prices: asFlag(answer.price_visible),
-      total: asNumber(answer.total),
+      loadMoreFailed: false,
+      prices: asFlag(response.price_visible),
+      total: asNumber(response.total),
       pieces: [...before, ...fresh],
     });
   }
@@ -81,40 +87,40 @@ export function createPieceList(ask: (address: string) => Promise<Answer>) {
       return () => void listeners.delete(listener);
     },
     /**
-     * Shows the pieces of another address, or only those with certain ids; the last ones stay until
-     * they are in. Pieces that were merely taken out leave at once, and the list stands still.
+     * Loads another URL or set of ids, keeping the current pieces until the response arrives.
+     * If ids were only removed, their pieces are dropped at once, without a request.
      */
     async open(next: string, ids: Ids) {
-      if (next === address && String(ids) === String(only)) return;
-      const rest = next === address ? withoutGone(list, only, ids) : null;
-      address = next;
-      only = ids;
+      if (next === url && String(ids) === String(onlyIds)) return;
+      const rest = next === url ? withoutRemoved(list, onlyIds, ids) : null;
+      url = next;
+      onlyIds = ids;
       if (!rest) return load(false);
-      newest++;
-      show({ ...rest, growing: false });
+      latestRequestId++;
+      update({ ...rest, loadingMore: false });
     },
-    reload: async () => void (address && (await load(false))),
-    /** The next page, when the end of the list comes near. */
-    async more() {
-      const { loading, growing, stuck, state, pieces, total } = list;
-      if (loading || growing || stuck || state || isAtEnd || pieces.length >= total) return;
+    reload: async () => void (url && (await load(false))),
+    async loadMore() {
+      const { loading, loadingMore, loadMoreFailed, state, pieces, total } = list;
+      if (loading || loadingMore || loadMoreFailed || state || isAtEnd || pieces.length >= total)
+        return;
       await load(true);
     },
     retryMore: () => load(true),
-    /** Late answers are dropped from now on. */
+    /** Ignores pending responses from now on. */
     close() {
-      newest++;
-      address = null;
+      latestRequestId++;
+      url = null;
     },
   };
 }
 
-/** The list without the pieces that are no longer asked for; null when it takes more than that. */
-function withoutGone({ pieces, total, loading, state }: PieceList, before: Ids, now: Ids) {
+/** The list without the removed ids; null if the change needs a request. */
+function withoutRemoved({ pieces, total, loading, state }: PieceList, before: Ids, now: Ids) {
   if (!before || !now || loading || state) return null;
-  const gone = before.filter((id) => !now.includes(id));
-  const rest = pieces.filter(({ id }) => !gone.includes(Number(id)));
-  const isAll = now.length + gone.length === before.length;
-  if (!isAll || !rest.length || rest.length + gone.length !== pieces.length) return null;
-  return { pieces: rest, total: total - gone.length };
+  const removed = before.filter((id) => !now.includes(id));
+  const rest = pieces.filter(({ id }) => !removed.includes(Number(id)));
+  const onlyRemovals = now.length + removed.length === before.length;
+  if (!onlyRemovals || !rest.length || rest.length + removed.length !== pieces.length) return null;
+  return { pieces: rest, total: total - removed.length };
 }

@@ -1,8 +1,8 @@
-/** What a person looks for in the stock, as the portal's address of it. */
+/** Builds the portal URLs for a stock query. */
 import { qs } from '@/net/path';
 
 import type { FacetBase } from './facets';
-import { filterParams, type Allowed, type StockFilters } from './filters';
+import { filterParams, type StockPermissions, type StockFilters } from './filters';
 
 export const STOCK_PAGE_SIZE = 15;
 
@@ -17,37 +17,37 @@ export type StockSort = (typeof STOCK_SORTS)[number]['key'];
 
 const isPriceSort = (sort: StockSort) => sort.startsWith('price_');
 
-/** The sorts on offer; those by price only for people who may see prices. */
-export const sortsFor = ({ prices }: Allowed) =>
-  STOCK_SORTS.filter(({ key }) => prices || !isPriceSort(key));
+/** Price sorts are offered only to users who may see prices. */
+export const sortsFor = ({ priceOk }: StockPermissions) =>
+  STOCK_SORTS.filter(({ key }) => priceOk || !isPriceSort(key));
 
-/** The chosen sort as far as it is on offer. */
-export const sortInForce = (sort: StockSort, allowed: Allowed): StockSort =>
-  isPriceSort(sort) && !allowed.prices ? '' : sort;
+/** Falls back to the default when the selected sort is not allowed. */
+export const effectiveSort = (sort: StockSort, allowed: StockPermissions): StockSort =>
+  isPriceSort(sort) && !allowed.priceOk ? '' : sort;
 
-export interface StockWish {
+export interface StockQuery {
   search: string;
   sort: StockSort;
   filters: StockFilters;
   base: FacetBase | null;
-  allowed: Allowed;
+  allowed: StockPermissions;
 }
 
-/** The address of the list, which adds the ids that it is restricted to, and the page's offset. */
-export function stockAddress({ search, sort, filters, base, allowed }: StockWish): string {
+/** The list's URL, without the `ids` and `offset` that `pieceList` appends. */
+export function stockUrl({ search, sort, filters, base, allowed }: StockQuery): string {
   const params = {
     q: search,
-    sort: sortInForce(sort, allowed),
+    sort: effectiveSort(sort, allowed),
     limit: STOCK_PAGE_SIZE,
     ...filterParams(filters, base, allowed),
   };
   return `stock${qs(params)}`;
 }
 
-/** The address of the counts that fit the filters of an open sheet. */
-export const countsAddress = (
+/** The URL of the counts for the filter sheet's draft. */
+export const countsUrl = (
   search: string,
   filters: StockFilters,
   base: FacetBase | null,
-  allowed: Allowed,
+  allowed: StockPermissions,
 ) => `filters${qs({ q: search, ...filterParams(filters, base, allowed) })}`;

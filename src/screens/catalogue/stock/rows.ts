@@ -1,11 +1,12 @@
 import type { PieceRecord } from '../piece';
-import type { StockView } from './StockTools';
+import type { StockView } from './StockToolbar';
 
-/** One line of the list: a piece, two of them side by side, or the card of the specialists. */
+/** One row of the list: one piece, two side by side, or the specialist card. */
 export type Row =
-  { kind: 'pieces'; at: number; left: PieceRecord; right?: PieceRecord } | { kind: 'specialist' };
+  | { kind: 'pieces'; index: number; left: PieceRecord; right?: PieceRecord }
+  | { kind: 'specialist' };
 
-const FIRST: Record<StockView, number> = { grid: 4, list: 3 };
+const PIECES_BEFORE_SPECIALIST: Record<StockView, number> = { grid: 4, list: 3 };
 
 export function rowsOf(
   pieces: readonly PieceRecord[],
@@ -14,21 +15,22 @@ export function rowsOf(
 ): Row[] {
   const rows: Row[] = [];
   const step = view === 'grid' ? 2 : 1;
-  for (let at = 0; at < pieces.length; at += step) {
-    if (hasSpecialist && at === FIRST[view]) rows.push({ kind: 'specialist' });
-    const right = view === 'grid' ? pieces[at + 1] : undefined;
-    rows.push({ kind: 'pieces', at, left: pieces[at]!, right });
+  for (let index = 0; index < pieces.length; index += step) {
+    if (hasSpecialist && index === PIECES_BEFORE_SPECIALIST[view])
+      rows.push({ kind: 'specialist' });
+    const right = view === 'grid' ? pieces[index + 1] : undefined;
+    rows.push({ kind: 'pieces', index, left: pieces[index]!, right });
   }
   return rows;
 }
 
-export const keyOf = (row: Row) => (row.kind === 'pieces' ? String(row.left.id) : row.kind);
+export const rowKey = (row: Row) => (row.kind === 'pieces' ? String(row.left.id) : row.kind);
 
-export const kindOf = ({ kind }: Row) => kind;
+export const rowType = ({ kind }: Row) => kind;
 
 export const piecesOf = (row: Row) =>
   row.kind === 'pieces'
     ? [row.left, row.right].flatMap((piece, side) =>
-        piece ? [{ item: piece, index: row.at + side }] : [],
+        piece ? [{ item: piece, index: row.index + side }] : [],
       )
     : [];

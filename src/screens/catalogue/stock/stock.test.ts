@@ -10,10 +10,10 @@ import {
   type StockFilters,
 } from './filters';
 import { createPieceList } from './pieceList';
-import { countsAddress, stockAddress, type StockWish } from './query';
+import { countsUrl, stockUrl, type StockQuery } from './query';
 import { rowsOf } from './rows';
 
-// Its font is a file that only the bundler can read.
+// Only the bundler can load the icon font.
 vi.mock('@/ui/Icon', () => ({ Icon: () => null }));
 
 const option = (key: string, count: number, ids: number[] = []) => ({ key, name: key, ids, count });
@@ -24,27 +24,27 @@ const base = normFilters({
   metals: [option('YG', 7, [9])],
   prices: [option('0-5000', 0), option('none', 3)],
 })!;
-const ALL = { prices: true, images: true };
+const ALL = { priceOk: true, showImg: true };
 
 describe('what the portal offers to filter by', () => {
   it('is read from an older portal, too, which names metals by their codes and counts nothing', () => {
-    const older = normFilters({
+    const legacy = normFilters({
       success: true,
       gold_colors: [
         { id: 7, name: '18K YG/WG' },
         { id: 9, name: 'RG' },
       ],
     })!;
-    expect(older.metals.map(({ name, ids }) => [name, ids])).toEqual([
+    expect(legacy.metals.map(({ name, ids }) => [name, ids])).toEqual([
       ['White gold', [7]],
       ['Yellow gold', [7]],
       ['Rose gold', [9]],
     ]);
-    expect(older.categories).toEqual([]);
-    expect(optionChips({ base: older, live: null }, 'metals', [])).toHaveLength(3);
+    expect(legacy.categories).toEqual([]);
+    expect(optionChips({ base: legacy, live: null }, 'metals', [])).toHaveLength(3);
   });
 
-  it('is nothing in a failed answer, and a missing group is empty', () => {
+  it('is null for a failed response, and a missing group is empty', () => {
     expect(normFilters({ faceted: true, categories: [] })).toBeNull();
     expect(base.collections).toEqual([]);
   });
@@ -54,16 +54,16 @@ describe('what the portal offers to filter by', () => {
     [{ price_visible: null }, true, true],
     [{ price_visible: false }, true, false],
     [{ price_visible: false, price_filter: true }, false, true],
-  ])('allows prices with %j when the page says %s: %s', (part, onPage, allowed) => {
-    expect(mayUsePrices(part && { ...base, ...part }, onPage)).toBe(allowed);
+  ])('allows prices with %j when the page says %s: %s', (part, pageFlag, allowed) => {
+    expect(mayUsePrices(part && { ...base, ...part }, pageFlag)).toBe(allowed);
   });
 });
 
 describe('the filter sheet', () => {
   it('hides what leads to no piece, unless it is chosen', () => {
     const live = { ...base, categories: [option('Rings', 1), option('Bands', 0)] };
-    const keys = (chosen: string[]) =>
-      optionChips({ base, live }, 'categories', chosen).map(([key, , count]) => [key, count]);
+    const keys = (selected: string[]) =>
+      optionChips({ base, live }, 'categories', selected).map(([key, , count]) => [key, count]);
     expect(keys([])).toEqual([['Rings', 1]]);
     expect(keys(['Chains'])).toEqual([
       ['Rings', 1],
@@ -73,42 +73,42 @@ describe('the filter sheet', () => {
   });
 });
 
-describe('the address of the stock', () => {
-  const address = (filters: Partial<StockFilters>, wish: Partial<StockWish> = {}) =>
-    stockAddress({
+describe('the stock URL', () => {
+  const url = (filters: Partial<StockFilters>, overrides: Partial<StockQuery> = {}) =>
+    stockUrl({
       search: '',
       sort: '',
       base,
       allowed: ALL,
-      ...wish,
+      ...overrides,
       filters: { ...DEFAULT_STOCK_FILTERS, ...filters },
     }).replaceAll('%2C', ',');
 
-  it.each<[string, Partial<StockFilters>, Partial<StockWish>]>([
+  it.each<[string, Partial<StockFilters>, Partial<StockQuery>]>([
     ['?q=a%26b&sort=newest&limit=15&has_image=1', {}, { search: 'a&b', sort: 'newest' }],
     ['?limit=15&category=3,4&has_image=1', { cats: ['Rings', 'Bands'] }, {}],
     ['?limit=15&category=-1&has_image=1', { cats: ['Gone'] }, {}],
     ['?limit=15&price_min=50000', { price: '50000-', photo: '' }, {}],
     ['?limit=15&price_on_request=1&has_image=0', { price: 'none', photo: '0' }, {}],
-    // Nobody who sees no prices filters or sorts by them.
+    // Without price permission, price filters and sorts are dropped.
     [
       '?limit=15',
       { price: '0-5000' },
-      { sort: 'price_low', allowed: { prices: false, images: false } },
+      { sort: 'price_low', allowed: { priceOk: false, showImg: false } },
     ],
-  ])('is stock%s', (query, filters, wish) => {
-    expect(address(filters, wish)).toBe(`stock${query}`);
+  ])('is stock%s', (query, filters, overrides) => {
+    expect(url(filters, overrides)).toBe(`stock${query}`);
   });
 
-  it('asks for plain counts where nothing is chosen', () => {
+  it('requests plain counts when nothing is selected', () => {
     const any = { ...DEFAULT_STOCK_FILTERS, photo: '' } as const;
-    expect(countsAddress('', any, base, ALL)).toBe('filters');
+    expect(countsUrl('', any, base, ALL)).toBe('filters');
     expect(activeFilterCount(any, ALL)).toBe(1);
-    expect(activeFilterCount(any, { prices: true, images: false })).toBe(0);
+    expect(activeFilterCount(any, { priceOk: true, showImg: false })).toBe(0);
   });
 });
 
-describe('a wish from elsewhere', () => {
+describe('a filter preset', () => {
   it('finds its category by name first, since other servers number them their own way', () => {
     expect(categoryKey(base, { id: 12, name: ' rings ' })).toBe('Rings');
     expect(categoryKey(base, { id: '12', name: 'Ketten' })).toBe('Chains');
@@ -129,61 +129,61 @@ describe('the pieces', () => {
     total,
     products: ids.map((id) => ({ id })),
   });
-  /** A portal that answers when it is told to, in any order. */
+  /** A portal whose responses the test resolves, in any order. */
   function setUp() {
-    const asked: { address: string; answer: (value: object) => Promise<void> }[] = [];
+    const requests: { url: string; respond: (value: object) => Promise<void> }[] = [];
     const list = createPieceList(
-      (address) =>
+      (url) =>
         new Promise((resolve) => {
-          const answer = async (value: object) => {
+          const respond = async (value: object) => {
             resolve(value as never);
             await new Promise(setImmediate);
           };
-          asked.push({ address, answer });
+          requests.push({ url, respond });
         }),
     );
-    return { list, asked, ids: () => list.read().pieces.map(({ id }) => id) };
+    return { list, requests, ids: () => list.read().pieces.map(({ id }) => id) };
   }
 
-  it('are those of the newest question, however late an older answer comes', async () => {
-    const { list, asked, ids } = setUp();
+  it('are those of the newest request, however late an older response arrives', async () => {
+    const { list, requests, ids } = setUp();
     void list.open('stock?q=old', null);
     void list.open('stock?q=new', null);
-    await asked[1]!.answer(page([2]));
-    await asked[0]!.answer(page([1]));
+    await requests[1]!.respond(page([2]));
+    await requests[0]!.respond(page([1]));
     expect(ids()).toEqual([2]);
-    expect(asked[1]!.address).toBe('stock?q=new&offset=0');
+    expect(requests[1]!.url).toBe('stock?q=new&offset=0');
   });
 
-  it('stay when the next page fails, which waits to be tried again', async () => {
-    const { list, asked, ids } = setUp();
+  it('stay when the next page fails, which is not retried automatically', async () => {
+    const { list, requests, ids } = setUp();
     void list.open('stock?limit=15', null);
-    await asked[0]!.answer(page([1, 2]));
-    void list.more();
-    await asked[1]!.answer({ success: false });
-    expect(list.read()).toMatchObject({ stuck: true, state: null });
-    void list.more();
-    expect(asked).toHaveLength(2);
+    await requests[0]!.respond(page([1, 2]));
+    void list.loadMore();
+    await requests[1]!.respond({ success: false });
+    expect(list.read()).toMatchObject({ loadMoreFailed: true, state: null });
+    void list.loadMore();
+    expect(requests).toHaveLength(2);
     void list.retryMore();
-    await asked[2]!.answer(page([2, 3]));
+    await requests[2]!.respond(page([2, 3]));
     expect(ids()).toEqual([1, 2, 3]);
-    expect(asked[2]!.address).toBe('stock?limit=15&offset=2');
+    expect(requests[2]!.url).toBe('stock?limit=15&offset=2');
   });
 
-  it('give way to what went wrong, also when an answer holds nothing at all', async () => {
-    const { list, asked } = setUp();
+  it('are replaced by an error when the response is empty', async () => {
+    const { list, requests } = setUp();
     void list.open('stock?limit=15', []);
-    expect(asked[0]!.address).toBe('stock?limit=15&ids=-1&offset=0');
-    await asked[0]!.answer({});
+    expect(requests[0]!.url).toBe('stock?limit=15&ids=-1&offset=0');
+    await requests[0]!.respond({});
     expect(list.read().state).toMatchObject({ kind: 'error' });
   });
 
-  it('leave a list of saved ones without a new question', async () => {
-    const { list, asked, ids } = setUp();
+  it('leave a list of saved ones without a new request', async () => {
+    const { list, requests, ids } = setUp();
     void list.open('stock?limit=15', [1, 2]);
-    await asked[0]!.answer(page([1, 2], 2));
+    await requests[0]!.respond(page([1, 2], 2));
     void list.open('stock?limit=15', [2]);
-    expect([ids(), list.read().total, asked.length]).toEqual([[2], 1, 1]);
+    expect([ids(), list.read().total, requests.length]).toEqual([[2], 1, 1]);
   });
 
   it.each([
@@ -191,8 +191,8 @@ describe('the pieces', () => {
     ['grid', 5, 2],
     ['list', 3, -1],
     ['list', 4, 3],
-  ] as const)('in a %s of %i have the specialists in row %i', (view, pieces, at) => {
+  ] as const)('in a %s of %i have the specialists in row %i', (view, pieces, index) => {
     const many = Array.from({ length: pieces }, (_, id) => ({ id }) as never);
-    expect(rowsOf(many, view, true).findIndex(({ kind }) => kind === 'specialist')).toBe(at);
+    expect(rowsOf(many, view, true).findIndex(({ kind }) => kind === 'specialist')).toBe(index);
   });
 });

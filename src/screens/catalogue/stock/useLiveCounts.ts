@@ -1,34 +1,37 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { wl } from '@/net/portal';
+import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
 
 import { normFilters, type FacetBase } from './facets';
-import type { Allowed, StockFilters } from './filters';
-import { countsAddress } from './query';
+import type { StockPermissions, StockFilters } from './filters';
+import { countsUrl } from './query';
 
-const PAUSE = 350;
+const DEBOUNCE_MS = 350;
 
-/** How many pieces each choice of an open sheet would show; the last counts stay until the next. */
+/** The facet counts for the open sheet's draft; the previous ones stay until the next arrive. */
 export function useLiveCounts(
   open: boolean,
   search: string,
   draft: StockFilters,
   base: FacetBase | null,
-  allowed: Allowed,
+  allowed: StockPermissions,
 ) {
-  const [live, show] = useState<FacetBase | null>(null);
-  const address = open && base?.faceted ? countsAddress(search, draft, base, allowed) : null;
+  const [live, setLive] = useState<FacetBase | null>(null);
+  const url = open && base?.faceted ? countsUrl(search, draft, base, allowed) : null;
+  // Compared by identity, so that returning to an earlier draft restarts the delay too.
+  const request = useMemo(() => ({ url }), [url]);
+  const isSettled = useDebouncedValue(request, DEBOUNCE_MS) === request;
   useEffect(() => {
-    if (!address) return;
-    let isWanted = true;
-    const timer = setTimeout(async () => {
-      const counts = normFilters(await wl(address));
-      if (isWanted && counts) show(counts);
-    }, PAUSE);
+    if (!url || !isSettled) return;
+    let cancelled = false;
+    void wl(url).then((response) => {
+      const counts = normFilters(response);
+      if (!cancelled && counts) setLive(counts);
+    });
     return () => {
-      isWanted = false;
-      clearTimeout(timer);
+      cancelled = true;
     };
-  }, [address]);
+  }, [url, isSettled]);
   return live;
 }

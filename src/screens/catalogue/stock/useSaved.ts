@@ -6,27 +6,27 @@ import type { PageState } from '@/screens/business';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
-import { useSavesAnswered } from '../saves';
+import { useConfirmedSaves } from '../actions/saves';
 
 /** The saved pieces, as the portal holds them. */
 export interface Saved {
   /** Null until they are known. */
   ids: readonly number[] | null;
-  /** Stands in place of the list while no ids are known. */
+  /** A failure to show instead of the list while no ids are known. */
   state: PageState | null;
   reload: () => Promise<void>;
 }
 
-function readIds(answer: PortalResult<'ids'>) {
-  if (answer.success !== true) throw new Failure('Pull down to try again.');
-  return asList(answer.ids, (id) => asNumber(id, null));
+function readIds(response: PortalResult<'ids'>) {
+  if (response.success !== true) throw new Failure('Pull down to try again.');
+  return asList(response.ids, (id) => asNumber(id, null));
 }
 
 export function useSaved(): Saved {
-  // A heart changes what is saved, on whichever page it is; the portal knows once it has answered.
+  // Refetches when a heart is tapped on any screen, and again once the portal has confirmed it.
   const { count } = useWishlist();
-  const on = [count, useSavesAnswered()];
-  const { data, error, reload } = useLoad(() => wl('saved'), on, readIds, { keepPrevious: true });
+  const deps = [count, useConfirmedSaves()];
+  const { data, error, reload } = useLoad(() => wl('saved'), deps, readIds, { keepPrevious: true });
   const state = data || !error ? null : ({ kind: 'error', message: error } as const);
   return { ids: data ?? null, state, reload };
 }

@@ -8,14 +8,14 @@ import { mayFilterImages, mayUsePrices, normFilters, type FacetBase } from './fa
 import { categoryKey, suggestedFilter, type CategoryParam } from './filterPresets';
 import { DEFAULT_STOCK_FILTERS, type StockFilters } from './filters';
 import { createPieceList, type Ids } from './pieceList';
-import { stockAddress, type StockSort } from './query';
+import { stockUrl, type StockSort } from './query';
 import type { Suggestion } from '../suggest/suggestions';
 
-/** What a person looks for in the stock, and what is found. `ids` are the saved pieces, if only those. */
+/** The stock query and its result. `ids` restricts it to the saved pieces. */
 export function useStock(ids: Ids, category?: CategoryParam) {
-  // Only the search field redraws with every letter.
-  const [typed] = useState(() => createStore(''));
-  const [search, seek] = useState('');
+  // A store, so that a keystroke re-renders only the search field.
+  const [searchInput] = useState(() => createStore(''));
+  const [search, setSearch] = useState('');
   const [sort, setSort] = useState<StockSort>('');
   const [filters, setFilters] = useState<StockFilters>({
     ...DEFAULT_STOCK_FILTERS,
@@ -23,32 +23,43 @@ export function useStock(ids: Ids, category?: CategoryParam) {
   });
   const options = useLoad(() => wl('filters'), [], normFilters);
   const base = options.data ?? null;
-  usePickedCategory(base, category, (key) => setFilters({ ...filters, cats: [key] }));
+  useCategoryParam(base, category, (key) => setFilters({ ...filters, cats: [key] }));
 
-  const [list] = useState(() => createPieceList((address) => wl(address)));
-  const found = useSyncExternalStore(list.subscribe, list.read, list.read);
-  const allowed = { prices: mayUsePrices(base, found.prices), images: mayFilterImages(base) };
-  const address = stockAddress({ search, sort, filters, base, allowed });
-  // Whoever opens the rings is not shown necklaces first.
-  const isSettled = !category || !!base || !options.loading;
+  const [list] = useState(() => createPieceList((url) => wl(url)));
+  const result = useSyncExternalStore(list.subscribe, list.read, list.read);
+  const allowed = { priceOk: mayUsePrices(base, result.prices), showImg: mayFilterImages(base) };
+  const url = stockUrl({ search, sort, filters, base, allowed });
+  // Waits for the category filter, so that the unfiltered stock doesn't flash first.
+  const isReady = !category || !!base || !options.loading;
   useEffect(() => {
-    if (isSettled) void list.open(address, ids);
-  }, [list, isSettled, address, ids]);
+    if (isReady) void list.open(url, ids);
+  }, [list, isReady, url, ids]);
   useEffect(() => list.close, [list]);
 
   const searchFor = (text: string) => {
-    typed.set(text);
-    seek(text);
+    searchInput.set(text);
+    setSearch(text);
   };
   return {
-    ...{ typed, search, searchFor, sort, setSort, filters, setFilters, base, allowed, found },
+    ...{
+      searchInput,
+      search,
+      searchFor,
+      sort,
+      setSort,
+      filters,
+      setFilters,
+      base,
+      allowed,
+      result,
+    },
     /** A suggestion that names a filter sets it; any other is searched for. */
     applySuggest(item: Suggestion) {
-      const wanted = suggestedFilter(base, item);
-      searchFor(wanted ? '' : item.name);
-      if (wanted) setFilters({ ...filters, ...wanted });
+      const patch = suggestedFilter(base, item);
+      searchFor(patch ? '' : item.name);
+      if (patch) setFilters({ ...filters, ...patch });
     },
-    more: list.more,
+    loadMore: list.loadMore,
     retryMore: list.retryMore,
     async reload() {
       await Promise.all([list.reload(), base ? null : options.reload()]);
@@ -58,16 +69,16 @@ export function useStock(ids: Ids, category?: CategoryParam) {
 
 export type Stock = ReturnType<typeof useStock>;
 
-/** Chooses the category that the page was opened for, as soon as the portal's names are known. */
-function usePickedCategory(
+/** Applies the category that the screen was opened with, once the facets have loaded. */
+function useCategoryParam(
   base: FacetBase | null,
   category: CategoryParam | undefined,
-  pick: (key: string) => void,
+  onSelect: (key: string) => void,
 ) {
-  const wish = base && category ? JSON.stringify(category) : '';
-  const [taken, take] = useState('');
-  if (wish === taken) return;
-  take(wish);
+  const requested = base && category ? JSON.stringify(category) : '';
+  const [applied, setApplied] = useState('');
+  if (requested === applied) return;
+  setApplied(requested);
   const key = base && category && categoryKey(base, category);
-  if (key) pick(key);
+  if (key) onSelect(key);
 }

@@ -6,6 +6,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 import { legible } from '@/theme/readableOn';
 import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -20,59 +21,68 @@ import {
 } from './suggestions';
 import { useSuggestions, type Fetcher } from './useSuggestions';
 
-interface Picks {
+interface SelectHandlers {
   /** A design, or the piece that a certificate belongs to. */
   onDesign?: (item: Suggestion) => void;
   onFilter?: (item: Suggestion) => void;
   onTerm?: (text: string) => void;
 }
 
-export interface SearchSuggestListProps extends Picks {
+export interface SearchSuggestListProps extends SelectHandlers {
   /** The search field's text, as typed. */
   q: string;
-  /** Asks the caller's server. */
+  /** Requests suggestions from the caller's server. */
   fetcher: Fetcher;
   onSeeAll?: () => void;
   hidden?: boolean;
 }
 
-/** What the words typed so far could mean; it stands under a search field. */
+/** The suggestions under a search field. */
 export function SearchSuggestList({
   q,
   fetcher,
   onSeeAll,
   hidden = false,
-  ...picks
+  ...handlers
 }: SearchSuggestListProps) {
   const { term, loading, set } = useSuggestions(q, hidden, fetcher);
   const styles = useStyles(makeStyles);
-  // What stands below must not jump with every letter.
-  const [height, measure] = useState(0);
+  // Keeps the last height while loading, so that the content below doesn't jump.
+  const [height, setHeight] = useState(0);
   if (term === null) return null;
   return (
     <View
       style={[styles.frame, loading && { minHeight: height }]}
       onLayout={({ nativeEvent }) => {
-        if (set) measure(nativeEvent.layout.height);
+        if (set) setHeight(nativeEvent.layout.height);
       }}
     >
-      {loading ? <Text style={styles.note}>Searching…</Text> : null}
+      {loading ? (
+        <Text variant="small" tone="sub" style={styles.note}>
+          Searching…
+        </Text>
+      ) : null}
       {set && isEmptySet(set) ? (
-        <Text translate={false} style={styles.note}>{`No matches for “${term}”.`}</Text>
+        <Text
+          translate={false}
+          variant="small"
+          tone="sub"
+          style={styles.note}
+        >{`No matches for “${term}”.`}</Text>
       ) : null}
       {set
         ? SUGGEST_SECTIONS.filter(({ key }) => set[key].length).map((section) => (
             <View key={section.key}>
-              <SectionHead section={section} total={set.total} />
-              {set[section.key].map((item, at) => (
-                <Row key={at} section={section} item={item} {...picks} />
+              <SectionHeader section={section} total={set.total} />
+              {set[section.key].map((item, index) => (
+                <Row key={index} section={section} item={item} {...handlers} />
               ))}
             </View>
           ))
         : null}
       {set && onSeeAll ? (
         <Touchable onPress={onSeeAll} style={styles.seeAll}>
-          <Text translate={false} style={styles.seeAllText}>
+          <Text translate={false} variant="label" weight="700" style={styles.seeAllText}>
             {`See all results for “${term}”${set.total ? ` (${groupNumber(set.total)})` : ''}`}
           </Text>
         </Touchable>
@@ -81,21 +91,21 @@ export function SearchSuggestList({
   );
 }
 
-function SectionHead({ section, total }: { section: SuggestSection; total: number }) {
+function SectionHeader({ section, total }: { section: SuggestSection; total: number }) {
   const styles = useStyles(makeStyles);
   return (
-    <View style={styles.head}>
-      <Text accessibilityRole="header" aria-level={2} style={styles.title}>
+    <HStack justify="space-between" gap={12} style={styles.head}>
+      <Text accessibilityRole="header" aria-level={2} variant="overline" tone="sub" weight="800">
         {section.title}
       </Text>
       {section.key === 'designs' && total ? (
-        <Text style={styles.sub}>{`${groupNumber(total)} designs`}</Text>
+        <Text variant="caption" tone="sub">{`${groupNumber(total)} designs`}</Text>
       ) : null}
-    </View>
+    </HStack>
   );
 }
 
-interface RowProps extends Picks {
+interface RowProps extends SelectHandlers {
   section: SuggestSection;
   item: Suggestion;
 }
@@ -106,18 +116,18 @@ function Row({ section, item, onDesign, onFilter, onTerm }: RowProps) {
       return <DesignRow item={item} onPress={() => onDesign?.(item)} />;
     case 'certificate':
       return (
-        <OpeningRow
+        <LinkRow
           label={`Open certificate ${item.name}`}
-          picture={<Glyph name={section.icon} />}
+          leading={<SectionIcon name={section.icon} />}
           title={item.name}
           sub={item.design_code}
           onPress={() => onDesign?.(item)}
         />
       );
     case 'filter':
-      return <WordRow section={section} item={item} onPress={() => onFilter?.(item)} />;
+      return <TermRow section={section} item={item} onPress={() => onFilter?.(item)} />;
     case 'term':
-      return <WordRow section={section} item={item} onPress={() => onTerm?.(termOf(item))} />;
+      return <TermRow section={section} item={item} onPress={() => onTerm?.(termOf(item))} />;
   }
 }
 
@@ -125,9 +135,9 @@ function DesignRow({ item, onPress }: { item: Suggestion; onPress: () => void })
   const styles = useStyles(makeStyles);
   const pieces = item.pieces > 1 ? `${groupNumber(item.pieces)} pieces` : '';
   return (
-    <OpeningRow
+    <LinkRow
       label={`Open ${item.design_code || item.name}`}
-      picture={
+      leading={
         <SafeImage
           uri={item.thumbnail}
           iconName="diamond-outline"
@@ -142,51 +152,51 @@ function DesignRow({ item, onPress }: { item: Suggestion; onPress: () => void })
   );
 }
 
-interface OpeningRowProps {
+interface LinkRowProps {
   label: string;
-  picture: ReactNode;
+  leading: ReactNode;
   title: string;
   sub: string;
   onPress: () => void;
 }
 
-function OpeningRow({ label, picture, title, sub, onPress }: OpeningRowProps) {
+function LinkRow({ label, leading, title, sub, onPress }: LinkRowProps) {
   const styles = useStyles(makeStyles);
-  const { sub: quiet } = useTheme();
+  const { sub: iconColor } = useTheme();
   return (
     <Touchable accessibilityLabel={label} onPress={onPress} style={styles.row}>
-      {picture}
+      {leading}
       <View style={styles.texts}>
-        <Text translate={false} numberOfLines={1} style={styles.strong}>
+        <Text translate={false} numberOfLines={1} variant="body" weight="700">
           {title}
         </Text>
         {sub ? (
-          <Text numberOfLines={1} style={styles.sub}>
+          <Text numberOfLines={1} variant="caption" tone="sub">
             {sub}
           </Text>
         ) : null}
       </View>
-      <Icon name="arrow-forward" size={16} color={quiet} />
+      <Icon name="arrow-forward" size={16} color={iconColor} />
     </Touchable>
   );
 }
 
-interface WordRowProps {
+interface TermRowProps {
   section: SuggestSection;
   item: Suggestion;
   onPress: () => void;
 }
 
-function WordRow({ section, item, onPress }: WordRowProps) {
+function TermRow({ section, item, onPress }: TermRowProps) {
   const styles = useStyles(makeStyles);
   return (
     <Touchable onPress={onPress} style={styles.row}>
-      <Glyph name={section.icon} />
-      <Text numberOfLines={1} style={[styles.texts, styles.word]}>
+      <SectionIcon name={section.icon} />
+      <Text numberOfLines={1} variant="body" style={styles.texts}>
         {section.key === 'terms' ? item.term : item.name}
       </Text>
       <View style={styles.badge}>
-        <Text translate={false} style={styles.badgeText}>
+        <Text translate={false} variant="caption" tone="sub" weight="600">
           {groupNumber(item.count)}
         </Text>
       </View>
@@ -194,7 +204,7 @@ function WordRow({ section, item, onPress }: WordRowProps) {
   );
 }
 
-function Glyph({ name }: { name: SuggestSection['icon'] }) {
+function SectionIcon({ name }: { name: SuggestSection['icon'] }) {
   const { sub } = useTheme();
   return <Icon name={name} size={18} color={sub} />;
 }
@@ -209,22 +219,11 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    note: { paddingHorizontal: 16, paddingVertical: 13, color: t.sub, fontSize: 13.5 },
+    note: { paddingHorizontal: 16, paddingVertical: 13 },
     head: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      justifyContent: 'space-between',
-      gap: 12,
       paddingHorizontal: 16,
       paddingTop: 12,
       paddingBottom: 2,
-    },
-    title: {
-      color: t.sub,
-      fontSize: 11,
-      fontWeight: '800',
-      letterSpacing: 0.6,
-      textTransform: 'uppercase',
     },
     row: {
       flexDirection: 'row',
@@ -236,9 +235,6 @@ const makeStyles = (t: AppTheme) =>
     },
     thumbnail: { width: 40, height: 40, borderRadius: 10, backgroundColor: t.fill },
     texts: { flex: 1, minWidth: 0 },
-    strong: { color: t.ink, fontSize: 14, lineHeight: 19, fontWeight: '700' },
-    word: { color: t.ink, fontSize: 14, lineHeight: 19 },
-    sub: { color: t.sub, fontSize: 12, lineHeight: 17 },
     badge: {
       minWidth: 30,
       alignItems: 'center',
@@ -247,7 +243,6 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 11,
       backgroundColor: t.fill,
     },
-    badgeText: { color: t.sub, fontSize: 12, lineHeight: 17, fontWeight: '600' },
     seeAll: {
       minHeight: 48,
       justifyContent: 'center',
@@ -257,10 +252,5 @@ const makeStyles = (t: AppTheme) =>
       borderTopWidth: 1,
       borderTopColor: t.line,
     },
-    seeAllText: {
-      color: legible(t.gold, t.card),
-      fontSize: 13.5,
-      lineHeight: 19,
-      fontWeight: '700',
-    },
+    seeAllText: { color: legible(t.primary, t.card) },
   });

@@ -3,7 +3,7 @@ import { describe, expect, it } from 'vitest';
 import { isEmptySet, normalizeSuggestions, termOf } from './suggestions';
 
 describe('suggestions', () => {
-  it('takes only what can be shown from an odd answer', () => {
+  it('drops the malformed parts of a response', () => {
     const set = normalizeSuggestions({
       total: '-4',
       designs: [{ id: 7, design_code: 1234, item_code: 'IT-1', pieces: '3' }, null, ['x'], 'y'],
@@ -20,8 +20,8 @@ describe('suggestions', () => {
   });
 
   it.each([undefined, null, [], 'text', { success: false }, { error: 'no' }, { _status: 502 }])(
-    'holds none in %j',
-    (answer) => expect(normalizeSuggestions(answer)).toBeNull(),
+    'returns null for %j',
+    (response) => expect(normalizeSuggestions(response)).toBeNull(),
   );
 
   it('searches for the term, or else for the name', () => {

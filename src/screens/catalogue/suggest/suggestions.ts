@@ -1,4 +1,4 @@
-/** What a server makes of the words typed so far, section by section. */
+/** Parses search suggestions, section by section. */
 import { asId, asList, asNumber, asText, type Fields, type Id } from '@/net/reading';
 import type { IconName } from '@/ui/Icon';
 
@@ -13,7 +13,7 @@ export interface Suggestion {
   readonly item_code: string;
   readonly category_name: string;
   readonly thumbnail: string;
-  /** The filter that a suggestion stands for. */
+  /** The facet group and option key of a filter suggestion. */
   readonly group: string;
   readonly key: string;
 }
@@ -47,39 +47,39 @@ export interface SuggestionSet extends Readonly<
   total: number;
 }
 
-const amount = (value: unknown) => Math.max(0, asNumber(value));
-/** Only texts: a code that comes as a number is none. */
+const asCount = (value: unknown) => Math.max(0, asNumber(value));
+/** Unlike `asText`, ignores numbers. */
 const onlyText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function readSuggestion(value: unknown): Suggestion | null {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return null;
-  const sent = value as Fields;
+  const fields = value as Fields;
   return {
-    id: asId(sent.id),
-    name: onlyText(sent.name),
-    term: onlyText(sent.term),
-    count: amount(sent.count),
-    pieces: amount(sent.pieces),
-    design_code: onlyText(sent.design_code),
-    item_code: onlyText(sent.item_code),
-    category_name: onlyText(sent.category_name),
-    thumbnail: onlyText(sent.thumbnail),
-    group: asText(sent.group),
-    key: asText(sent.key),
+    id: asId(fields.id),
+    name: onlyText(fields.name),
+    term: onlyText(fields.term),
+    count: asCount(fields.count),
+    pieces: asCount(fields.pieces),
+    design_code: onlyText(fields.design_code),
+    item_code: onlyText(fields.item_code),
+    category_name: onlyText(fields.category_name),
+    thumbnail: onlyText(fields.thumbnail),
+    group: asText(fields.group),
+    key: asText(fields.key),
   };
 }
 
-/** Null for an answer that holds no suggestions. */
-export function normalizeSuggestions(answer: unknown): SuggestionSet | null {
-  if (typeof answer !== 'object' || answer === null || Array.isArray(answer)) return null;
-  const sent = answer as Fields;
-  if (sent.success === false || sent.error || asNumber(sent._status) >= 400) return null;
-  const lists = SUGGEST_SECTIONS.map(({ key }) => [key, asList(sent[key], readSuggestion)]);
-  return { ...Object.fromEntries(lists), total: amount(sent.total) } as SuggestionSet;
+/** Returns null for a failed or malformed response. */
+export function normalizeSuggestions(response: unknown): SuggestionSet | null {
+  if (typeof response !== 'object' || response === null || Array.isArray(response)) return null;
+  const fields = response as Fields;
+  if (fields.success === false || fields.error || asNumber(fields._status) >= 400) return null;
+  const lists = SUGGEST_SECTIONS.map(({ key }) => [key, asList(fields[key], readSuggestion)]);
+  return { ...Object.fromEntries(lists), total: asCount(fields.total) } as SuggestionSet;
 }
 
 export const isEmptySet = (set: SuggestionSet) =>
   SUGGEST_SECTIONS.every(({ key }) => !set[key].length);
 
-/** The words that a suggestion searches for. */
+/** The text that a suggestion searches for. */
 export const termOf = ({ term, name }: Suggestion) => term || name;

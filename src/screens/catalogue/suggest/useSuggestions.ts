@@ -1,40 +1,39 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
 
 import { normalizeSuggestions, type SuggestionSet } from './suggestions';
 
 export type Fetcher = (term: string) => Promise<unknown>;
 
-const PAUSE = 200;
+const DEBOUNCE_MS = 200;
 
-interface Asked {
-  /** Null: nothing is asked. */
-  term: string | null;
-  set?: SuggestionSet | null;
+interface Result {
+  request: object;
+  set: SuggestionSet | null;
 }
 
-/** The server's suggestions for the text of the moment, once the typing pauses. */
-export function useSuggestions(typed: string, hidden: boolean, fetcher: Fetcher) {
-  const trimmed = typed.trim();
+/** The server's suggestions for the current text, requested once typing pauses. */
+export function useSuggestions(text: string, hidden: boolean, fetcher: Fetcher) {
+  const trimmed = text.trim();
   const term = hidden || trimmed.length < 2 ? null : trimmed;
-  const [asked, ask] = useState<Asked>({ term });
-  // Answers belong to one text: the next one starts without any.
-  const current = asked.term === term ? asked : { term };
-  if (current !== asked) ask(current);
+  // Compared by identity, so that retyping an earlier term is debounced and requested again.
+  const request = useMemo(() => ({ term }), [term]);
+  const isSettled = useDebouncedValue(request, DEBOUNCE_MS) === request;
+  const [result, setResult] = useState<Result | null>(null);
 
-  const latest = useRef(fetcher);
-  useEffect(() => void (latest.current = fetcher));
+  const fetchSuggestions = useEffectEvent((query: string) => fetcher(query).catch(() => null));
   useEffect(() => {
-    if (term === null) return;
-    let isWanted = true;
-    const timer = setTimeout(async () => {
-      const answer = await latest.current(term).catch(() => null);
-      if (isWanted) ask({ term, set: normalizeSuggestions(answer) });
-    }, PAUSE);
+    if (request.term === null || !isSettled) return;
+    let cancelled = false;
+    void fetchSuggestions(request.term).then((response) => {
+      if (!cancelled) setResult({ request, set: normalizeSuggestions(response) });
+    });
     return () => {
-      isWanted = false;
-      clearTimeout(timer);
+      cancelled = true;
     };
-  }, [term]);
+  }, [request, isSettled]);
 
-  return { term, loading: term !== null && current.set === undefined, set: current.set ?? null };
+  const current = result?.request === request ? result : null;
+  return { term, loading: term !== null && !current, set: current?.set ?? null };
 }

@@ -10,6 +10,7 @@ import { headingFont } from '@/theme/typography';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { useWrite } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
+import { HStack } from '@/ui/layout/HStack';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Sheet } from '@/ui/overlays/Sheet';
@@ -20,23 +21,23 @@ import { View } from '@/ui/View';
 
 import {
   codeOf,
-  COMMENT_LENGTH,
+  MAX_COMMENT_LENGTH,
   enquiryOf,
   sendEnquiry,
   type QuoteEntries,
   type QuoteKind,
   type QuoteRequest,
 } from './enquiry';
-import { pieceImages, pieceTitle, type PieceRecord } from './piece';
+import { pieceImages, pieceTitle, type PieceRecord } from '../piece';
 
 interface QuoteSheetProps {
-  /** Null while there is nothing to ask for. */
+  /** Null while the sheet is closed. */
   q: QuoteRequest | null;
   onClose: () => void;
   onSent: () => void;
 }
 
-const WORDS = {
+const TEXTS = {
   quotation: {
     title: 'Request a quotation',
     send: 'Send request',
@@ -52,25 +53,27 @@ const WORDS = {
     note: 'Delivery date, address, anything for the whole order…',
   },
 };
-const LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' };
-const NOTHING: QuoteEntries = { note: '', quantities: {}, comments: {} };
+const KIND_LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' };
+const EMPTY_ENTRIES: QuoteEntries = { note: '', quantities: {}, comments: {} };
 
 /** Turns pieces into a request for a quotation, or into an order. */
-export function QuoteSheet({ q, ...ends }: QuoteSheetProps) {
-  // The request stays in sight until the sheet has slid away; a new one starts afresh.
-  const [shown, show] = useState({ q, round: 0 });
-  if (q && q !== shown.q) show({ q, round: shown.round + 1 });
-  return shown.q ? <Request key={shown.round} q={shown.q} open={q !== null} {...ends} /> : null;
+export function QuoteSheet({ q, ...handlers }: QuoteSheetProps) {
+  // Keeps the last request rendered while the sheet slides out; a new one resets the form.
+  const [shown, setShown] = useState({ q, formKey: 0 });
+  if (q && q !== shown.q) setShown({ q, formKey: shown.formKey + 1 });
+  return shown.q ? (
+    <QuoteForm key={shown.formKey} q={shown.q} open={q !== null} {...handlers} />
+  ) : null;
 }
 
-type RequestProps = Omit<QuoteSheetProps, 'q'> & { q: QuoteRequest; open: boolean };
+type QuoteFormProps = Omit<QuoteSheetProps, 'q'> & { q: QuoteRequest; open: boolean };
 
-function Request({ q, open, onClose, onSent }: RequestProps) {
+function QuoteForm({ q, open, onClose, onSent }: QuoteFormProps) {
   const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
   const [kind, setKind] = useState(q.kind);
-  const [entries, setEntries] = useState(NOTHING);
-  const words = WORDS[kind];
+  const [entries, setEntries] = useState(EMPTY_ENTRIES);
+  const texts = TEXTS[kind];
   useEffect(() => {
     track('quotation.start', {
       module: 'quotation',
@@ -80,7 +83,7 @@ function Request({ q, open, onClose, onSent }: RequestProps) {
 
   const send = useWrite(() => sendEnquiry(enquiryOf(kind, q.items, entries)), {
     onDone: () => {
-      showAlert(words.sent, 'Our team will reply in Quotations and in your notifications.');
+      showAlert(texts.sent, 'Our team will reply in Quotations and in your notifications.');
       onSent();
     },
     onFailed: (message) => showAlert('Could not send', message),
@@ -90,14 +93,14 @@ function Request({ q, open, onClose, onSent }: RequestProps) {
     <Sheet
       visible={open}
       theme={theme}
-      title={words.title}
+      title={texts.title}
       subtitle={`${q.items.length} ${q.items.length === 1 ? 'piece' : 'pieces'}`}
       onClose={onClose}
       footer={
         <GradientButton
           theme={theme}
           icon="paper-plane-outline"
-          title={send.busy ? 'Sending…' : words.send}
+          title={send.busy ? 'Sending…' : texts.send}
           loading={send.busy}
           onPress={() => send.run()}
         />
@@ -110,18 +113,18 @@ function Request({ q, open, onClose, onSent }: RequestProps) {
         <PieceEntry
           key={piece.id}
           piece={piece}
-          hint={words.comment}
+          placeholder={texts.comment}
           theme={theme}
           entries={entries}
           onChange={setEntries}
         />
       ))}
-      <View style={styles.last}>
+      <View style={styles.noteField}>
         <Field
           theme={theme}
           multiline
           autoCapitalize="sentences"
-          placeholder={words.note}
+          placeholder={texts.note}
           accessibilityLabel="Note"
           value={entries.note}
           onChangeText={(note) => setEntries({ ...entries, note })}
@@ -142,46 +145,48 @@ interface KindSwitchProps {
 function KindSwitch({ kinds, value, onChange, theme }: KindSwitchProps) {
   const styles = stylesFor(theme, makeStyles);
   return (
-    <View accessibilityRole="radiogroup" style={styles.kinds}>
+    <HStack accessibilityRole="radiogroup" gap={8} align="stretch" style={styles.kinds}>
       {kinds.map((kind) => (
         <Touchable
           key={kind}
           accessibilityRole="radio"
           accessibilityState={{ selected: kind === value }}
           onPress={() => onChange(kind)}
-          style={[styles.kind, kind === value && styles.chosen]}
+          style={[styles.kind, kind === value && styles.selected]}
         >
-          <Text style={[styles.kindText, kind === value && styles.chosenText]}>{LABELS[kind]}</Text>
+          <Text style={[styles.kindText, kind === value && styles.selectedText]}>
+            {KIND_LABELS[kind]}
+          </Text>
         </Touchable>
       ))}
-    </View>
+    </HStack>
   );
 }
 
 interface PieceEntryProps {
   piece: PieceRecord;
-  hint: string;
+  placeholder: string;
   theme: AppTheme;
   entries: QuoteEntries;
   onChange: (entries: QuoteEntries) => void;
 }
 
-function PieceEntry({ piece, hint, theme, entries, onChange }: PieceEntryProps) {
+function PieceEntry({ piece, placeholder, theme, entries, onChange }: PieceEntryProps) {
   const styles = stylesFor(theme, makeStyles);
   const { id } = piece;
   const { quantities, comments } = entries;
   const code = codeOf(piece);
-  const setQuantity = (typed: string) => {
-    const digits = typed.replace(/\D/g, '');
+  const setQuantity = (text: string) => {
+    const digits = text.replace(/\D/g, '');
     onChange({ ...entries, quantities: { ...quantities, [id]: digits } });
   };
-  const setComment = (typed: string) => {
-    const comment = typed.slice(0, COMMENT_LENGTH);
+  const setComment = (text: string) => {
+    const comment = text.slice(0, MAX_COMMENT_LENGTH);
     onChange({ ...entries, comments: { ...comments, [id]: comment } });
   };
   return (
     <View style={styles.piece}>
-      <View style={styles.line}>
+      <HStack gap={11}>
         <SafeImage
           uri={sizedImageUrl(pieceImages(piece)[0], THUMB)}
           iconName="diamond-outline"
@@ -203,12 +208,12 @@ function PieceEntry({ piece, hint, theme, entries, onChange }: PieceEntryProps) 
           onChangeText={setQuantity}
           style={styles.quantity}
         />
-      </View>
+      </HStack>
       <Field
         theme={theme}
         autoCapitalize="sentences"
-        maxLength={COMMENT_LENGTH}
-        placeholder={hint}
+        maxLength={MAX_COMMENT_LENGTH}
+        placeholder={placeholder}
         accessibilityLabel={`Comment for ${code || 'piece'}`}
         value={comments[id] ?? ''}
         onChangeText={setComment}
@@ -221,7 +226,7 @@ const THUMB = 54;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    kinds: { flexDirection: 'row', gap: 8, marginBottom: 6 },
+    kinds: { marginBottom: 6 },
     kind: {
       flex: 1,
       minHeight: 48,
@@ -232,7 +237,7 @@ const makeStyles = (t: AppTheme) =>
       borderWidth: 1.2,
       borderColor: t.line,
     },
-    chosen: { borderColor: t.primary, backgroundColor: t.primary },
+    selected: { borderColor: t.primary, backgroundColor: t.primary },
     kindText: {
       color: t.ink,
       fontSize: 14,
@@ -240,14 +245,13 @@ const makeStyles = (t: AppTheme) =>
       fontWeight: '700',
       textAlign: 'center',
     },
-    chosenText: { color: t.onPrimary },
+    selectedText: { color: t.onPrimary },
     piece: {
       gap: 10,
       paddingVertical: 14,
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderBottomColor: t.line,
     },
-    line: { flexDirection: 'row', alignItems: 'center', gap: 11 },
     thumb: { width: THUMB, height: THUMB, borderRadius: 12 },
     names: { flex: 1, minWidth: 0 },
     title: { ...headingFont(t), color: t.ink, fontSize: 15, lineHeight: 21 },
@@ -264,6 +268,6 @@ const makeStyles = (t: AppTheme) =>
       fontWeight: '700',
       textAlign: 'center',
     },
-    last: { paddingTop: 14 },
+    noteField: { paddingTop: 14 },
     note: { height: 80, marginTop: 0, textAlignVertical: 'top' },
   });

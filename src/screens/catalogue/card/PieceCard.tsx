@@ -14,58 +14,58 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import type { PieceActions } from './actions';
 import { CardControls } from './CardControls';
-import { CardFoot } from './CardFoot';
-import { CardPicture, FRAME, HOLD_TAG } from './CardPicture';
-import { createPresses } from './cardPresses';
+import { CardFooter } from './CardFooter';
+import { createCardHandlers } from './cardHandlers';
+import { CardImage, ROW_IMAGE_MARGIN, HOLD_BANNER_HEIGHT } from './CardImage';
 import { codeLine, designLine, priceText, weightsLine } from './cardText';
 import { PhotoDots, PhotoThumbs } from './PhotoSwitch';
-import { metalName, pieceImages, pieceTitle, type PieceRecord } from './piece';
-import { useIsSelected, useMyHold } from './usePieceStatus';
+import type { PieceActions } from '../actions/pieceActions';
+import { useIsSelected, useMyHold } from '../actions/usePieceStatus';
+import { metalName, pieceImages, pieceTitle, type PieceRecord } from '../piece';
 
 export interface PieceCardProps {
   it: PieceRecord;
-  /** What can be done with it; a control that it lacks isn't drawn. */
+  /** A control whose handler is missing is not rendered. */
   a: PieceActions;
-  /** Whether this page may show prices. */
+  /** Whether this screen may show prices. */
   priceVisible: boolean;
   width: number;
   /** Smaller, for a rail. */
   compact?: boolean;
-  /** Picture at the left, text at the right. */
+  /** Image on the left, text on the right. */
   row?: boolean;
 }
 
-/** Below this width the photos are switched by dots, above it by small pictures. */
-const WIDE = 230;
-const ROW_PICTURE = 120;
+/** Narrower cards switch photos with dots instead of thumbnails. */
+const THUMBS_MIN_WIDTH = 230;
+const ROW_IMAGE_SIZE = 120;
 
 /**
- * A piece in a list. It is drawn hundreds of times, and again for one piece after another: its
- * buttons are handed nothing that changes with the piece, so that they are left alone.
+ * A piece in a list. Cards are recycled while scrolling, so the buttons get only props that
+ * don't depend on the piece and can skip those renders.
  */
 export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCardProps) {
   const styles = useStyles(makeStyles);
   const isSelected = useIsSelected(a, it);
   const hold = useMyHold(a, it);
-  const [turned, turn] = useState({ to: 0, of: it.id });
-  const [presses] = useState(createPresses);
+  const [photo, setPhoto] = useState({ index: 0, pieceId: it.id });
+  const [handlers] = useState(createCardHandlers);
 
   const images = pieceImages(it);
-  const at = turned.of === it.id ? turned.to : 0;
+  const current = photo.pieceId === it.id ? photo.index : 0;
   const price = priceText(it, a.sym, priceVisible);
-  const size = row ? ROW_PICTURE : width;
-  const picture = sizedImageUrl(images[0], size);
-  useEffect(() => presses.show({ it, a, picture }));
+  const size = row ? ROW_IMAGE_SIZE : width;
+  const imageUrl = sizedImageUrl(images[0], size);
+  useEffect(() => handlers.update({ it, a, imageUrl }));
 
-  const Photos = compact || row || width < WIDE ? PhotoDots : PhotoThumbs;
+  const Photos = compact || row || width < THUMBS_MIN_WIDTH ? PhotoDots : PhotoThumbs;
   return (
     <View style={[styles.card, row && styles.rowCard, isSelected && styles.selected, { width }]}>
-      <Touchable activeOpacity={0.85} onPress={presses.open}>
-        <CardPicture
+      <Touchable activeOpacity={0.85} onPress={handlers.open}>
+        <CardImage
           it={it}
-          image={at ? sizedImageUrl(images[at], size) : picture}
+          image={current ? sizedImageUrl(images[current], size) : imageUrl}
           size={size}
           held={!!hold}
           row={row}
@@ -75,31 +75,31 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
       {images.length > 1 ? (
         <Photos
           images={images}
-          at={at}
-          onTurn={(to) => turn({ to, of: it.id })}
+          current={current}
+          onChange={(index) => setPhoto({ index, pieceId: it.id })}
           size={size}
-          inset={row ? FRAME : 0}
-          below={hold || it.on_hold ? HOLD_TAG : 0}
+          inset={row ? ROW_IMAGE_MARGIN : 0}
+          bottomOffset={hold || it.on_hold ? HOLD_BANNER_HEIGHT : 0}
         />
       ) : null}
 
       <CardControls
         it={it}
         a={a}
-        presses={presses}
+        handlers={handlers}
         isSelected={isSelected}
-        mayTry={images.length > 0 && canTryOn(it)}
+        canTryOn={images.length > 0 && canTryOn(it)}
         compact={compact}
         row={row}
       />
-      <CardFoot
+      <CardFooter
         a={a}
-        presses={presses}
+        handlers={handlers}
         hasPrice={price !== null}
         hold={hold}
         isTaken={it.on_hold}
         compact={compact}
-        beside={row ? ROW_PICTURE + FRAME : 0}
+        indent={row ? ROW_IMAGE_SIZE + ROW_IMAGE_MARGIN : 0}
       />
     </View>
   );
@@ -107,7 +107,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
 
 interface CardTextProps {
   it: PieceRecord;
-  /** Null: on request. */
+  /** Null when the price is on request. */
   price: string | null;
   compact?: boolean;
   row?: boolean;
@@ -115,12 +115,12 @@ interface CardTextProps {
 
 function CardText({ it, price, compact, row }: CardTextProps) {
   const styles = useStyles(makeStyles);
-  const { words } = use(DisplayPrefsContext);
-  // One text for all the small lines: a card has few views.
+  const { dictionary } = use(DisplayPrefsContext);
+  // A single Text for all the small lines keeps the view count low.
   const facts = [
     codeLine(it),
-    translatePhrase(designLine(it), words),
-    translatePhrase(metalName(it.gold_karat, it.gold_color), words),
+    translatePhrase(designLine(it), dictionary),
+    translatePhrase(metalName(it.gold_karat, it.gold_color), dictionary),
     weightsLine(it),
   ];
   return (
@@ -147,12 +147,12 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
       ...clip,
     },
-    // The picture stands beside text and foot together, so that neither leaves a gap.
-    rowCard: { minHeight: ROW_PICTURE + 2 * FRAME },
+    // The image is absolutely positioned beside the text and the footer.
+    rowCard: { minHeight: ROW_IMAGE_SIZE + 2 * ROW_IMAGE_MARGIN },
     selected: { borderColor: t.primary },
     text: { flexShrink: 1, padding: 12, paddingBottom: 6 },
     compactText: { padding: 9, paddingBottom: 4 },
-    rowText: { marginLeft: ROW_PICTURE + FRAME, paddingRight: 50 },
+    rowText: { marginLeft: ROW_IMAGE_SIZE + ROW_IMAGE_MARGIN, paddingRight: 50 },
     title: { ...serifFont(t), color: t.ink, fontSize: 15.5, lineHeight: 21 },
     compactTitle: { fontSize: 13.5, lineHeight: 19 },
     facts: { color: t.sub, fontSize: 11.5, lineHeight: 17 },

@@ -9,39 +9,39 @@ import { Icon } from '@/ui/Icon';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import type { PieceActions } from './actions';
-import { FRAME } from './CardPicture';
-import type { Presses } from './cardPresses';
+import type { CardHandlers } from './cardHandlers';
+import { ROW_IMAGE_MARGIN } from './CardImage';
 import { HeartBtn } from './HeartBtn';
-import type { PieceRecord } from './piece';
-import { useIsSaved } from './usePieceStatus';
+import type { PieceActions } from '../actions/pieceActions';
+import { useIsSaved } from '../actions/usePieceStatus';
+import type { PieceRecord } from '../piece';
 
 interface CardControlsProps {
   it: PieceRecord;
   a: PieceActions;
-  presses: Presses;
+  handlers: CardHandlers;
   isSelected: boolean;
-  mayTry: boolean;
+  canTryOn: boolean;
   compact?: boolean;
   row?: boolean;
 }
 
-/** What can be pressed on a card's picture, or at the right end of a row. */
+/** The buttons over a card's image, or at the right end of a row. */
 export function CardControls({
   it,
   a,
-  presses,
+  handlers,
   isSelected,
-  mayTry,
+  canTryOn,
   compact,
   row,
 }: CardControlsProps) {
   const { sub } = useTheme();
   const styles = useStyles(makeStyles);
   const size = compact ? 28 : 34;
-  // In a row they stand on the card itself.
+  // In the row layout the buttons sit on the card, not on the image.
   const ink = row ? sub : INK;
-  const ground = row ? undefined : styles.frosted;
+  const background = row ? undefined : styles.frosted;
   return (
     <>
       {a.onSelect ? (
@@ -49,24 +49,29 @@ export function CardControls({
           accessibilityRole="checkbox"
           accessibilityLabel="Select"
           accessibilityState={{ checked: isSelected }}
-          hitSlop={SELECT_REACH}
-          onPress={presses.select}
-          style={[styles.box, row && styles.rowBox, isSelected && styles.checked]}
+          hitSlop={SELECT_HIT_SLOP}
+          onPress={handlers.select}
+          style={[styles.checkbox, row && styles.rowCheckbox, isSelected && styles.checked]}
         >
           {isSelected ? <Icon name="checkmark" size={15} color="#ffffff" /> : null}
         </Touchable>
       ) : null}
       <View style={[styles.side, compact && styles.compactSide]}>
-        {a.onSave ? <CardHeart it={it} a={a} size={size} onPress={presses.save} /> : null}
+        {a.onSave ? <CardHeart it={it} a={a} size={size} onPress={handlers.save} /> : null}
         {a.onChat ? (
-          <Quiet label="Chat about this piece" size={size} ground={ground} onPress={presses.chat}>
+          <SubtleButton
+            label="Chat about this piece"
+            size={size}
+            background={background}
+            onPress={handlers.chat}
+          >
             <Icon name="chatbubble-ellipses-outline" size={size / 2} color={ink} />
-          </Quiet>
+          </SubtleButton>
         ) : null}
-        {a.onTryOn && mayTry ? (
-          <Quiet label="Try on" size={size} ground={ground} onPress={presses.tryOn}>
+        {a.onTryOn && canTryOn ? (
+          <SubtleButton label="Try on" size={size} background={background} onPress={handlers.tryOn}>
             <Icon name="happy-outline" size={size / 2} color={ink} />
-          </Quiet>
+          </SubtleButton>
         ) : null}
       </View>
     </>
@@ -80,26 +85,29 @@ interface CardHeartProps {
   onPress: () => unknown;
 }
 
-/** Only the heart itself is drawn again when it is tapped. */
+/** A component of its own, so that a tap re-renders only the heart. */
 function CardHeart({ it, a, size, onPress }: CardHeartProps) {
   return (
-    <HeartBtn size={size} icon={size / 2} on={useIsSaved(a, it)} of={it.id} onPress={onPress} />
+    <HeartBtn
+      size={size}
+      icon={size / 2}
+      on={useIsSaved(a, it)}
+      pieceId={it.id}
+      onPress={onPress}
+    />
   );
 }
 
-interface QuietProps {
+interface SubtleButtonProps {
   label: string;
   size: number;
-  ground?: ViewStyle;
+  background?: ViewStyle;
   onPress: () => unknown;
   children: ReactNode;
 }
 
-/**
- * Stands back behind the jewel: no more than a glyph, on a picture with frosted glass behind it.
- * The room between two of them belongs to the upper one.
- */
-function Quiet({ label, size, ground, onPress, children }: QuietProps) {
+/** A low-key icon button. The gap between two of them is the upper one's hit area. */
+function SubtleButton({ label, size, background, onPress, children }: SubtleButtonProps) {
   const styles = useStyles(makeStyles);
   return (
     <Touchable
@@ -111,7 +119,7 @@ function Quiet({ label, size, ground, onPress, children }: QuietProps) {
         right: hitSlopFor(size),
       }}
       onPress={onPress}
-      style={[styles.quiet, ground, { width: size, height: size, borderRadius: size / 2 }]}
+      style={[styles.subtle, background, { width: size, height: size, borderRadius: size / 2 }]}
     >
       {children}
     </Touchable>
@@ -119,16 +127,16 @@ function Quiet({ label, size, ground, onPress, children }: QuietProps) {
 }
 
 const INK = '#4a4234';
-const SELECT_REACH = { top: 8, left: 8, right: 18, bottom: 18 };
+const SELECT_HIT_SLOP = { top: 8, left: 8, right: 18, bottom: 18 };
 
 const makeStyles = (t: AppTheme) => {
   const accent = lightCardTheme(t).primary;
   return StyleSheet.create({
     side: { position: 'absolute', top: 8, right: 8, gap: 7 },
     compactSide: { top: 6, right: 6 },
-    quiet: { alignItems: 'center', justifyContent: 'center' },
+    subtle: { alignItems: 'center', justifyContent: 'center' },
     frosted: { backgroundColor: 'rgba(255,255,255,0.58)' },
-    box: {
+    checkbox: {
       position: 'absolute',
       top: 8,
       left: 8,
@@ -141,7 +149,7 @@ const makeStyles = (t: AppTheme) => {
       borderColor: 'rgba(30,24,14,0.38)',
       backgroundColor: 'rgba(255,255,255,0.86)',
     },
-    rowBox: { top: FRAME + 6, left: FRAME + 6 },
+    rowCheckbox: { top: ROW_IMAGE_MARGIN + 6, left: ROW_IMAGE_MARGIN + 6 },
     checked: { borderColor: accent, backgroundColor: accent },
   });
 };

@@ -5,8 +5,8 @@ import { SectionTitle } from '@/ui/layout/Card';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { View } from '@/ui/View';
 
-import type { PieceActions } from './actions';
-import { withPhotosFirst, type PieceRecord } from './piece';
+import type { PieceActions } from '../actions/pieceActions';
+import { withPhotosFirst, type PieceRecord } from '../piece';
 import { PieceCard } from './PieceCard';
 
 export interface PieceRailProps {
@@ -15,15 +15,15 @@ export interface PieceRailProps {
   items: readonly PieceRecord[];
   a: PieceActions;
   priceVisible: boolean;
-  /** A word to press beside the title, such as "See all". */
+  /** A link beside the title, such as "See all". */
   action?: string;
   onAction?: () => unknown;
-  /** Also pieces without photos, and several of one design. */
+  /** Keeps pieces without photos, and several of one design. */
   keepAll?: boolean;
 }
 
-/** A titled row of cards that scrolls sideways, across the whole page; nothing without pieces. */
-export function PieceRail({ items, a, priceVisible, keepAll, ...head }: PieceRailProps) {
+/** A titled, full-width horizontal row of cards; renders nothing without pieces. */
+export function PieceRail({ items, a, priceVisible, keepAll, ...header }: PieceRailProps) {
   const window = useWindowDimensions();
   const shown = keepAll ? items : withPhotosFirst(items);
   if (!shown.length) return null;
@@ -31,7 +31,7 @@ export function PieceRail({ items, a, priceVisible, keepAll, ...head }: PieceRai
   const width = Math.round((Math.min(window.width, SCREEN_WIDTH) - 40) / 2.1);
   return (
     <View style={styles.rail}>
-      <SectionTitle {...head} style={styles.head} />
+      <SectionTitle {...header} style={styles.header} />
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
@@ -54,6 +54,6 @@ export function PieceRail({ items, a, priceVisible, keepAll, ...head }: PieceRai
 
 const styles = StyleSheet.create({
   rail: { gap: 8 },
-  head: { paddingHorizontal: SCREEN_MARGIN },
+  header: { paddingHorizontal: SCREEN_MARGIN },
   cards: { gap: 12, paddingHorizontal: SCREEN_MARGIN },
 });

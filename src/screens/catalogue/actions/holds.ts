@@ -1,5 +1,5 @@
-/** The holds that keep pieces for this customer, for all pages that show pieces. */
-import { atSignOut, identity } from '@/context/session/session';
+/** The customer's holds, shared by all screens that show pieces. */
+import { onSignOut, identity } from '@/context/session/session';
 import { readDate } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 import { wl } from '@/net/portal';
@@ -8,7 +8,7 @@ import { hasPortal } from '@/screens/business';
 
 export interface PieceHold {
   stock_id: number;
-  /** In the server's own words. */
+  /** Free text from the server. */
   status: string;
   until: string;
 }
@@ -22,10 +22,10 @@ const HOUR = 3_600_000;
 const ENDED = /cancel|reject|expired|released|declin/i;
 const CONFIRMED = /confirm|active|approved|held|on.?hold/i;
 
-/** Those that still run; of several on one piece, the last. */
-export const readHolds = (sent: unknown): Holds =>
+/** Parses the active holds; of several on one piece, the last wins. */
+export const readHolds = (response: unknown): Holds =>
   new Map(
-    asList(sent, (value) => {
+    asList(response, (value) => {
       const { stock_id, status, until } = asRecord(value);
       const hold = { stock_id: asNumber(stock_id), status: asText(status), until: asText(until) };
       return ENDED.test(hold.status) ? null : hold;
@@ -33,17 +33,17 @@ export const readHolds = (sent: unknown): Holds =>
   );
 
 const holds = createStore(NONE);
-atSignOut(() => holds.set(NONE));
+onSignOut(() => holds.set(NONE));
 
 export const onHoldsChange = holds.subscribe;
 export const holdOn = (stockId: number) => holds.get().get(stockId) ?? null;
 
-/** When the portal doesn't answer, the known holds stay. */
+/** Keeps the known holds if the request fails. */
 export async function loadHolds(): Promise<void> {
   if (!(await hasPortal())) return;
-  const person = identity();
-  const answer = await wl<'holds'>('holds');
-  if (answer.success === true && identity() === person) holds.set(readHolds(answer.holds));
+  const user = identity();
+  const response = await wl<'holds'>('holds');
+  if (response.success === true && identity() === user) holds.set(readHolds(response.holds));
 }
 
 /** Shown until the portal lists the hold itself. */
@@ -53,8 +53,8 @@ export function addHold(stockId: number, now = Date.now()): void {
 }
 
 export function dropHold(stockId: number): void {
-  const rest = new Map(holds.get());
-  if (rest.delete(stockId)) holds.set(rest);
+  const next = new Map(holds.get());
+  if (next.delete(stockId)) holds.set(next);
 }
 
 /** "On hold for you" and " · 5 h", and whether the house has confirmed it. */
@@ -62,6 +62,7 @@ export function holdLine({ status, until }: PieceHold, now = Date.now()) {
   const confirmed = CONFIRMED.test(status);
   const end = readDate(until)?.getTime();
   // The unit stays on the line of its number.
-  const left = end === undefined ? '' : ` · ${Math.max(0, Math.round((end - now) / HOUR))}\u00a0h`;
-  return { confirmed, text: confirmed ? 'On hold for you' : 'Hold requested', left };
+  const remaining =
+    end === undefined ? '' : ` · ${Math.max(0, Math.round((end - now) / HOUR))}\u00a0h`;
+  return { confirmed, text: confirmed ? 'On hold for you' : 'Hold requested', remaining };
 }

@@ -1,16 +1,17 @@
-/** Asking the house for a quotation or sending it an order. */
+/** Requests for a quotation, and purchase orders. */
 import { newCorrelationId, track } from '@/diagnostics/analytics';
+import type { Id } from '@/net/reading';
 import { postToPortal } from '@/screens/business';
 
-import { pieceTitle, type PieceRecord } from './piece';
+import { pieceTitle, type PieceRecord } from '../piece';
 
 export type QuoteKind = 'quotation' | 'purchase_order';
 
 export interface QuoteRequest {
-  /** What the sheet starts with. */
+  /** The initially selected kind. */
   kind: QuoteKind;
   items: readonly PieceRecord[];
-  /** Between which the customer may choose; none when there is no choice. */
+  /** The kinds that the customer may switch between; omitted when there is no choice. */
   kinds?: readonly QuoteKind[];
 }
 
@@ -21,21 +22,32 @@ export interface QuoteEntries {
   comments: Readonly<Record<string, string>>;
 }
 
-export const COMMENT_LENGTH = 500;
+/** The body of POST "enquiries". */
+export interface EnquiryRequest {
+  channel: 'app';
+  correlation_id: string;
+  kind: QuoteKind;
+  note: string;
+  items: { id: Id; code: string; name: string; qty: number; comment?: string }[];
+}
 
-/** The piece's code as requests name it. */
+type Enquiry = Omit<EnquiryRequest, 'channel' | 'correlation_id'>;
+
+export const MAX_COMMENT_LENGTH = 500;
+
+/** The code that identifies a piece in requests. */
 export const codeOf = ({ design_code, name }: PieceRecord) => design_code || name;
 
 export function enquiryOf(
   kind: QuoteKind,
   items: readonly PieceRecord[],
   { note, quantities, comments }: QuoteEntries,
-) {
+): Enquiry {
   return {
     kind,
     note,
     items: items.map((piece) => {
-      const comment = comments[piece.id]?.trim().slice(0, COMMENT_LENGTH);
+      const comment = comments[piece.id]?.trim().slice(0, MAX_COMMENT_LENGTH);
       return {
         id: piece.id,
         code: codeOf(piece),
@@ -47,13 +59,14 @@ export function enquiryOf(
   };
 }
 
-/** Sends it; one id ties the request to its usage event. */
-export function sendEnquiry(enquiry: ReturnType<typeof enquiryOf>) {
+/** The correlation id links the request to its analytics event. */
+export function sendEnquiry(enquiry: Enquiry) {
   const correlation_id = newCorrelationId();
   track('quotation.submit_attempt', {
     module: 'quotation',
     correlation_id,
     props: { kind: enquiry.kind, items: enquiry.items.length },
   });
-  return postToPortal('enquiries', { channel: 'app', correlation_id, ...enquiry });
+  const body = { channel: 'app', correlation_id, ...enquiry } satisfies EnquiryRequest;
+  return postToPortal('enquiries', body);
 }

@@ -6,30 +6,30 @@ import { lightCardTheme } from '@/theme/lightCardTheme';
 import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
-import { useAnimated, useCanAnimate, NATIVE_DRIVER } from '@/ui/motion/useLoop';
+import { useAnimatedValue, useCanAnimate, NATIVE_DRIVER } from '@/ui/motion/useLoop';
 import { Touchable } from '@/ui/Touchable';
 
 export interface HeartBtnProps {
-  /** Across. */
+  /** The button's diameter. */
   size?: number;
-  /** Of the glyph. */
+  /** The icon's size. */
   icon?: number;
   on: boolean;
   onPress: () => unknown;
-  /** What the heart is of; a list draws one heart for piece after piece. */
-  of?: unknown;
+  /** Lets a recycled heart tell one piece from the next. */
+  pieceId?: unknown;
 }
 
 const RED = '#e11d48';
-const NOTHING = Symbol('nothing');
+const NONE = Symbol('nothing');
 
-/** The round heart on a picture. It answers at once, and every tap counts. */
-export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProps) {
+/** The round wishlist button. It never shows a busy state, so that every tap counts. */
+export function HeartBtn({ size = 34, icon = 17, on, onPress, pieceId }: HeartBtnProps) {
   const { primary } = lightCardTheme(useTheme());
-  // Only what was turned on here springs, not what is saved when it comes in sight.
-  const [turnedOn, turnOn] = useState<unknown>(NOTHING);
+  // Animates only after a tap, not when a saved piece scrolls into view.
+  const [savedByTap, setSavedByTap] = useState<unknown>(NONE);
   const press = () => {
-    turnOn(on ? NOTHING : of);
+    setSavedByTap(on ? NONE : pieceId);
     return onPress();
   };
   const glyph = (
@@ -42,16 +42,16 @@ export function HeartBtn({ size = 34, icon = 17, on, onPress, of }: HeartBtnProp
       accessibilityState={{ selected: on }}
       hitSlop={hitSlopFor(size)}
       onPress={press}
-      style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}
+      style={[styles.circle, { width: size, height: size, borderRadius: size / 2 }]}
     >
-      {on && turnedOn === of ? <Spring>{glyph}</Spring> : glyph}
+      {on && savedByTap === pieceId ? <Spring>{glyph}</Spring> : glyph}
     </Touchable>
   );
 }
 
 function Spring({ children }: { children: React.ReactNode }) {
-  const moves = useCanAnimate();
-  const scale = useAnimated(moves ? 0.6 : 1);
+  const canAnimate = useCanAnimate();
+  const scale = useAnimatedValue(canAnimate ? 0.6 : 1);
   useEffect(() => {
     Animated.spring(scale, {
       toValue: 1,
@@ -63,9 +63,9 @@ function Spring({ children }: { children: React.ReactNode }) {
   return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
 }
 
-/** White in every look: photos have a light ground. */
+/** White in every theme, because photos have a light background. */
 const styles = StyleSheet.create({
-  disc: {
+  circle: {
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(255,255,255,0.94)',

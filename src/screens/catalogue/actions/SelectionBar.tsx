@@ -7,7 +7,8 @@ import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
-import { useCorner } from '@/ui/layout/fabCorner';
+import { useReserveFabCorner } from '@/ui/layout/fabCorner';
+import { HStack } from '@/ui/layout/HStack';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
@@ -16,38 +17,44 @@ import { View } from '@/ui/View';
 
 import {
   selectedPieces,
-  toggleSelected,
+  toggleSel,
   type PieceActionState,
   type PieceActions,
-} from './actions';
-import { codeOf, type QuoteKind } from './enquiry';
-import { pieceImages } from './piece';
+} from './pieceActions';
+import { pieceImages } from '../piece';
+import { codeOf, type QuoteKind } from '../quote/enquiry';
 
-const SHOWN = 3;
+const MAX_THUMBS = 3;
 /** Clear of the dock. */
 export const BAR_BOTTOM = 84;
 
-/** What can be done with the selected pieces together. */
-export function SelectionBar({ desk, actions }: { desk: PieceActionState; actions: PieceActions }) {
+/** Bulk actions for the selected pieces. */
+export function SelectionBar({
+  state,
+  actions,
+}: {
+  state: PieceActionState;
+  actions: PieceActions;
+}) {
   const styles = useStyles(makeStyles);
   const { ink } = useTheme();
-  useCorner();
-  const pieces = selectedPieces(useStore(desk.selection));
+  useReserveFabCorner();
+  const pieces = selectedPieces(useStore(state.selection));
   const kinds = (['quotation', 'purchase_order'] as const).filter(actions.on);
-  const ask = (kind: QuoteKind) => desk.quote.set({ kind, items: pieces, kinds });
+  const openQuote = (kind: QuoteKind) => state.quote.set({ kind, items: pieces, kinds });
 
   return (
     <View
-      onLayout={({ nativeEvent }) => desk.barHeight.set(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => state.barHeight.set(nativeEvent.layout.height)}
       style={styles.bar}
     >
-      <View style={styles.line}>
-        {pieces.slice(0, SHOWN).map((piece) => (
+      <HStack gap={8}>
+        {pieces.slice(0, MAX_THUMBS).map((piece) => (
           <Touchable
             key={piece.id}
             accessibilityLabel={`Remove ${codeOf(piece) || 'piece'}`}
             hitSlop={{ top: 9, bottom: 9 }}
-            onPress={() => toggleSelected(desk, piece)}
+            onPress={() => toggleSel(state, piece)}
             style={styles.thumb}
           >
             <SafeImage
@@ -55,53 +62,55 @@ export function SelectionBar({ desk, actions }: { desk: PieceActionState; action
               iconName="diamond-outline"
               iconSize={14}
               label=""
-              style={styles.picture}
+              style={styles.image}
             />
-            <View style={styles.cross}>
+            <View style={styles.removeBadge}>
               <Icon name="close" size={10} color="#ffffff" />
             </View>
           </Touchable>
         ))}
-        {pieces.length > SHOWN ? (
-          <Text style={styles.more}>{`+${pieces.length - SHOWN}`}</Text>
+        {pieces.length > MAX_THUMBS ? (
+          <Text variant="label" tone="sub" weight="700">{`+${pieces.length - MAX_THUMBS}`}</Text>
         ) : null}
-        <Text aria-live="polite" numberOfLines={1} style={styles.count}>
+        <Text aria-live="polite" numberOfLines={1} variant="body" weight="700" style={styles.count}>
           {`${pieces.length} selected`}
         </Text>
         <Touchable
           accessibilityLabel="Clear selection"
-          onPress={() => desk.selection.set(new Map())}
+          onPress={() => state.selection.set(new Map())}
           style={styles.clear}
         >
-          <Text style={styles.clearText}>Clear</Text>
+          <Text variant="label" tone="sub" weight="700">
+            Clear
+          </Text>
         </Touchable>
-      </View>
-      <View style={styles.line}>
+      </HStack>
+      <HStack gap={8}>
         {actions.on('tryon') ? (
           <IconButton
             icon="happy-outline"
             label="Try on selected"
-            look="raised"
+            variant="raised"
             color={ink}
-            onPress={() => desk.tryOn.set(pieces[0] ?? null)}
+            onPress={() => state.tryOn.set(pieces[0] ?? null)}
           />
         ) : null}
         {actions.on('quotation') ? (
           <ActionButton
             title="Quotation"
             variant="outline"
-            onPress={() => ask('quotation')}
+            onPress={() => openQuote('quotation')}
             style={styles.button}
           />
         ) : null}
         {actions.on('purchase_order') ? (
           <ActionButton
             title="Purchase order"
-            onPress={() => ask('purchase_order')}
+            onPress={() => openQuote('purchase_order')}
             style={styles.button}
           />
         ) : null}
-      </View>
+      </HStack>
     </View>
   );
 }
@@ -126,16 +135,15 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.surface,
       boxShadow: t.dark ? '0 8px 28px rgba(0,0,0,0.6)' : '0 8px 28px rgba(20,16,8,0.18)',
     },
-    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     thumb: { width: THUMB, height: THUMB, marginRight: -2 },
-    picture: {
+    image: {
       width: THUMB,
       height: THUMB,
       borderRadius: 9,
       borderWidth: 1.5,
       borderColor: t.surface,
     },
-    cross: {
+    removeBadge: {
       position: 'absolute',
       top: -5,
       right: -5,
@@ -148,16 +156,7 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.surface,
       backgroundColor: '#4a4640',
     },
-    more: { color: t.sub, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-    count: {
-      flex: 1,
-      marginLeft: 4,
-      color: t.ink,
-      fontSize: 14,
-      lineHeight: 20,
-      fontWeight: '700',
-    },
+    count: { flex: 1, marginLeft: 4 },
     clear: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 8 },
-    clearText: { color: t.sub, fontSize: 13, lineHeight: 18, fontWeight: '700' },
     button: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 },
   });

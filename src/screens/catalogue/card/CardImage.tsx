@@ -9,9 +9,9 @@ import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import type { PieceRecord } from './piece';
+import type { PieceRecord } from '../piece';
 
-interface CardPictureProps {
+interface CardImageProps {
   it: PieceRecord;
   image: string | undefined;
   size: number;
@@ -20,12 +20,12 @@ interface CardPictureProps {
   row?: boolean;
 }
 
-export function CardPicture({ it, image, size, held, row }: CardPictureProps) {
+export function CardImage({ it, image, size, held, row }: CardImageProps) {
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
   const hold = held ? 'On hold for you' : it.on_hold ? 'On hold for another client' : '';
   return (
-    <View style={[styles.ground, row && styles.framed, { width: size, height: size }]}>
+    <View style={[styles.container, row && styles.framed, { width: size, height: size }]}>
       <SafeImage
         uri={sizedImageUrl(image, size)}
         recyclingKey={String(it.id)}
@@ -33,7 +33,7 @@ export function CardPicture({ it, image, size, held, row }: CardPictureProps) {
         iconName="diamond-outline"
         iconSize={size / 5}
         iconColor={alpha(primary, 0.45)}
-        style={styles.picture}
+        style={styles.image}
       />
       {it.videos.length || it.videos_360.length ? (
         <View style={[styles.tags, hold !== '' && styles.raised]}>
@@ -54,7 +54,7 @@ export function CardPicture({ it, image, size, held, row }: CardPictureProps) {
   );
 }
 
-/** It says what opens with the piece; the whole picture opens it. */
+/** Only a label: the whole image is the button. */
 function Tag({ icon, text, label }: { icon: IconName; text: string; label: string }) {
   const styles = useStyles(makeStyles);
   return (
@@ -65,18 +65,24 @@ function Tag({ icon, text, label }: { icon: IconName; text: string; label: strin
   );
 }
 
-/** The height of the line on a hold, across the picture's lower edge. */
-export const HOLD_TAG = 23;
-/** Around the picture of a row. */
-export const FRAME = 10;
+/** The height of the hold banner along the image's bottom edge. */
+export const HOLD_BANNER_HEIGHT = 23;
+/** The margin around the image in the row layout. */
+export const ROW_IMAGE_MARGIN = 10;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    ground: { backgroundColor: alpha(t.primary, 0.07) },
-    framed: { position: 'absolute', top: FRAME, left: FRAME, borderRadius: 12, overflow: 'hidden' },
-    picture: { width: '100%', height: '100%' },
+    container: { backgroundColor: alpha(t.primary, 0.07) },
+    framed: {
+      position: 'absolute',
+      top: ROW_IMAGE_MARGIN,
+      left: ROW_IMAGE_MARGIN,
+      borderRadius: 12,
+      overflow: 'hidden',
+    },
+    image: { width: '100%', height: '100%' },
     tags: { position: 'absolute', left: 8, bottom: 24, flexDirection: 'row', gap: 4 },
-    raised: { bottom: 24 + HOLD_TAG },
+    raised: { bottom: 24 + HOLD_BANNER_HEIGHT },
     tag: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -8,53 +8,63 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import type { PieceActions } from './actions';
-import type { Presses } from './cardPresses';
-import { holdLine, type PieceHold } from './holds';
+import type { CardHandlers } from './cardHandlers';
+import { holdLine, type PieceHold } from '../actions/holds';
+import type { PieceActions } from '../actions/pieceActions';
 
-interface CardFootProps {
+interface CardFooterProps {
   a: PieceActions;
-  presses: Presses;
+  handlers: CardHandlers;
   hasPrice: boolean;
   /** The customer's own hold on the piece. */
   hold: PieceHold | null;
   /** Held for another client. */
   isTaken: boolean;
   compact?: boolean;
-  /** The width of the picture beside it, if there is one. */
-  beside: number;
+  /** The width of the image to its left in the row layout, else 0. */
+  indent: number;
 }
 
-/** Asks for a price, holds the piece for a day, or lets it go. */
-export function CardFoot({ a, presses, hasPrice, hold, isTaken, compact, beside }: CardFootProps) {
+/** The "Request price", hold and release buttons. */
+export function CardFooter({
+  a,
+  handlers,
+  hasPrice,
+  hold,
+  isTaken,
+  compact,
+  indent,
+}: CardFooterProps) {
   const styles = useStyles(makeStyles);
   const { sub, primary } = useTheme();
-  const asks = !hasPrice && a.onRequestPrice;
-  const holds = !hold && !isTaken && a.onHold;
-  if (!asks && !hold && !holds) return null;
+  const canRequestPrice = !hasPrice && a.onRequestPrice;
+  const canHold = !hold && !isTaken && a.onHold;
+  if (!canRequestPrice && !hold && !canHold) return null;
   return (
     <View
       style={[
-        styles.foot,
+        styles.footer,
         compact && styles.compact,
-        beside > 0 && [styles.row, { marginLeft: beside }],
+        indent > 0 && [styles.row, { marginLeft: indent }],
       ]}
     >
-      {asks ? (
+      {canRequestPrice ? (
         <Touchable
-          hitSlop={ASK_REACH}
-          onPress={presses.requestPrice}
-          style={[styles.ask, compact && styles.compactAsk]}
+          hitSlop={REQUEST_HIT_SLOP}
+          onPress={handlers.requestPrice}
+          style={[styles.request, compact && styles.compactRequest]}
         >
-          <Text style={styles.askText}>Request price</Text>
+          <Text style={styles.requestText}>Request price</Text>
           <Icon name="arrow-forward" size={13} color={primary} />
         </Touchable>
       ) : null}
-      {hold ? <OwnHold hold={hold} onRelease={a.onRelease && presses.release} /> : null}
-      {holds ? (
-        <Touchable onPress={presses.hold} hitSlop={HIT} style={styles.hold}>
+      {hold ? <OwnHold hold={hold} onRelease={a.onRelease && handlers.release} /> : null}
+      {canHold ? (
+        <Touchable onPress={handlers.hold} hitSlop={HOLD_HIT_SLOP} style={styles.hold}>
           <Icon name="time-outline" size={13} color={sub} />
-          <Text style={styles.text}>Hold 24 h</Text>
+          <Text variant="caption" tone="sub" weight="600" style={styles.text}>
+            Hold 24 h
+          </Text>
         </Touchable>
       ) : null}
     </View>
@@ -64,33 +74,33 @@ export function CardFoot({ a, presses, hasPrice, hold, isTaken, compact, beside 
 function OwnHold({ hold, onRelease }: { hold: PieceHold; onRelease?: () => unknown }) {
   const styles = useStyles(makeStyles);
   const { success } = useTheme();
-  const { confirmed, text, left } = holdLine(hold);
+  const { confirmed, text, remaining } = holdLine(hold);
   return (
     <Touchable
-      accessibilityLabel={onRelease && `Release hold. ${text}${left}`}
+      accessibilityLabel={onRelease && `Release hold. ${text}${remaining}`}
       onPress={onRelease}
-      hitSlop={HIT}
+      hitSlop={HOLD_HIT_SLOP}
       style={styles.hold}
     >
       <Icon name={confirmed ? 'lock-closed-outline' : 'time-outline'} size={13} color={success} />
-      <Text style={[styles.text, styles.own]}>
+      <Text variant="caption" tone="success" weight="600" style={styles.text}>
         <Text>{text}</Text>
-        {left + (onRelease ? '   ' : '')}
+        {remaining + (onRelease ? '   ' : '')}
         {onRelease ? <Text style={styles.release}>Release</Text> : null}
       </Text>
     </Touchable>
   );
 }
 
-const ASK_REACH = { top: 8, bottom: 2 };
-const HIT = { top: 4, bottom: 6 };
+const REQUEST_HIT_SLOP = { top: 8, bottom: 2 };
+const HOLD_HIT_SLOP = { top: 4, bottom: 6 };
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    foot: { marginTop: 'auto', paddingHorizontal: 12, paddingBottom: 6 },
+    footer: { marginTop: 'auto', paddingHorizontal: 12, paddingBottom: 6 },
     compact: { paddingHorizontal: 9 },
     row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, paddingRight: 12 },
-    ask: {
+    request: {
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
@@ -103,8 +113,14 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 11,
       borderColor: alpha(t.primary, 0.55),
     },
-    compactAsk: { minHeight: 32 },
-    askText: { flexShrink: 1, color: t.primary, fontSize: 12.5, lineHeight: 18, fontWeight: '700' },
+    compactRequest: { minHeight: 32 },
+    requestText: {
+      flexShrink: 1,
+      color: t.primary,
+      fontSize: 12.5,
+      lineHeight: 18,
+      fontWeight: '700',
+    },
     hold: {
       maxWidth: '100%',
       flexDirection: 'row',
@@ -112,7 +128,6 @@ const makeStyles = (t: AppTheme) =>
       gap: 5,
       minHeight: 38,
     },
-    text: { flexShrink: 1, color: t.sub, fontSize: 12, lineHeight: 17, fontWeight: '600' },
-    own: { color: t.success },
+    text: { flexShrink: 1 },
     release: { textDecorationLine: 'underline' },
   });

@@ -1,0 +1,31 @@
+import { useStore } from '@/lib/store';
+import { TryOnWeb } from '@/screens/product';
+
+import type { PieceActionState } from './pieceActions';
+import { pieceImages, pieceTitle } from '../piece';
+import { SavedToast } from './SavedToast';
+import { BAR_BOTTOM } from './SelectionBar';
+import { QuoteSheet } from '../quote/QuoteSheet';
+
+/** The overlays that piece actions open above a screen. */
+export function ActionHost({ state }: { state: PieceActionState }) {
+  const tryOnPiece = useStore(state.tryOn);
+  const { quote, selection } = state;
+  const barHeight = useStore(state.barHeight);
+  const hasBar = useStore(selection).size > 0;
+  const clear = () => {
+    quote.set(null);
+    selection.set(new Map());
+  };
+  return (
+    <>
+      <SavedToast toast={state.toast} bottomOffset={hasBar ? BAR_BOTTOM + barHeight : 0} />
+      <QuoteSheet q={useStore(quote)} onClose={() => quote.set(null)} onSent={clear} />
+      <TryOnWeb
+        piece={tryOnPiece && { ...tryOnPiece, title: pieceTitle(tryOnPiece) }}
+        image={(tryOnPiece && pieceImages(tryOnPiece)[0]) ?? ''}
+        onClose={() => state.tryOn.set(null)}
+      />
+    </>
+  );
+}

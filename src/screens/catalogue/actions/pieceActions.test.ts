@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+
+import { createTestPhone, startTestShop } from '@test/app';
+
+import type { Shop } from '../../../../sample/server';
+
+// Only the bundler can load the icon font.
+vi.mock('@/ui/Icon', () => ({ Icon: () => null }));
+
+// The first test waits for React Native to be imported.
+vi.setConfig({ testTimeout: 20_000 });
+
+let shop: Shop;
+let phone: ReturnType<typeof createTestPhone>;
+beforeEach(async () => {
+  shop = await startTestShop();
+  phone = createTestPhone();
+});
+afterEach(async () => {
+  phone.close();
+  await shop.close();
+});
+
+/** The piece actions of a user who has just signed in. */
+async function setUp(email = 'anaya@mehta.example') {
+  const app = await phone.launch(shop);
+  await app.ready();
+  await app.now().login(email, 'brilliant');
+  const { createPieceActionState, pieceActions } = await import('./pieceActions');
+  const { loadBizContext } = await import('@/screens/business');
+  const { allPieces } = await import('../../../../sample/data/pieces');
+  const { readPiece } = await import('../piece');
+  const state = createPieceActionState();
+  const navigate = vi.fn();
+  const context = await loadBizContext();
+  const free = allPieces().filter(({ reserved }) => !reserved);
+  return {
+    app,
+    state,
+    navigate,
+    a: pieceActions({ state, list: 'stock', context, navigate }),
+    piece: (index: number) =>
+      readPiece({ id: free[index]!.id, design_code: free[index]!.design.code })!,
+    alertTitles: () =>
+      app.device.log.filter(({ service }) => service === 'alerts').map((entry) => entry.title),
+  };
+}
+const posts = (suffix: string) =>
+  shop.requests.filter(({ method, path }) => method === 'POST' && path.endsWith(suffix));
+
+it('saves for a trade customer at the portal, in the order of the taps', async () => {
+  const { a, state, piece, alertTitles } = await setUp();
+  const taps = [a.onSave!(piece(0)), a.onSave!(piece(0)), a.onSave!(piece(0))];
+  expect([a.isSaved(piece(0)), state.toast.get()?.text]).toEqual([true, 'Saved to wishlist']);
+  await Promise.all(taps);
+  expect(posts('/saved').map(({ body }) => body)).toMatchObject([
+    ...[true, false, true].map((saved) => ({ stock_id: piece(0).id, saved, channel: 'app' })),
+  ]);
+
+  shop.next('POST /api/weblogin/saved', { body: { success: false, message: 'The list is full.' } });
+  await a.onSave!(piece(0));
+  expect([a.isSaved(piece(0)), alertTitles()]).toEqual([true, ['Could not save']]);
+});
+
+it('saves only in the shop for a user without the portal', async () => {
+  const { a, piece, alertTitles } = await setUp('thomas@berg.example');
+  await a.onSave!(piece(0));
+  await vi.waitFor(() => expect(shop.state.saved(102)).toContain(piece(0).id));
+  expect([a.isSaved(piece(0)), posts('weblogin/saved'), alertTitles()]).toEqual([true, [], []]);
+});
+
+it('holds a piece once the portal accepts, and releases it once the user confirms', async () => {
+  const { a, app, piece, alertTitles } = await setUp();
+  const isHeld = () => a.myHold(piece(0)) !== null;
+  shop.next('POST /api/weblogin/request', { body: {} });
+  await a.onHold!(piece(0));
+  expect([isHeld(), alertTitles()]).toEqual([false, ['Could not hold']]);
+  await a.onHold!(piece(0));
+  expect([isHeld(), alertTitles().at(-1)]).toEqual([true, 'Hold requested']);
+
+  app.device.answer('alerts', 'show', 'Keep hold');
+  await a.onRelease!(piece(0));
+  expect([isHeld(), posts('/release')]).toEqual([true, []]);
+  app.device.answer('alerts', 'show', 'Release');
+  await a.onRelease!(piece(0));
+  expect([isHeld(), alertTitles().at(-1)]).toEqual([false, 'Hold released']);
+});
+
+it("discards a previous user's late holds response", async () => {
+  const { a, app, piece } = await setUp();
+  const { loadHolds } = await import('./holds');
+  await a.onHold!(piece(0));
+  const holdRequests = () => shop.requests.filter(({ path }) => path.endsWith('weblogin/holds'));
+  await vi.waitFor(() => expect(holdRequests().map(({ status }) => status)).toEqual([200]));
+  let respond = () => {};
+  shop.next('GET /api/weblogin/holds', {
+    hold: new Promise<void>((resolve) => (respond = resolve)),
+  });
+  const late = loadHolds();
+  await vi.waitFor(() => expect(holdRequests()).toHaveLength(2));
+  await app.now().logout();
+  await app.now().login('layla@haddad.example', 'brilliant');
+  respond();
+  await late;
+  expect(a.myHold(piece(0))).toBeNull();
+});
+
+it("sorts the selection by id, and opens a piece's quotation sheet and chat", async () => {
+  const { a, state, navigate, piece } = await setUp();
+  const { selectedPieces } = await import('./pieceActions');
+  const pieces = [30, 7, 12].map((id) => ({ ...piece(0), id }));
+  pieces.forEach((entry) => a.onSelect!(entry));
+  a.onSelect!(pieces[1]!);
+  expect(selectedPieces(state.selection.get()).map(({ id }) => id)).toEqual([12, 30]);
+
+  a.onRequestPrice!(pieces[0]!);
+  expect(state.quote.get()).toEqual({ kind: 'quotation', items: [pieces[0]] });
+  a.onChat!(pieces[0]!);
+  expect(navigate).toHaveBeenCalledWith('ClientChat', {
+    context: expect.objectContaining({ kind: 'product', stock_id: 30, label: 'Piece' }),
+  });
+});

@@ -1,0 +1,195 @@
+/** The actions behind the piece cards of one screen. */
+import type { ReactElement } from 'react';
+
+import { getWishlist } from '@/context/shopping/wishlist';
+import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { createStore, type Store } from '@/lib/store';
+import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
+import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
+import type { NavActions } from '@/ui/navigation/nav';
+
+import { addHold, dropHold, HOLD_HOURS, holdOn, loadHolds, type PieceHold } from './holds';
+import { pieceImages, pieceTitle, type PieceRecord } from '../piece';
+import { toggleSave } from './saves';
+import { codeOf, type QuoteRequest } from '../quote/enquiry';
+
+type PieceHandler = (piece: PieceRecord) => unknown;
+
+/** The tapped card; the detail screen renders from it while its own request is pending. */
+export interface OpenedCard {
+  piece: PieceRecord;
+  /** The card's image, which is already cached. */
+  imageUrl?: string;
+}
+
+/**
+ * Shared by all cards of a screen. It changes when the portal's feature switches arrive, not when
+ * a piece is saved. A control whose handler is missing is not rendered.
+ */
+export interface PieceActions {
+  /** Whether the portal has this switch on. */
+  on: (feature: string) => boolean;
+  /** The currency symbol of the customer's prices. */
+  sym: string;
+  /** During render use `useIsSaved`, `useIsSelected` and `useMyHold`, which subscribe to changes. */
+  isSaved: (piece: PieceRecord) => boolean;
+  isSelected: (piece: PieceRecord) => boolean;
+  myHold: (piece: PieceRecord) => PieceHold | null;
+  onSelectionChange: Store<unknown>['subscribe'];
+
+  onOpen: (piece: PieceRecord, imageUrl?: string) => unknown;
+  onSave?: PieceHandler;
+  onChat?: PieceHandler;
+  onTryOn?: PieceHandler;
+  onSelect?: PieceHandler;
+  onRequestPrice?: PieceHandler;
+  onHold?: PieceHandler;
+  onRelease?: PieceHandler;
+}
+
+export interface PieceActionsOnPage {
+  actions: PieceActions;
+  /** The selection bar, rendered over the list; null while nothing is selected. */
+  bar: ReactElement | null;
+  /** The wishlist toast, the quotation sheet and the try-on. Render it last. */
+  host: ReactElement;
+  selectedCount: number;
+}
+
+/** The toast shown after a heart is tapped. */
+export interface SavedMessage {
+  text: string;
+  icon: 'heart' | 'heart-dislike-outline';
+  linksToWishlist: boolean;
+}
+
+export type Selection = ReadonlyMap<string, PieceRecord>;
+
+/** One screen's selection and open overlays. */
+export const createPieceActionState = () => ({
+  selection: createStore<Selection>(new Map()),
+  quote: createStore<QuoteRequest | null>(null),
+  tryOn: createStore<PieceRecord | null>(null),
+  toast: createStore<SavedMessage | null>(null),
+  /** The measured height of the selection bar. */
+  barHeight: createStore(0),
+});
+export type PieceActionState = ReturnType<typeof createPieceActionState>;
+
+/** Sorted by id, the order in which they are shown and sent. */
+export const selectedPieces = (selection: Selection) =>
+  [...selection.values()].sort((a, b) => Number(a.id) - Number(b.id));
+
+export function toggleSel({ selection }: PieceActionState, piece: PieceRecord): void {
+  const next = new Map(selection.get());
+  if (!next.delete(String(piece.id))) next.set(String(piece.id), piece);
+  selection.set(next);
+}
+
+interface PieceActionsOptions {
+  state: PieceActionState;
+  /** Identifies the screen in analytics events. */
+  list: string;
+  context: BizContext | null;
+  navigate: NavActions['navigate'];
+}
+
+export function pieceActions({
+  state,
+  list,
+  context,
+  navigate,
+}: PieceActionsOptions): PieceActions {
+  const on = (feature: string) => featureOn(context, feature);
+  const onlyIf = (isOn: boolean, handler: PieceHandler) => (isOn ? handler : undefined);
+  return {
+    on,
+    sym: context?.currency.symbol || '$',
+    isSaved: ({ id }) => getWishlist().has(id),
+    isSelected: ({ id }) => state.selection.get().has(String(id)),
+    myHold: ({ id }) => holdOn(Number(id)),
+    onSelectionChange: state.selection.subscribe,
+
+    onOpen: (piece, imageUrl) => {
+      const { id } = piece;
+      track('product.card_click', { product_id: id, module: 'catalog', props: { list } });
+      navigate('Product', { id, card: { piece, imageUrl } satisfies OpenedCard });
+    },
+    onSave: onlyIf(on('wishlist'), (piece) => toggleSave(piece, list, state.toast)),
+    onChat: onlyIf(on('chat'), (piece) =>
+      navigate('ClientChat', { context: chatContextFor(piece) }),
+    ),
+    onTryOn: onlyIf(on('tryon'), (piece) => {
+      track('product.tryon', { product_id: piece.id, props: { step: 'open' } });
+      state.tryOn.set(piece);
+    }),
+    onSelect: onlyIf(on('quotation') || on('purchase_order'), (piece) => toggleSel(state, piece)),
+    onRequestPrice: onlyIf(on('quotation'), (piece) =>
+      state.quote.set({ kind: 'quotation', items: [piece] }),
+    ),
+    onHold: onlyIf(on('hold'), hold),
+    onRelease: onlyIf(on('hold'), release),
+  };
+}
+
+/** The topic that the support chat opens with. */
+export function chatContextFor(piece: PieceRecord) {
+  const id = Number(piece.id) || 0;
+  return {
+    kind: 'product',
+    screen: 'Product',
+    stock_id: id,
+    ref: id,
+    product_id: id,
+    label: piece.title || pieceTitle(piece),
+    code: codeOf(piece),
+    image: pieceImages(piece)[0] ?? '',
+  };
+}
+
+const showResult = (
+  { success, message }: PortalReply,
+  successAlert: [title: string, text: string],
+  failureTitle: string,
+) => (success ? showAlert(...successAlert) : showAlert(failureTitle, message));
+
+/** The correlation id links the request to its analytics event. */
+function trackAttempt(piece: PieceRecord, action: 'hold' | 'release') {
+  const correlation_id = newCorrelationId();
+  const props = { action };
+  track('product.hold_attempt', { product_id: piece.id, module: 'holds', correlation_id, props });
+  return { channel: 'app', correlation_id };
+}
+
+async function hold(piece: PieceRecord): Promise<void> {
+  const item = { id: piece.id, code: codeOf(piece), name: pieceTitle(piece) };
+  const body = { ...trackAttempt(piece, 'hold'), type: 'hold', hours: HOLD_HOURS, items: [item] };
+  const response = await postToPortal('request', body);
+  if (response.success) {
+    addHold(Number(piece.id));
+    void loadHolds();
+  }
+  showResult(
+    response,
+    ['Hold requested', 'We will hold it for 24 hours and confirm in Requests.'],
+    'Could not hold',
+  );
+}
+
+async function release(piece: PieceRecord): Promise<void> {
+  const question = `Release the hold on ${codeOf(piece)}? Other clients will be able to hold it.`;
+  const choice = { yes: 'Release', no: 'Keep hold', destructive: true };
+  if (await confirm('Release hold?', question, choice)) await doRelease(piece);
+}
+
+async function doRelease(piece: PieceRecord): Promise<void> {
+  const body = { ...trackAttempt(piece, 'release'), stock_id: piece.id };
+  const response = await postToPortal('holds/release', body);
+  if (response.success) dropHold(Number(piece.id));
+  showResult(
+    response,
+    ['Hold released', 'Other clients can now hold this piece.'],
+    'Could not release',
+  );
+}

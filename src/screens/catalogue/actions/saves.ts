@@ -1,0 +1,79 @@
+/** Syncs the wishlist with the trade portal. */
+import { identity } from '@/context/session/session';
+import { getWishlist } from '@/context/shopping/wishlist';
+import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { createStore, useStore, type Store } from '@/lib/store';
+import { wl } from '@/net/portal';
+import { asId, asList, type Id } from '@/net/reading';
+import { showAlert } from '@/platform/alerts';
+import { hasPortal, postToPortal } from '@/screens/business';
+
+import type { SavedMessage } from './pieceActions';
+import type { PieceRecord } from '../piece';
+
+const confirmedSaves = createStore(0);
+
+/** Increments whenever the portal confirms a save, so that its saved list can be refetched. */
+export const useConfirmedSaves = () => useStore(confirmedSaves);
+
+export async function loadSaved(): Promise<void> {
+  if (!(await hasPortal())) return;
+  const user = identity();
+  const response = await wl<'ids'>('saved');
+  if (response.success === true && identity() === user)
+    getWishlist().merge(asList(response.ids, asId));
+}
+
+/** Updates the heart optimistically; resolves once the portal has responded. */
+export async function toggleSave(
+  piece: PieceRecord,
+  list: string,
+  toast: Store<SavedMessage | null>,
+) {
+  const { has, setSaved, bump } = getWishlist();
+  const saved = !has(piece.id);
+  const stock_id = Number(piece.id);
+  const correlation_id = newCorrelationId();
+  const props = { saved, source: list };
+  track('product.save_attempt', {
+    product_id: stock_id,
+    module: 'wishlist',
+    correlation_id,
+    props,
+  });
+  setSaved(piece, saved);
+  // A new object for each tap restarts the toast's timer.
+  const message = { ...(saved ? SAVED : REMOVED) };
+  toast.set(message);
+  if (!(await hasPortal())) return;
+
+  const body = { stock_id, saved, channel: 'app', correlation_id };
+  const response = await enqueue(piece.id, () => postToPortal('saved', body));
+  if (response.success) {
+    confirmedSaves.set(confirmedSaves.get() + 1);
+    return;
+  }
+  if (!saved) bump(piece.id);
+  if (toast.get() === message) toast.set(null);
+  showAlert('Could not save', response.message);
+}
+
+const SAVED: SavedMessage = { text: 'Saved to wishlist', icon: 'heart', linksToWishlist: true };
+const REMOVED: SavedMessage = {
+  text: 'Removed from wishlist',
+  icon: 'heart-dislike-outline',
+  linksToWishlist: false,
+};
+
+const queues = new Map<string, Promise<unknown>>();
+
+/** Serialises the requests for one piece, so that quick taps reach the portal in order. */
+function enqueue<Response>(id: Id, send: () => Promise<Response>): Promise<Response> {
+  const key = String(id);
+  const request = (queues.get(key) ?? Promise.resolve()).then(send);
+  queues.set(key, request);
+  void request.then(() => {
+    if (queues.get(key) === request) queues.delete(key);
+  });
+  return request;
+}

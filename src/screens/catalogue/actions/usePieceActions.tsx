@@ -1,0 +1,39 @@
+import { useEffect, useState } from 'react';
+
+import { useStore } from '@/lib/store';
+import { featureOn, useBizContext } from '@/screens/business';
+import { useNav } from '@/ui/navigation/nav';
+
+import { ActionHost } from './ActionHost';
+import { loadHolds } from './holds';
+import { createPieceActionState, pieceActions, type PieceActionsOnPage } from './pieceActions';
+import { loadSaved } from './saves';
+import { SelectionBar } from './SelectionBar';
+
+const noop = () => {};
+
+/** The actions and overlays of a screen of pieces. `list` identifies it in analytics events. */
+export function usePieceActions(list = 'card'): PieceActionsOnPage {
+  const navigate = useNav()?.navigate ?? noop;
+  const [context] = useBizContext();
+  const [state] = useState(createPieceActionState);
+  const selectedCount = useStore(state.selection).size;
+  const actions = pieceActions({ state, list, context, navigate });
+
+  const hasContext = context !== null;
+  const savesOn = featureOn(context, 'wishlist');
+  const holdsOn = featureOn(context, 'hold');
+  useEffect(() => {
+    if (hasContext && savesOn) void loadSaved();
+  }, [hasContext, savesOn]);
+  useEffect(() => {
+    if (hasContext && holdsOn) void loadHolds();
+  }, [hasContext, holdsOn]);
+
+  return {
+    actions,
+    bar: selectedCount ? <SelectionBar state={state} actions={actions} /> : null,
+    host: <ActionHost state={state} />,
+    selectedCount,
+  };
+}

@@ -1,0 +1,17 @@
+/** Per-piece subscriptions, so that a change re-renders only the affected card. */
+import { useSyncExternalStore } from 'react';
+
+import { onSavedChange } from '@/context/shopping/wishlist';
+
+import { onHoldsChange } from './holds';
+import type { PieceActions } from './pieceActions';
+import type { PieceRecord } from '../piece';
+
+export const useIsSaved = (actions: PieceActions, piece: PieceRecord) =>
+  useSyncExternalStore(onSavedChange, () => actions.isSaved(piece));
+
+export const useIsSelected = (actions: PieceActions, piece: PieceRecord) =>
+  useSyncExternalStore(actions.onSelectionChange, () => actions.isSelected(piece));
+
+export const useMyHold = (actions: PieceActions, piece: PieceRecord) =>
+  useSyncExternalStore(onHoldsChange, () => actions.myHold(piece));
