@@ -17,5 +17,8 @@ export default defineConfig({
     include: ['{src,sample,editions,scripts}/**/*.test.{ts,tsx}'],
     environment: 'node',
     restoreMocks: true,
+    // Some tests import the whole app context, which takes seconds on a busy machine.
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
   },
 });

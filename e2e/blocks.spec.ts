@@ -13,7 +13,7 @@ test('a sheet keeps the focus, gives it back, and closes by the back key', async
   await page.keyboard.press('Shift+Tab');
   await expect(sheet.getByRole('radio').last()).toBeFocused();
 
-  // Its page is covered meanwhile, and the sheet with it.
+  // Its screen is covered meanwhile, and the sheet with it.
   await device.emit('notifications', 'tapped', { screen: 'Contact' });
   await expect(sheet).toBeHidden();
   await device.back();

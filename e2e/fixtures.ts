@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { expect, test as base, type Locator, type Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
 
 import { startShop, type Shop } from '../sample/server';
 
@@ -8,6 +9,22 @@ export interface DeviceStart {
   storage?: Record<string, string>;
   answers?: [service: string, action: string, reply: unknown][];
   launch?: { link?: string; notice?: Record<string, unknown> };
+  build?: Record<string, unknown>;
+}
+
+interface SignedInStart extends DeviceStart {
+  /** The screen to open above the main screen, as a notification would. */
+  route?: string;
+  params?: Record<string, unknown>;
+  edition?: 'velmora' | 'quenza' | 'halcyra';
+}
+
+/** The build settings that tell an edition apart. */
+function editionSettings(edition: string) {
+  const { packageId, appKey, erpCcode } = JSON.parse(
+    readFileSync(`editions/${edition}.json`, 'utf8'),
+  ) as Record<string, unknown>;
+  return { packageId, appKey, erpCcode };
 }
 
 export interface DeviceCall {
@@ -17,41 +34,45 @@ export interface DeviceCall {
 }
 
 interface Fixtures {
-  /** A sample shop of this test's own, which it may make refuse, wait or answer rubbish. */
+  /** A sample shop of this test's own, whose responses it can override, delay or garble. */
   shop: Shop;
   device: Device;
   /** Opens the app on a phone that was used before, unless told otherwise. */
   open: (start?: DeviceStart) => Promise<void>;
+  /** Opens the app signed in as a sample user, by first name: `openAs('anaya', { route: 'BizDocs' })`. */
+  openAs: (firstName: string, start?: SignedInStart) => Promise<void>;
 }
 
-/** The phone as the browser plays it. */
+/** Drives the web shims of the device services. */
 export class Device {
   constructor(private readonly page: Page) {}
 
   log = (service: string) =>
     this.page.evaluate(
       (name) =>
-        (globalThis as unknown as Levers).__device.log.filter((call) => call.service === name),
+        (globalThis as unknown as DeviceGlobal).__device.log.filter(
+          (call) => call.service === name,
+        ),
       service,
     );
   answer = (service: string, action: string, reply: unknown) =>
-    this.page.evaluate((args) => (globalThis as unknown as Levers).__device.answer(...args), [
+    this.page.evaluate((args) => (globalThis as unknown as DeviceGlobal).__device.answer(...args), [
       service,
       action,
       reply,
     ] as const);
   emit = (service: string, event: string, data?: unknown) =>
-    this.page.evaluate((args) => (globalThis as unknown as Levers).__device.emit(...args), [
+    this.page.evaluate((args) => (globalThis as unknown as DeviceGlobal).__device.emit(...args), [
       service,
       event,
       data,
     ] as const);
   read = (name: string) =>
-    this.page.evaluate((key) => (globalThis as unknown as Levers).__device.read(key), name);
+    this.page.evaluate((key) => (globalThis as unknown as DeviceGlobal).__device.read(key), name);
   back = () => this.emit('keys', 'back');
 }
 
-interface Levers {
+interface DeviceGlobal {
   __device: {
     log: DeviceCall[];
     answer: (service: string, action: string, reply: unknown) => void;
@@ -81,11 +102,23 @@ export const test = base.extend<Fixtures>({
     });
     expect(crashes, 'no failure went uncaught').toEqual([]);
   },
+  openAs: async ({ open, shop }, use) => {
+    await use(async (firstName, { route, params, edition, ...start } = {}) => {
+      const user = shop.state.customers.find(({ email }) => email.startsWith(`${firstName}@`));
+      if (!user) throw new Error(`The sample shop has no user ${firstName}.`);
+      await open({
+        ...start,
+        storage: { qv_token: shop.state.signIn(user), ...start.storage },
+        launch: route ? { notice: { ...params, screen: route } } : start.launch,
+        build: { ...(edition && editionSettings(edition)), ...start.build },
+      });
+    });
+  },
 });
 
 export { expect };
 
-/** A field of the page on top: those of the pages below it are still there, out of sight. */
+/** A field of the top screen; those of the screens below it are mounted but hidden. */
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 /** By its whole name, or by a part of it where `name` is a pattern. */
@@ -94,14 +127,14 @@ export const button = (place: Page | Locator, name: string | RegExp) =>
 
 /** In the dock of the main screen. */
 export const tab = (page: Page, name: string) => page.getByRole('tab', { name });
-export const tabPage = (page: Page, name: string) => page.getByRole('tabpanel', { name });
+export const tabPanel = (page: Page, name: string) => page.getByRole('tabpanel', { name });
 
 export async function openTab(page: Page, name: string) {
   await tab(page, name).click();
-  return tabPage(page, name);
+  return tabPanel(page, name);
 }
 
-/** Fills in the sign-in page and sends it, unless told otherwise for the shop's first customer. */
+/** Fills in the sign-in screen and sends it, unless told otherwise for the shop's first customer. */
 export async function signIn(page: Page, email = 'anaya@mehta.example', password = 'brilliant') {
   await field(page, 'Email or mobile number').fill(email);
   await field(page, 'Password').fill(password);

@@ -1,4 +1,4 @@
-import { expect, expectAccessible, signIn, tab, tabPage, test } from './fixtures';
+import { expect, expectAccessible, signIn, tab, tabPanel, test } from './fixtures';
 
 test('the dock leads from tab to tab, and the back key home', async ({ page, open, device }) => {
   await open();
@@ -7,14 +7,14 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await expectAccessible(page);
 
   await tab(page, 'Wishlist').click();
-  await expect(tabPage(page, 'Wishlist')).toBeVisible();
-  await expect(tabPage(page, 'Home')).toBeHidden();
+  await expect(tabPanel(page, 'Wishlist')).toBeVisible();
+  await expect(tabPanel(page, 'Home')).toBeHidden();
   await device.back();
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
 
   // The dock has no room for the account beside the contact button.
   await page.getByRole('button', { name: 'Your account' }).click();
-  await expect(tabPage(page, 'Account')).toBeVisible();
+  await expect(tabPanel(page, 'Account')).toBeVisible();
   await expect(page.getByRole('tab', { selected: true })).toHaveCount(0);
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
@@ -24,7 +24,7 @@ test('a tab is found as it was left', async ({ page, open }) => {
   await open();
   await signIn(page);
   await tab(page, 'Collection').click();
-  const collection = tabPage(page, 'Collection');
+  const collection = tabPanel(page, 'Collection');
   const lowest = await collection
     .getByText(/Stock no\./)
     .last()
@@ -39,15 +39,19 @@ test('a tab is found as it was left', async ({ page, open }) => {
   await expect.poll(() => piece.boundingBox()).toEqual(place);
 });
 
-test('a notice leads back to the main screen, on another tab', async ({ page, open, device }) => {
+test('a notification leads back to the main screen, on another tab', async ({
+  page,
+  open,
+  device,
+}) => {
   await open();
   await signIn(page);
   await page.getByRole('button', { name: 'Chat with us' }).click();
   await expect(tab(page, 'Home')).toBeHidden();
   await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'Wishlist' });
-  await expect(tabPage(page, 'Wishlist')).toBeVisible();
+  await expect(tabPanel(page, 'Wishlist')).toBeVisible();
   await device.back();
-  await expect(tabPage(page, 'Home')).toBeVisible();
+  await expect(tabPanel(page, 'Home')).toBeVisible();
 });
 
 test('the contact channels unfold above the dock and open their links', async ({
@@ -65,7 +69,7 @@ test('the contact channels unfold above the dock and open their links', async ({
   await expectAccessible(page);
   await device.back();
   await expect(channel).toBeHidden();
-  await expect(tabPage(page, 'Wishlist')).toBeVisible();
+  await expect(tabPanel(page, 'Wishlist')).toBeVisible();
 
   await call.click();
   await channel.click();

@@ -137,7 +137,7 @@ test('the house’s own copy of a certificate is shared', async ({ page, shop, o
   await expect(page.getByText('Certificate download failed. Please try again.')).toBeVisible();
 });
 
-test('what doesn’t come can be asked for again', async ({ page, shop, open }) => {
+test('a failed load can be retried', async ({ page, shop, open }) => {
   shop.next('/api/custapp/products/', { status: 503, body: { message: 'Back in a minute.' } });
   shop.next('/api/weblogin/stock?ids=', { status: 500, body: {}, times: 2 });
   shop.next('/api/weblogin/similar-styles', { garble: 'list' });

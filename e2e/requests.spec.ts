@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, openTab, signIn, tab, tabPage, test } from './fixtures';
+import { button, expect, expectAccessible, openTab, signIn, tab, tabPanel, test } from './fixtures';
 import { tryOnPage } from '../sample/tryOn';
 
 /** Signs in, opens the trade stock and waits for its pieces. */
@@ -22,7 +22,7 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
   await expect(page.getByText(/Your wishlist is empty/)).toBeVisible();
   const stock = await openTab(page, 'Collection');
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
-  // Whoever asks while the save is on its way hears of the state before it.
+  // A request made while the save is pending gets the state before it.
   shop.next('GET /api/weblogin/saved', { body: { success: true, ids: [] } });
   const code = await stock
     .getByText(/Stock no\./)
@@ -31,7 +31,7 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
   await stock.getByRole('button', { name: 'Save to wishlist' }).first().click();
   await button(page, 'View').click();
 
-  const wishes = tabPage(page, 'Wishlist');
+  const wishes = tabPanel(page, 'Wishlist');
   const saved = wishes.getByText(code);
   await expect(saved).toBeVisible();
   const count = await wishes.getByRole('button', { name: 'Remove from wishlist' }).count();

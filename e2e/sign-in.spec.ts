@@ -52,7 +52,7 @@ test('a refusal stands above the button, and the next attempt counts', async ({ 
   await arrived(page);
 });
 
-test('a code by phone expires; a new one opens the door', async ({ page, open, shop }) => {
+test('a code by phone expires; a new one signs in', async ({ page, open, shop }) => {
   await open();
   await page.getByText('Mobile Number').click();
   const number = field(page, 'Enter mobile number');

@@ -68,12 +68,7 @@ test('a build that is too old leads to the new one, and nowhere else', async ({
   await expect(home(page)).toHaveCount(0);
 });
 
-test('a newer build is offered until the person says later', async ({
-  page,
-  open,
-  shop,
-  device,
-}) => {
+test('a newer build is offered until the user says later', async ({ page, open, shop, device }) => {
   const newer = { latest_version: '1.10', apk_url: 'https://house.example/app.apk' };
   Object.assign(shop.state.config.app, newer);
   await open();
@@ -98,7 +93,7 @@ test('a newer build is offered until the person says later', async ({
   await expect(button(page, 'Later')).toHaveCount(0);
 });
 
-test('the notice that launched the app opens its page, with the main screen below', async ({
+test('the notification that launched the app opens its screen, with the main screen below', async ({
   page,
   open,
   shop,
@@ -113,7 +108,7 @@ test('the notice that launched the app opens its page, with the main screen belo
   await expect(home(page)).toBeVisible();
 });
 
-test('a session that has ended leads to the sign-in page', async ({ page, open, shop }) => {
+test('a session that has ended leads to the sign-in screen', async ({ page, open, shop }) => {
   const storage = signedIn(shop);
   await open({ storage });
   await expect(home(page)).toBeVisible();

@@ -148,3 +148,12 @@ export class ShopState {
     this.live?.to(`customer:${customer}`).emit(event, payload);
   }
 }
+
+/** An area's state, created on first use for each running shop: `ordersOf(shop)`. */
+export function shopData<T>(create: (shop: ShopState) => T): (shop: ShopState) => T {
+  const byShop = new WeakMap<ShopState, T>();
+  return (shop) => {
+    if (!byShop.has(shop)) byShop.set(shop, create(shop));
+    return byShop.get(shop) as T;
+  };
+}

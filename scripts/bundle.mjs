@@ -67,7 +67,7 @@ export async function bundle(platform, env = {}) {
 
 /** A wrong setting is reported in one sentence; anything else needs the whole output. */
 const sentence = (output) =>
-  /(?:Error: )?((?:There is no edition|The edition|\w+ is no server address).*)/.exec(
+  /(?:Error: )?((?:There is no edition|The edition|\w+ is not a valid origin).*)/.exec(
     output,
   )?.[1] ?? `The build failed:\n${output}`;
 

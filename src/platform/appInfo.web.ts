@@ -1,3 +1,4 @@
+import { deviceStart } from './device';
 import type { BuildExtra } from './types';
 
 // The bundler writes the build's settings in here; unit tests run without any.
@@ -6,7 +7,7 @@ const manifest = JSON.parse(process.env.APP_MANIFEST ?? '{}') as {
   extra?: BuildExtra;
 };
 
-export const buildExtra: BuildExtra = manifest.extra ?? {};
+export const buildExtra: BuildExtra = { ...manifest.extra, ...deviceStart().build };
 export const packageId = buildExtra.packageId ?? '';
 export const pageOrigin = () => globalThis.location?.origin ?? '';
 export const installedVersion = manifest.version ?? '';

@@ -2,7 +2,7 @@
  * The simulated device behind the web shims. Through `__device`, tests and developers can read the
  * app's calls, queue replies and emit events.
  */
-import type { Unsubscribe } from './types';
+import type { BuildExtra, Unsubscribe } from './types';
 
 interface DeviceCall {
   service: string;
@@ -26,6 +26,8 @@ interface DeviceStart {
   storage?: Record<string, string>;
   answers?: QueuedReply[];
   launch?: { link?: string; notice?: Record<string, unknown> };
+  /** Overrides build settings, so that one web build can be tested as any edition. */
+  build?: BuildExtra;
 }
 
 declare global {

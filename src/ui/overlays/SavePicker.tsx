@@ -2,7 +2,12 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { NamedWishlist, PieceLike } from '@/context/shopping/types';
-import { saveToNewList, loadPickerLists, usePicker, useWishlist } from '@/context/shopping/wishlist';
+import {
+  saveToNewList,
+  loadPickerLists,
+  usePicker,
+  useWishlist,
+} from '@/context/shopping/wishlist';
 import { asRecord, asText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
