@@ -1,7 +1,13 @@
-export { BIZ_GROUPS, BIZ_PAGES, pageAllowed, type BizPageEntry } from './bizPages';
-export { featureOn, hasPortal, loadBizContext, useBizContext, type BizContext } from './context';
-export { amt, dmy, monthName, readableTint, statusTint } from './figures';
-export { bizMenuOn } from './menu';
-export { stateOf, type PageState } from './state';
-export { postToPortal, type PortalReply } from './post';
-export { StateCard, type StateCardProps } from './StateCard';
+export { BIZ_GROUPS, BIZ_PAGES, pageAllowed, type BizPageEntry } from './access/bizPages';
+export {
+  featureOn,
+  hasPortal,
+  loadBizContext,
+  useBizContext,
+  type BizContext,
+} from './access/context';
+export { amt, dmy, monthName, readableTint, statusTint } from './kit/figures';
+export { bizMenuOn } from './access/menu';
+export { stateOf, type PageState } from './kit/state';
+export { postToPortal, type PortalReply } from './kit/post';
+export { StateCard, type StateCardProps } from './kit/StateCard';

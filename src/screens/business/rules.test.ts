@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest';
 
-import { BIZ_PAGES, pageAllowed } from './bizPages';
-import { readContext } from './context';
-import { parseBody, progressLine, readEnquiry } from './enquiries';
-import { amt, barWidth, monthName, readableTint, statusTint } from './figures';
-import { stateOf } from './state';
+import { BIZ_PAGES, pageAllowed } from './access/bizPages';
+import { readContext } from './access/context';
+import { parseBody, progressLine, readEnquiry } from './enquiries/enquiries';
+import { amt, barWidth, monthName, readableTint, statusTint } from './kit/figures';
+import { stateOf } from './kit/state';
 
 describe('stateOf', () => {
   it.each([
