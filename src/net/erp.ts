@@ -1,6 +1,9 @@
 /** The ERP API. Every request but `login` carries the ERP token. */
 import { ereq } from './erp/core';
-import { path, qs, type Query } from './path';
+import { customers } from './erp/customers';
+import { get, post, put, remove } from './erp/requests';
+import { stock } from './erp/stock';
+import { path, type Query } from './path';
 import type { Id } from './reading';
 
 export {
@@ -13,15 +16,10 @@ export {
 } from './erp/core';
 export { ensureMyPricing, getErpImpersonation, getErpUserId, getMyPricing } from './erp/user';
 
-const get = <Field extends string = string>(endpoint: string, query?: Query) =>
-  ereq<Field>(endpoint + qs(query));
-const post = <Field extends string = string>(endpoint: string, body: object) =>
-  ereq<Field>(endpoint, { method: 'POST', body });
-const put = (endpoint: string, body: object) => ereq(endpoint, { method: 'PUT', body });
-const del = (endpoint: string) => ereq(endpoint, { method: 'DELETE' });
-
 export const erpapi = {
   _req: ereq,
+  ...stock,
+  ...customers,
 
   // Authentication and account
   login: (company_code: string, email: string, password: string, extra: object = {}) =>
@@ -57,18 +55,16 @@ export const erpapi = {
     }),
   erpAppUserAccess: (id: Id, access: unknown) =>
     post(path`/api/erpapp/app-users/${id}/access`, { access }),
-  erpAppUserResetAccess: (id: Id) => del(path`/api/erpapp/app-users/${id}/access`),
+  erpAppUserResetAccess: (id: Id) => remove(path`/api/erpapp/app-users/${id}/access`),
   erpAppUserScreens: (id: Id) => get(path`/api/erpapp/app-users/${id}/screens`),
   erpAppUserScreensSave: (id: Id, screens: unknown) =>
     put(path`/api/erpapp/app-users/${id}/screens`, { screens }),
-  erpAppUserScreensReset: (id: Id) => del(path`/api/erpapp/app-users/${id}/screens`),
+  erpAppUserScreensReset: (id: Id) => remove(path`/api/erpapp/app-users/${id}/screens`),
 
   // Reports
   erpDesignCertificates: (query?: Query) => get('/api/erpapp/design-certificates', query),
 
-  // Mail and AI assistance
-  erpMailSend: (mail: object) => post('/api/erpapp/mail/send', mail),
-  erpMailAccounts: () => get('/api/erpapp/mail/accounts'),
+  // AI assistance
   erpChatRewrite: (text: string, tone: string) => post('/api/chat/rewrite', { text, tone }),
   erpAi: (
     message: string,

@@ -44,6 +44,9 @@ export function onErpAuthExpired(handler: (() => unknown) | null): void {
 /** For the `Idempotency-Key` header: the server acts once, however often the request arrives. */
 export const newIdemKey = (prefix = 'op'): string => `${prefix}-${newTimeId()}`;
 
+/** Joins with exactly one slash: without it, the path would be read as part of the host's name. */
+export const erpUrl = (path: string) => ERP_BASE + path.replace(/^\/*/, '/');
+
 export interface ErpOptions {
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE';
   body?: object;
@@ -60,8 +63,7 @@ export async function ereq<Field extends string = string>(
   const started = Date.now();
   const timeout = method === 'GET' ? GET_TIMEOUT_MS : WRITE_TIMEOUT_MS;
   const outcome = await sendRequest({
-    // Without its slash, a path would be read as part of the host's name.
-    url: withQuery(ERP_BASE + path.replace(/^\/?/, '/'), '_client=erp-app'),
+    url: withQuery(erpUrl(path), '_client=erp-app'),
     method,
     body,
     token: sentToken,
