@@ -4,6 +4,7 @@ import type { ExpoConfig } from 'expo/config';
 import path from 'node:path';
 
 import { checkPhoneBuild, loadBuild } from './editions';
+import { withLegacyCameraStorage } from './scripts/with-legacy-camera-storage';
 import { withOpenableLinks } from './scripts/with-openable-links';
 
 const build = loadBuild();
@@ -24,7 +25,7 @@ const config: ExpoConfig = {
     package: build.packageId,
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     adaptiveIcon: { foregroundImage: build.icon, backgroundColor: '#0B1F1A' },
-    // The last two are for the try-on screen.
+    // The last two are for photos, scanning, voice notes and the try-on screen.
     permissions: [
       'POST_NOTIFICATIONS',
       'VIBRATE',
@@ -33,11 +34,9 @@ const config: ExpoConfig = {
       'RECORD_AUDIO',
     ],
     // The template and libraries request these, but the app only uses its own storage.
-    blockedPermissions: [
-      'READ_EXTERNAL_STORAGE',
-      'WRITE_EXTERNAL_STORAGE',
-      'SYSTEM_ALERT_WINDOW',
-    ].map((name) => `android.permission.${name}`),
+    blockedPermissions: ['READ_EXTERNAL_STORAGE', 'SYSTEM_ALERT_WINDOW'].map(
+      (name) => `android.permission.${name}`,
+    ),
   },
   web: { bundler: 'metro', output: 'single', favicon: build.icon, name: build.name },
   plugins: [
@@ -57,6 +56,8 @@ const config: ExpoConfig = {
       'expo-font',
       { fonts: ['./assets/icons/Ionicons.ttf', './assets/icons/MaterialCommunityIcons.ttf'] },
     ],
+    ['expo-audio', { enableBackgroundPlayback: false }],
+    'expo-image-picker',
     'expo-secure-store',
     'expo-sqlite',
   ],
@@ -74,4 +75,10 @@ const config: ExpoConfig = {
 };
 
 // The system's schemes, and those of the ERP apps that a session can be handed off to.
-export default withOpenableLinks(config, ['tel', 'sms', 'mailto', 'velmora-erp', 'quenza-erp']);
+export default withOpenableLinks(withLegacyCameraStorage(config), [
+  'tel',
+  'sms',
+  'mailto',
+  'velmora-erp',
+  'quenza-erp',
+]);

@@ -171,6 +171,7 @@ function database(kept: Map<string, string>) {
   return { NativeStatement, NativeDatabase, defaultDatabaseDirectory: '/' };
 }
 
+const cancelledPick = async () => ({ canceled: true, assets: null });
 const granted = async () => ({ status: 'granted', granted: true });
 
 /** Expo's modules; `server` is the one that the build names. */
@@ -202,7 +203,11 @@ export function expo(server: string, kept: Map<string, string>) {
     ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'address' },
     ExpoImage: { Image: SharedRef },
     ExpoVideo: { VideoPlayer: Player, VideoThumbnail: SharedRef },
-    ExpoAudio: { AudioPlayer: Player },
+    ExpoAudio: { AudioPlayer: Player, AudioRecorder: SharedObject },
+    ExponentImagePicker: {
+      launchImageLibraryAsync: cancelledPick,
+      launchCameraAsync: cancelledPick,
+    },
     FileSystem: { FileSystemFile: SharedObject, FileSystemDirectory: SharedObject },
   };
   const made = new Map<string, object>();

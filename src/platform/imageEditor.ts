@@ -1,0 +1,20 @@
+import type { ImageEdits, ImageFile } from './mediaTypes';
+
+/** Saves an edited copy of an image as a JPEG in the cache directory. */
+export async function editImage(
+  uri: string,
+  { crop, rotate, quality = 1 }: ImageEdits,
+): Promise<ImageFile> {
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
+  const context = ImageManipulator.manipulate(uri);
+  try {
+    if (crop) context.crop(crop);
+    if (rotate) context.rotate(rotate);
+    const image = await context.renderAsync();
+    return await image
+      .saveAsync({ format: SaveFormat.JPEG, compress: quality })
+      .finally(() => image.release());
+  } finally {
+    context.release();
+  }
+}

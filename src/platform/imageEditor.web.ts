@@ -1,0 +1,16 @@
+import { decodeImage, readBlob, toJpeg } from './blobs.web';
+import { recordCall } from './device';
+import type { ImageEdits, ImageFile } from './mediaTypes';
+
+export async function editImage(uri: string, edits: ImageEdits): Promise<ImageFile> {
+  recordCall('imageEditor', 'edit', edits, undefined);
+  const { crop, rotate, quality = 1 } = edits;
+  const whole = await decodeImage(await readBlob(uri));
+  const image = crop
+    ? await createImageBitmap(whole, crop.originX, crop.originY, crop.width, crop.height)
+    : whole;
+  const { width, height, blob } = toJpeg(image, quality, rotate);
+  whole.close();
+  image.close();
+  return { uri: URL.createObjectURL(await blob), width, height };
+}

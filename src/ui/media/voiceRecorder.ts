@@ -1,0 +1,70 @@
+import { createStore } from '@/lib/store';
+import type { AudioFile, Recorder } from '@/platform/mediaTypes';
+import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
+
+export interface VoiceRecording extends AudioFile {
+  /** Whole seconds; 0 when it was stopped within the first. */
+  seconds: number;
+  readDataUrl(): Promise<string>;
+}
+
+export type StartResult =
+  | { started: true }
+  /** `denied` tells a refused permission from other failures. */
+  | { started: false; denied: boolean; message: string };
+
+const IDLE = { recording: false, seconds: 0 };
+const failure = (message: string, denied = false) => ({ started: false, denied, message }) as const;
+
+/** The phone has one microphone, whichever component asks for it. */
+let microphoneInUse = false;
+
+export function createVoiceRecorder() {
+  const state = createStore(IDLE);
+  let recorder: Recorder | undefined;
+  let ticker: ReturnType<typeof setInterval> | undefined;
+  let cancelled = false;
+
+  async function start(): Promise<StartResult> {
+    if (microphoneInUse) return failure('Another recording is running.');
+    microphoneInUse = true;
+    cancelled = false;
+    try {
+      if (!(await requestMicrophonePermission())) {
+        return failure('Microphone permission denied', true);
+      }
+      // Cancelled at the permission prompt: there is nothing for the caller to report.
+      if (cancelled) return { started: true };
+      recorder = await startRecorder();
+    } catch (error) {
+      return failure(error instanceof Error ? error.message : '');
+    } finally {
+      microphoneInUse = !!recorder;
+    }
+    state.set({ recording: true, seconds: 0 });
+    ticker = setInterval(() => state.patch({ seconds: state.get().seconds + 1 }), 1000);
+    if (cancelled) cancel();
+    return { started: true };
+  }
+
+  /** Null when nothing is being recorded; rejects when the recording is lost. */
+  async function stop(): Promise<VoiceRecording | null> {
+    const running = recorder;
+    if (!running) return null;
+    const { seconds } = state.get();
+    recorder = undefined;
+    clearInterval(ticker);
+    state.set(IDLE);
+    const file = await running.stop().finally(() => (microphoneInUse = false));
+    const readDataUrl = async () => `data:${file.mime};base64,${await file.readBase64()}`;
+    return { ...file, seconds, readDataUrl };
+  }
+
+  /** Discards the recording, also one that is still starting. */
+  function cancel() {
+    cancelled = true;
+    stop().catch(() => {});
+  }
+
+  return { state, start, stop, cancel };
+}
