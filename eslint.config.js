@@ -3,7 +3,13 @@ const hooks = require('eslint-plugin-react-hooks');
 const { defineConfig } = require('eslint/config');
 const globals = require('globals');
 
+const hermesRules = require('./scripts/eslint-hermes');
 const local = require('./scripts/eslint-layers');
+
+const accentRule = {
+  selector: 'FunctionDeclaration[id.name=/^[A-Z]/] MemberExpression[object.name="ACC"]',
+  message: 'The compiler would memoise these across a theme change: use useAccent().',
+};
 
 module.exports = defineConfig([
   { ignores: ['dist/**', 'android/**', '.expo/**', '.cache/**', 'bench/empty/**'] },
@@ -15,14 +21,13 @@ module.exports = defineConfig([
     rules: {
       'local/layers': 'error',
       'local/use-wrappers': 'error',
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector: 'FunctionDeclaration[id.name=/^[A-Z]/] MemberExpression[object.name="ACC"]',
-          message: 'After a change of look React would go on drawing these: take useAccent().',
-        },
-      ],
+      'no-restricted-syntax': ['error', accentRule, ...hermesRules],
     },
+  },
+  {
+    // These never run on a phone.
+    files: ['src/**/*.{web,test}.{ts,tsx}'],
+    rules: { 'no-restricted-syntax': ['error', accentRule] },
   },
   {
     files: ['**/*.{ts,tsx}'],

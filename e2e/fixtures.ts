@@ -10,6 +10,8 @@ export interface DeviceStart {
   answers?: [service: string, action: string, reply: unknown][];
   launch?: { link?: string; notice?: Record<string, unknown> };
   build?: Record<string, unknown>;
+  /** What the system bars cover; three-button navigation is `{ bottom: 48 }`. */
+  insets?: { top?: number; right?: number; bottom?: number; left?: number };
 }
 
 interface SignedInStart extends DeviceStart {

@@ -1,11 +1,14 @@
 import { StatusBar } from 'expo-status-bar';
 import { Suspense, type ReactNode } from 'react';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 import { AppProviders, useAppearance } from '@/context/app';
+import { SafeAreaProvider } from '@/platform/safeArea';
 import { DisplayPrefsProvider } from '@/ui/displayPrefs';
+import { useSidePadding } from '@/ui/layout/insets';
 import { FlyProvider } from '@/ui/motion/Fly';
 import { SavePicker } from '@/ui/overlays/SavePicker';
+import { View } from '@/ui/View';
 
 import { Delayed } from './Delayed';
 import { devScreen } from './dev/devScreen';
@@ -26,15 +29,17 @@ export function App() {
   const { appearanceReady } = useAppearance();
   return (
     <ErrorBoundary>
-      <AppProviders>
-        {fontsSettled && appearanceReady ? (
-          <AppContent />
-        ) : (
-          <Delayed fallback={<LaunchBackground />}>
-            <ModuleLoading />
-          </Delayed>
-        )}
-      </AppProviders>
+      <SafeAreaProvider>
+        <AppProviders>
+          {fontsSettled && appearanceReady ? (
+            <AppContent />
+          ) : (
+            <Delayed fallback={<LaunchBackground />}>
+              <ModuleLoading />
+            </Delayed>
+          )}
+        </AppProviders>
+      </SafeAreaProvider>
     </ErrorBoundary>
   );
 }
@@ -42,7 +47,9 @@ export function App() {
 const AppContent = () => (
   <FlyProvider>
     <DisplayRoot>
-      <Suspense fallback={<ModuleLoading />}>{DevScreen ? <DevScreen /> : <Gate />}</Suspense>
+      <SideInsets>
+        <Suspense fallback={<ModuleLoading />}>{DevScreen ? <DevScreen /> : <Gate />}</Suspense>
+      </SideInsets>
       <Delayed after={OVERLAY_DELAY_MS}>
         {() => (
           <>
@@ -67,7 +74,20 @@ function DisplayRoot({ children }: { children: ReactNode }) {
   );
 }
 
+/** Keeps every screen clear of the navigation bar and the camera cutout in landscape. */
+function SideInsets({ children }: { children: ReactNode }) {
+  const { theme } = useAppearance();
+  const sides = useSidePadding();
+  return (
+    <View style={[styles.fill, sides, { backgroundColor: theme.bg }]}>
+      <View style={styles.fill}>{children}</View>
+    </View>
+  );
+}
+
 function SystemAppearance() {
   const { theme } = useAppearance();
   return <StatusBar style={theme.dark ? 'light' : 'dark'} />;
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -86,6 +86,26 @@ const companyOf = (appId: string) =>
 
 export const originOf = (url: string) => /^https?:\/\/[^/]*/i.exec(url)?.[0] ?? '';
 
+/** Whether this is a development server, where one origin serves everything. */
+export const isLocalOrigin = (origin: string) =>
+  /\/\/(localhost|127\.0\.0\.1|192\.168\.|10\.)/.test(origin);
+
+/** 'portal' is the business portal and shared links; 'media' is images and the try-on page. */
+export type SiteUse = 'portal' | 'media';
+
+/** The deployment setting that holds a build's public web site. */
+export function siteSetting(
+  use: SiteUse,
+  build: { company: string; apiOrigin: string; hasHalcyraSite: boolean },
+): ServerSetting {
+  const company = build.company.toUpperCase();
+  if (/^(HALCYRA|HLC)$/.test(company) && build.hasHalcyraSite) return 'HALCYRA_SITE_ORIGIN';
+  if (company.startsWith('QZ')) return 'QUENZA_SITE_ORIGIN';
+  // An account belongs to its company; images belong to the server that lists them.
+  if (company === 'VELMORA' && use === 'portal') return 'VELMORA_SITE_ORIGIN';
+  return /quenza/i.test(build.apiOrigin) ? 'QUENZA_SITE_ORIGIN' : 'VELMORA_SITE_ORIGIN';
+}
+
 export function resolveBuild(settings: BuildSettings): BuildConstants {
   const packageId = settings.packageId ?? '';
   const key = (settings.appKey ?? '').trim();

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 
 vi.mock('.', () => ({
   API_ORIGIN: 'https://shop.test',
-  ERP_DEFAULT_CCODE: 'HLC',
+  COMPANY_CODE: 'HLC',
   deployment: (name: string) => `https://${name.toLowerCase().split('_')[0]}.test`,
 }));
 

@@ -1,19 +1,6 @@
-import { API_ORIGIN, deployment, ERP_DEFAULT_CCODE } from '.';
-
-/** Whether this is a development server, where one origin serves everything. */
-export const isLocalOrigin = (origin: string) =>
-  /\/\/(localhost|127\.0\.0\.1|192\.168\.|10\.)/.test(origin);
-
-const SITE_SETTINGS = {
-  VELMORA: 'VELMORA_SITE_ORIGIN',
-  QZ: 'QUENZA_SITE_ORIGIN',
-  HALCYRA: 'HALCYRA_SITE_ORIGIN',
-  HLC: 'HALCYRA_SITE_ORIGIN',
-} as const;
-
-/** The origin of the firm's public web site; '' if it isn't configured. */
-export const siteOf = (company: string) =>
-  company in SITE_SETTINGS ? deployment(SITE_SETTINGS[company as keyof typeof SITE_SETTINGS]) : '';
+import { API_ORIGIN } from '.';
+import { isLocalOrigin } from './edition';
+import { editionSite } from './site';
 
 const LOCAL = String.raw`^https?:\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?`;
 const localBridge = new RegExp(
@@ -46,9 +33,4 @@ const encodePath = (path: string) => encodeURI(path).replace(/%25([\da-f]{2})/gi
 export const shopAsset = (file: string) =>
   `${API_ORIGIN}/api/custapp/asset?p=${encodeURIComponent(file)}`;
 
-function bridgeOrigin() {
-  if (isLocalOrigin(API_ORIGIN)) return API_ORIGIN;
-  const company = ERP_DEFAULT_CCODE.toUpperCase();
-  if (/quenza/i.test(API_ORIGIN) || company === 'QZ') return siteOf('QZ');
-  return siteOf(company) || siteOf('VELMORA');
-}
+const bridgeOrigin = () => (isLocalOrigin(API_ORIGIN) ? API_ORIGIN : editionSite('media'));

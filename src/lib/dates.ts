@@ -50,7 +50,24 @@ export function readDate(value: unknown): Date | null {
   if (/^\d{4}-\d\d-\d\d$/.test(text)) return validOrNull(new Date(`${text}T00:00`));
   // Not every engine parses a date and time separated by a space.
   const joined = text.replace(/^(\d{4}-\d\d-\d\d) (\S+) ?/, '$1T$2');
-  return validOrNull(new Date(joined)) ?? validOrNull(new Date(text));
+  return readWrittenDate(text) ?? validOrNull(new Date(joined)) ?? validOrNull(new Date(text));
+}
+
+const MONTH_KEYS = 'jan feb mar apr may jun jul aug sep oct nov dec'.split(' ');
+const WRITTEN_DATE =
+  /^(?:(\d\d?)[ -]([a-z]{3})[a-z]*|([a-z]{3})[a-z]* (\d\d?)),?[ -](\d{4})(?:,? (\d\d?):(\d\d)(?::(\d\d))? ?([ap]m)?)?$/;
+
+/** Parses "5 Sep 2026" or "September 5, 2026, 4:30 pm", which browsers can and Hermes can't. */
+function readWrittenDate(text: string): Date | null {
+  const match = WRITTEN_DATE.exec(text.trim().toLowerCase());
+  if (!match) return null;
+  const [, day1, month1, month2, day2, year, hour = 0, minute = 0, second = 0, half] = match;
+  const month = MONTH_KEYS.indexOf(month1 ?? month2 ?? '');
+  if (month < 0) return null;
+  const hours = half ? (+hour % 12) + (half === 'pm' ? 12 : 0) : +hour;
+  const day = Number(day1 ?? day2);
+  const date = new Date(Number(year), month, day, hours, +minute, +second);
+  return date.getDate() === day ? date : null;
 }
 
 const validOrNull = (date: Date) => (Number.isNaN(date.getTime()) ? null : date);

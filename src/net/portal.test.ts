@@ -89,3 +89,16 @@ it.each([
   const { wlOrigin } = await import('./portalOrigin');
   expect(wlOrigin()).toBe(expected);
 });
+
+it('sends nothing of Halcyra’s to another firm’s site once it has its own', async () => {
+  const site = 'https://halcyra.test';
+  const servers = { ...testBuild.buildExtra.servers, HALCYRA_SITE_ORIGIN: site };
+  vi.resetModules();
+  vi.doMock('@/platform/appInfo', () => ({
+    ...testBuild,
+    buildExtra: { erpCcode: 'HLC', servers },
+  }));
+  expect((await import('./portalOrigin')).wlOrigin()).toBe(site);
+  const { mediaUrl } = await import('@/config/media');
+  expect(mediaUrl('/local_image_bridge/a.jpg')).toBe(`${site}/local_image_bridge/a.jpg`);
+});

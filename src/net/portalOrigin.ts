@@ -1,10 +1,6 @@
-import { API_ORIGIN, COMPANY_CODE } from '@/config';
-import { isLocalOrigin, siteOf } from '@/config/media';
+import { API_ORIGIN } from '@/config';
+import { isLocalOrigin } from '@/config/edition';
+import { editionSite } from '@/config/site';
 
 /** The business portal's origin: the firm's web site, or the local development server. */
-export function wlOrigin(): string {
-  if (isLocalOrigin(API_ORIGIN)) return API_ORIGIN;
-  const company = COMPANY_CODE.toUpperCase();
-  const companySite = company === 'QZ' || company === 'VELMORA' ? siteOf(company) : '';
-  return companySite || siteOf(/quenza/i.test(API_ORIGIN) ? 'QZ' : 'VELMORA');
-}
+export const wlOrigin = (): string => (isLocalOrigin(API_ORIGIN) ? API_ORIGIN : editionSite());

@@ -5,7 +5,7 @@ import { isForeground } from './appState';
 import { onBackKey } from './backKey';
 import { confirm } from './confirm';
 import { resetDevice } from './device';
-import { canOpenLink, launchLink, onLink, openLink } from './links';
+import { canOpenLink, launchLink, onLink, openLink, openWebLink } from './links';
 import {
   requestPermission,
   cancelReminder,
@@ -24,6 +24,24 @@ const callsTo = (service: string) => __device.log.filter((call) => call.service 
 beforeEach(() => {
   globalThis.__deviceStart = undefined;
   resetDevice();
+});
+
+test.each([
+  [' HTTPS://shop.test/App.apk', 'https://shop.test/App.apk', true],
+  ['market://details?id=a', 'market://details?id=a', false],
+  ['tel:+91123', 'tel:+91123', false],
+  ['javascript:alert(1)//https://a', null, false],
+  ['java\nscript:alert(1)', null, false],
+  ['intent://scan#Intent;end', null, false],
+  ['file:///data/data/app/db', null, false],
+  ['content://contacts/1', null, false],
+  ['data:text/html,x', null, false],
+  ['//shop.test', null, false],
+  ['', null, false],
+])('the link %j opens as %s', async (url, opened, isWeb) => {
+  expect(await openLink(url)).toBe(!!opened);
+  expect(callsTo('links').map((call) => call.url)).toEqual(opened ? [opened] : []);
+  expect(await openWebLink(url)).toBe(isWeb);
 });
 
 test('logs each call, and uses a queued reply once', async () => {

@@ -2,7 +2,7 @@
  * The simulated device behind the web shims. Through `__device`, tests and developers can read the
  * app's calls, queue replies and emit events.
  */
-import type { BuildExtra, Unsubscribe } from './types';
+import type { BuildExtra, Insets, Unsubscribe } from './types';
 
 interface DeviceCall {
   service: string;
@@ -28,6 +28,8 @@ interface DeviceStart {
   launch?: { link?: string; notice?: Record<string, unknown> };
   /** Overrides build settings, so that one web build can be tested as any edition. */
   build?: BuildExtra;
+  /** What the system bars cover; `__device.emit('insets', 'change', …)` replaces it. */
+  insets?: Partial<Insets>;
 }
 
 declare global {

@@ -1,6 +1,10 @@
+import { isSafeLink, isWebLink, normalizeLink } from '@/lib/links';
+
 import { recordCall, deviceStart, on, isInteractive, reply } from './device';
 
-export async function openLink(url: string): Promise<boolean> {
+export async function openLink(link: string): Promise<boolean> {
+  if (!isSafeLink(link)) return false;
+  const url = normalizeLink(link);
   try {
     const opened = recordCall('links', 'open', { url }, true);
     if (opened && isInteractive()) openInBrowser(url);
@@ -10,7 +14,8 @@ export async function openLink(url: string): Promise<boolean> {
   }
 }
 
-/** Allows only safe schemes, so that a URL from a server can't run as a script. */
+export const openWebLink = async (url: string): Promise<boolean> => isWebLink(url) && openLink(url);
+
 function openInBrowser(url: string) {
   if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
   else if (/^(mailto|tel|sms):/i.test(url)) window.location.assign(url);

@@ -87,3 +87,10 @@ export interface Reminder {
   sound?: string;
   data?: Record<string, unknown>;
 }
+
+export interface Insets {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
+}

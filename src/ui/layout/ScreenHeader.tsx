@@ -4,12 +4,12 @@ import { ScrollView, StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { headingFont } from '@/theme/typography';
 
 import { IconButton } from '../buttons/IconButton';
 import { Icon, type IconName } from '../Icon';
 import { HStack } from './HStack';
+import { useTopInset } from './insets';
 import { useNav } from '../navigation/nav';
 import type { RouteName } from '../navigation/routeTypes';
 import { Text } from '../Text';
@@ -54,7 +54,7 @@ export function ScreenHeader({
   const nav = useNav();
   const styles = useStyles(makeStyles);
   return (
-    <View style={{ paddingTop: topInset(10) }}>
+    <View style={{ paddingTop: useTopInset(10) }}>
       <HStack style={styles.row}>
         <IconButton icon="arrow-back" label="Go back" onPress={onBack ?? nav?.goBack} />
         <View style={styles.middle}>

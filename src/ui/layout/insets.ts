@@ -1,10 +1,18 @@
 import { createContext, use } from 'react';
-import { initialWindowMetrics, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { useInsets } from '@/platform/safeArea';
+import { topInset } from '@/theme/insets';
+
+/** The status bar's height plus `extra`. Unlike `topInset`, it follows rotation. */
+export const useTopInset = (extra = 0): number => (useInsets().top || topInset()) + extra;
 
 /** The bottom safe-area inset, but no less than `minimum`. */
-export function useBottomInset(minimum = 0): number {
-  const insets = use(SafeAreaInsetsContext) ?? initialWindowMetrics?.insets;
-  return Math.max(minimum, insets?.bottom ?? 0);
+export const useBottomInset = (minimum = 0): number => Math.max(minimum, useInsets().bottom);
+
+/** Padding that clears the navigation bar and the camera cutout in landscape. */
+export function useSidePadding() {
+  const { left, right } = useInsets();
+  return { paddingLeft: left, paddingRight: right };
 }
 
 /** Height of whatever floats over the bottom of the screen, such as the tab bar. */

@@ -1,5 +1,4 @@
-import { COMPANY_CODE } from '@/config';
-import { siteOf } from '@/config/media';
+import { editionSite } from '@/config/site';
 import { track } from '@/diagnostics/analytics';
 import { path } from '@/net/path';
 import { openLink } from '@/platform/links';
@@ -8,8 +7,7 @@ import { shareText } from '@/platform/share';
 import type { PieceSummary } from './requests';
 
 /** The piece's URL on the firm's public site. */
-export const pieceLink = ({ id }: PieceSummary) =>
-  siteOf(/^qz/i.test(COMPANY_CODE) ? 'QZ' : 'VELMORA') + path`/jewellery/detail/${id}`;
+export const pieceLink = ({ id }: PieceSummary) => editionSite() + path`/jewellery/detail/${id}`;
 
 const caption = ({ title, code }: PieceSummary) => `${title} · ${code}`;
 

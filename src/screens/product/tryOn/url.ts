@@ -1,12 +1,13 @@
 /** Builds the URL of the try-on page on the firm's site. */
-import { API_ORIGIN, COMPANY_CODE } from '@/config';
-import { isLocalOrigin, siteOf } from '@/config/media';
+import { API_ORIGIN, COMPANY_CODE, deployment } from '@/config';
+import { isLocalOrigin } from '@/config/edition';
+import { editionSite } from '@/config/site';
 import { firstText, type Fields } from '@/net/reading';
 
 const isQuenza = /^qz/i.test(COMPANY_CODE) || /quenza/i.test(API_ORIGIN);
 
 function siteOrigin(): string {
-  if (!isLocalOrigin(API_ORIGIN)) return siteOf(isQuenza ? 'QZ' : 'VELMORA');
+  if (!isLocalOrigin(API_ORIGIN)) return editionSite('media');
   const server = /^(https?:\/\/[^/:]+)/.exec(API_ORIGIN)?.[1] ?? 'http://localhost';
   return `${server}:${isQuenza ? 3611 : 3612}`;
 }
@@ -16,12 +17,17 @@ export const tryOnHost = () => origin;
 const ASSET = /\/api\/custapp\/asset\?p=([^&]*)/;
 const SHOP_FILE = /^https?:\/\/([^/]+)(\/lusterno\/.*)$/;
 
+const sites = [
+  editionSite('media'),
+  deployment('VELMORA_SITE_ORIGIN'),
+  deployment('QUENZA_SITE_ORIGIN'),
+];
 /** Hosts that serve the shop's files. */
-const ownHosts = ['localhost', '127.0.0.1', ...['VELMORA', 'QZ'].map(hostOf)].filter(Boolean);
-
-function hostOf(company: string): string {
-  return siteOf(company).replace(/^https?:\/\//, '');
-}
+const ownHosts = [
+  'localhost',
+  '127.0.0.1',
+  ...sites.map((site) => site.replace(/^https?:\/\//, '')),
+].filter(Boolean);
 
 /** The image URL for the try-on page; the shop's own files become relative paths. */
 export function pageImage(image: string | null | undefined): string {

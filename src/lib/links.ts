@@ -1,0 +1,16 @@
+const WEB_LINK = /^https?:\/\/[^\s/\\]/i;
+
+// A list of what is allowed: besides `javascript:`, `intent:` and `file:`, any installed app can
+// register a scheme. The last hands a session over to the firms' ERP apps.
+const APP_LINK =
+  /^(tel|sms|smsto|mailto|geo|market|upi|whatsapp|tg|line|viber|skype|weixin|kakaotalk|zalo|fb-messenger|[a-z]+-erp):/i;
+
+/** Whether this is an http or https URL with a host. */
+export const isWebLink = (url: string) => WEB_LINK.test(url.trim());
+
+/** Whether a link from outside may be handed to the system. */
+export const isSafeLink = (url: string) => isWebLink(url) || APP_LINK.test(url.trim());
+
+/** Android matches schemes by exact case, so "HTTPS://…" would find no app. */
+export const normalizeLink = (url: string) =>
+  url.trim().replace(/^[^:]+:/, (scheme) => scheme.toLowerCase());
