@@ -12,7 +12,16 @@ const accentRule = {
 };
 
 module.exports = defineConfig([
-  { ignores: ['dist/**', 'android/**', '.expo/**', '.cache/**', 'bench/empty/**'] },
+  {
+    ignores: [
+      'dist/**',
+      'android/**',
+      '.expo/**',
+      '.cache/**',
+      'bench/empty/**',
+      'public/packaged/**',
+    ],
+  },
   expo,
   hooks.configs.flat['recommended-latest'] ?? {},
   {

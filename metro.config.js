@@ -1,7 +1,13 @@
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { copyPackagedFiles } = require('./scripts/packaged-files');
+
 const config = getDefaultConfig(__dirname);
+
+// Gradle starts Metro without our npm commands.
+copyPackagedFiles();
+config.resolver.assetExts.push('bin');
 
 // The browser build has its settings written into the code: the cache of a build with other
 // settings would lead to another firm's servers.

@@ -1,5 +1,8 @@
+import { createRequire } from 'node:module';
 import path from 'node:path';
 import { defineConfig } from 'vitest/config';
+
+createRequire(import.meta.url)('./scripts/packaged-files.js').copyPackagedFiles();
 
 export default defineConfig({
   resolve: {
@@ -12,6 +15,7 @@ export default defineConfig({
       'react-native': 'react-native-web',
     },
   },
+  assetsInclude: ['**/*.bin'],
   define: { __DEV__: 'false' },
   test: {
     include: ['{src,sample,editions,scripts}/**/*.test.{ts,tsx}'],

@@ -27,6 +27,7 @@ Object.assign(process.env, { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' });
 
 const [task, ...args] = process.argv.slice(2);
 try {
+  (await import('./packaged-files.js')).copyPackagedFiles();
   const { default: run } = await import(`./tasks/${task}.mjs`);
   await run(args);
 } catch (error) {

@@ -14,3 +14,8 @@ declare module '*.wav' {
   const sound: number;
   export default sound;
 }
+/** Copied out of a package by `scripts/packaged-files.js`. */
+declare module '*.bin' {
+  const file: number;
+  export default file;
+}
