@@ -1,3 +1,5 @@
+import { readBlob } from './browser/blobs';
+
 export async function filePart(uri: string, name: string, type: string): Promise<Blob> {
-  return new File([await (await fetch(uri)).blob()], name, { type });
+  return new File([await readBlob(uri)], name, { type });
 }

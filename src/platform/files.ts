@@ -1,4 +1,7 @@
-import type { Download } from './types';
+import { fromBase64 } from '@/lib/base64';
+
+import { plainName } from './fileNames';
+import type { Download, SharedFile } from './types';
 
 /** Fetches exactly this URL: a redirect fails the download, and no cookies are sent. */
 export async function download(url: string, { headers, signal }: Download): Promise<Response> {
@@ -8,20 +11,85 @@ export async function download(url: string, { headers, signal }: Download): Prom
 }
 
 /** Writes a file to the cache directory, overwriting one of the same name; returns its URI. */
-export async function writeTemporary(name: string, data: Uint8Array): Promise<string> {
+export async function writeTemporary(name: string, data: Uint8Array | string): Promise<string> {
   const { File, Paths } = await import('expo-file-system');
-  const file = new File(Paths.cache, name);
+  const file = new File(Paths.cache, plainName(name));
   file.create({ overwrite: true });
   file.write(data);
   return file.uri;
 }
 
+export const writeTemporaryBase64 = async (name: string, base64: string): Promise<string> =>
+  writeTemporary(name, fromBase64(base64));
+
+async function fileAt(uri: string) {
+  const { File } = await import('expo-file-system');
+  return new File(uri);
+}
+
+export const readText = async (uri: string): Promise<string> => (await fileAt(uri)).text();
+
+export const readBase64 = async (uri: string): Promise<string> => (await fileAt(uri)).base64();
+
+/** False, too, when the file system can't tell. */
+export const fileExists = (uri: string): Promise<boolean> =>
+  fileAt(uri)
+    .then((file) => file.exists)
+    .catch(() => false);
+
+/** The URI of a file in a folder of the document directory, whether or not it exists. */
+export async function documentUri(folder: string, name: string): Promise<string> {
+  const { File, Paths } = await import('expo-file-system');
+  return new File(Paths.document, plainName(folder), plainName(name)).uri;
+}
+
+/** Copies a file to where it outlives the cache, creating the folder; returns the copy's URI. */
+export async function copyToDocuments(uri: string, folder: string, name: string): Promise<string> {
+  const copy = await fileAt(await documentUri(folder, name));
+  copy.parentDirectory.create({ intermediates: true, idempotent: true });
+  await (await fileAt(uri)).copy(copy, { overwrite: true });
+  return copy.uri;
+}
+
 /** Ignores a file that is missing or can't be deleted. */
 export async function deleteFile(uri: string): Promise<void> {
   try {
-    const { File } = await import('expo-file-system');
-    new File(uri).delete();
+    (await fileAt(uri)).delete();
   } catch {
     // Android clears the cache directory by itself.
   }
+}
+
+/** Asks for a folder and copies the file there. Rejects when none is granted. */
+export async function saveToFolder({ uri, name, mime }: SharedFile): Promise<string> {
+  const { Directory } = await import('expo-file-system');
+  const folder = await Directory.pickDirectoryAsync();
+  const bytes = await (await fileAt(uri)).bytes();
+  const copy = folder.createFile(name, mime ?? null);
+  copy.write(bytes);
+  return copy.uri;
+}
+
+const GRANT_READ_PERMISSION = 1;
+
+/**
+ * Rejects when no app takes the file. Android resolves only when the user comes back, normally
+ * with "canceled", so the result says nothing.
+ */
+export async function openInViewer({ uri, mime }: SharedFile): Promise<void> {
+  const { startActivityAsync } = await import('expo-intent-launcher');
+  await startActivityAsync('android.intent.action.VIEW', {
+    data: (await fileAt(uri)).contentUri,
+    flags: GRANT_READ_PERMISSION,
+    type: mime,
+  });
+}
+
+/** Makes an imported asset readable by `readText` and `readBase64`; returns its URI. */
+export async function assetFile(module: number): Promise<string> {
+  const { Asset } = await import('expo-asset');
+  // A release build marks its images as downloaded, though they are resources and not files.
+  const { name, type, hash, uri } = Asset.fromModule(module);
+  const asset = await new Asset({ name, type, hash, uri }).downloadAsync();
+  return asset.localUri ?? asset.uri;
 }

@@ -18,12 +18,14 @@ export async function canShareFiles(): Promise<boolean> {
   }
 }
 
-export async function shareFile({ uri, mime, title }: SharedFile): Promise<boolean> {
-  try {
-    const { shareAsync } = await import('expo-sharing');
-    await shareAsync(uri, { mimeType: mime, dialogTitle: title });
-    return true;
-  } catch {
-    return false;
-  }
+/** Rejects with the share sheet's own error. */
+export async function openShareSheet({ uri, mime, title, uti }: SharedFile): Promise<void> {
+  const { shareAsync } = await import('expo-sharing');
+  await shareAsync(uri, { mimeType: mime, dialogTitle: title, UTI: uti });
 }
+
+export const shareFile = (file: SharedFile): Promise<boolean> =>
+  openShareSheet(file).then(
+    () => true,
+    () => false,
+  );

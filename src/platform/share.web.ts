@@ -1,3 +1,4 @@
+import { saveAsDownload } from './browser/blobs';
 import { recordCall, isInteractive, reply } from './device';
 import type { SharedFile } from './types';
 
@@ -15,15 +16,15 @@ export async function shareText(message: string): Promise<boolean> {
 export const canShareFiles = async (): Promise<boolean> => reply('share', 'available', true);
 
 /** Downloads the file instead of sharing it. */
-export async function shareFile({ uri, name, mime, title }: SharedFile): Promise<boolean> {
-  try {
-    const shared = recordCall('share', 'file', { name, mime, title }, true);
-    if (shared && isInteractive()) {
-      const link = document.createElement('a');
-      Object.assign(link, { href: uri, download: name, target: '_blank', rel: 'noopener' }).click();
-    }
-    return shared;
-  } catch {
-    return false;
+export async function openShareSheet({ uri, name, mime, title }: SharedFile): Promise<void> {
+  if (!recordCall('share', 'file', { name, mime, title, uri }, true)) {
+    throw new Error('The file was not shared.');
   }
+  await saveAsDownload(uri, name);
 }
+
+export const shareFile = (file: SharedFile): Promise<boolean> =>
+  openShareSheet(file).then(
+    () => true,
+    () => false,
+  );

@@ -18,6 +18,7 @@ export type ShimParity = [
   Implements<typeof import('./position'), typeof import('./position.web')>,
   Implements<typeof import('./recorder'), typeof import('./recorder.web')>,
   Implements<typeof import('./safeArea'), typeof import('./safeArea.web')>,
+  Implements<typeof import('./print'), typeof import('./print.web')>,
   Implements<typeof import('./secureStore'), typeof import('./secureStore.web')>,
   Implements<typeof import('./share'), typeof import('./share.web')>,
   Implements<typeof import('./sound'), typeof import('./sound.web')>,

@@ -37,6 +37,8 @@ export interface SharedFile {
   name: string;
   mime: string;
   title?: string;
+  /** Apple's uniform type identifier. */
+  uti?: string;
 }
 
 export interface Download {
@@ -94,3 +96,22 @@ export interface Insets {
   bottom: number;
   left: number;
 }
+
+/** In points, 72 to the inch. */
+export interface PageSize {
+  width: number;
+  height: number;
+}
+
+export interface PdfOptions {
+  /** Printed without margins. When missing, the print service's default page is used. */
+  page?: PageSize;
+  base64?: boolean;
+}
+
+export interface PdfFile {
+  uri: string;
+  base64?: string;
+}
+
+export type PrintJob = { html: string; page?: PageSize } | { uri: string };

@@ -1,0 +1,98 @@
+/**
+ * Browsers can't print to a file, so the HTML is laid out as page-sized columns in a hidden frame,
+ * and each column is drawn to a JPEG through an SVG `foreignObject`.
+ */
+import { fromBase64, toBase64 } from '@/lib/base64';
+
+import type { PageSize } from '../types';
+import { imagePdf, type PageImage } from './imagePdf';
+
+const PIXELS_PER_POINT = 96 / 72;
+const RESOLUTION = 2;
+const IMAGE_TIMEOUT_MS = 20_000;
+
+export async function renderPdf(html: string, page: PageSize): Promise<Blob> {
+  const width = Math.round(page.width * PIXELS_PER_POINT);
+  const height = Math.round(page.height * PIXELS_PER_POINT);
+  const frame = document.createElement('iframe');
+  // No allow-scripts: the page may come from a server.
+  frame.setAttribute('sandbox', 'allow-same-origin');
+  frame.style.cssText = `position:fixed;visibility:hidden;border:0;width:${width}px;height:${height}px`;
+  frame.srcdoc = html;
+  try {
+    await new Promise((resolve) => {
+      frame.onload = resolve;
+      document.body.append(frame);
+    });
+    const content = frame.contentDocument;
+    if (!content) throw new Error('The page could not be laid out.');
+    await Promise.all(Array.from(content.images, embedImage));
+    const columns = paginate(content, width, height);
+    const count = Math.max(1, Math.round(columns.scrollWidth / width));
+    const images: PageImage[] = [];
+    for (let index = 0; index < count; index++) {
+      columns.style.transform = `translateX(${-index * width}px)`;
+      images.push(await drawPage(content, width, height));
+    }
+    return imagePdf(images, page);
+  } finally {
+    frame.remove();
+  }
+}
+
+/** An SVG image loads nothing from outside. */
+async function embedImage(image: HTMLImageElement) {
+  try {
+    if (!image.src.startsWith('data:')) {
+      const signal = AbortSignal.timeout(IMAGE_TIMEOUT_MS);
+      const blob = await (await fetch(image.src, { signal, credentials: 'omit' })).blob();
+      image.src = `data:${blob.type};base64,${toBase64(new Uint8Array(await blob.arrayBuffer()))}`;
+    }
+    await image.decode();
+  } catch {
+    image.style.visibility = 'hidden';
+  }
+}
+
+/** Wraps the body in columns of one page each, with its print styles applied. */
+function paginate(content: Document, width: number, height: number) {
+  const { body } = content;
+  for (const sheet of Array.from(content.querySelectorAll('style'))) {
+    sheet.textContent = sheet.textContent
+      .replace(/@media\s+screen\b/g, '@media speech')
+      .replace(/@media\s+print\b/g, '@media all');
+  }
+  for (const element of Array.from(body.querySelectorAll<HTMLElement>('*'))) {
+    const { breakBefore, breakAfter } = getComputedStyle(element);
+    if (breakBefore === 'page') element.style.breakBefore = 'column';
+    if (breakAfter === 'page') element.style.breakAfter = 'column';
+  }
+  const columns = content.createElement('pdf-pages');
+  columns.style.cssText = `display:block;position:absolute;top:0;left:0;width:${width}px;height:${height}px;column-width:${width}px;column-gap:0;column-fill:auto`;
+  content.documentElement.style.cssText += `;height:${height}px;background:${getComputedStyle(body).backgroundColor}`;
+  body.replaceWith(columns);
+  columns.append(body);
+  return columns;
+}
+
+/** Control characters are allowed in HTML but not in XML. */
+const NOT_XML = /[\0-\x08\v\f\x0e-\x1f]/g;
+
+async function drawPage(content: Document, width: number, height: number): Promise<PageImage> {
+  const markup = new XMLSerializer().serializeToString(content.documentElement);
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><foreignObject width="100%" height="100%">${markup.replace(NOT_XML, '')}</foreignObject></svg>`;
+  const image = new Image();
+  // A blob URL would taint the canvas.
+  image.src = `data:image/svg+xml;base64,${toBase64(new TextEncoder().encode(svg))}`;
+  await image.decode();
+
+  const size = { width: width * RESOLUTION, height: height * RESOLUTION };
+  const canvas = Object.assign(document.createElement('canvas'), size);
+  const context = canvas.getContext('2d');
+  if (!context) throw new Error('The page could not be drawn.');
+  context.fillStyle = '#fff';
+  context.fillRect(0, 0, size.width, size.height);
+  context.drawImage(image, 0, 0, size.width, size.height);
+  const [, jpeg = ''] = canvas.toDataURL('image/jpeg', 0.9).split(',');
+  return { jpeg: fromBase64(jpeg), ...size };
+}
