@@ -39,6 +39,17 @@ module.exports = defineConfig([
     rules: { 'no-restricted-syntax': ['error', accentRule] },
   },
   {
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: ['src/lib/uri.ts', '**/*.test.ts'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        { name: 'encodeURIComponent', message: 'It can throw: use encodeComponent of @/lib/uri.' },
+        { name: 'encodeURI', message: 'It can throw: use encodeUrl of @/lib/uri.' },
+      ],
+    },
+  },
+  {
     files: ['**/*.{ts,tsx}'],
     rules: {
       'import/order': [

@@ -20,23 +20,19 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 });
 
-test('a tab is found as it was left', async ({ page, open }) => {
+test('a tab loads afresh each time it is selected', async ({ page, open }) => {
   await open();
   await signIn(page);
   await tab(page, 'Collection').click();
-  const collection = tabPanel(page, 'Collection');
-  const lowest = await collection
-    .getByText(/Stock no\./)
-    .last()
-    .innerText();
-  const piece = collection.getByText(lowest);
-  await piece.scrollIntoViewIfNeeded();
-  const place = await piece.boundingBox();
+  const pieces = tabPanel(page, 'Collection').getByText(/Stock no\./);
+  await expect(pieces.first()).toBeVisible();
 
-  await tab(page, 'Wishlist').click();
-  await expect(piece).toBeHidden();
+  await tab(page, 'Home').click();
+  await expect(page.locator('[role=tabpanel][aria-label=Collection]')).toHaveCount(0);
+  const reloaded = page.waitForRequest(/\/stock\?/);
   await tab(page, 'Collection').click();
-  await expect.poll(() => piece.boundingBox()).toEqual(place);
+  await reloaded;
+  await expect(pieces.first()).toBeVisible();
 });
 
 test('a notification leads back to the main screen, on another tab', async ({

@@ -137,9 +137,34 @@ test('the house’s own copy of a certificate is shared', async ({ page, shop, o
   await expect(page.getByText('Certificate download failed. Please try again.')).toBeVisible();
 });
 
+test('nothing can be ordered before the piece is accepted', async ({ page, shop, openAs }) => {
+  await openAs('anaya', { route: 'BizStock' });
+  let respond = () => {};
+  const hold = new Promise<void>((resolve) => (respond = resolve));
+  const body = { message: 'This piece is no longer listed.' };
+  shop.next('/api/custapp/products/', { hold, status: 404, body });
+  await page.getByText('Diamond Bracelet').first().click();
+  await expect(page.getByRole('heading', { name: 'Piece', exact: true })).toBeVisible();
+  await expect(button(page, 'Purchase order')).toBeHidden();
+  respond();
+  await expect(page.getByRole('alert')).toHaveText(body.message);
+});
+
+test('no param of a notification takes the screen down', async ({ page, openAs, device }) => {
+  const params = { id: REPORTED, card: 'x', key: { toString: 1 } };
+  await openAs('anaya', { route: 'Product', params });
+  await expect(page.getByRole('heading', { name: 'Diamond Solitaire Ring' })).toBeVisible();
+  for (const id of ['\ud83d', { toString: 1 }]) {
+    await device.emit('notifications', 'tapped', { screen: 'Product', id });
+    await expect(button(page, 'Retry piece details')).toBeVisible();
+    await device.back();
+    await expect(button(page, 'Retry piece details')).toBeHidden();
+  }
+});
+
 test('a failed load can be retried', async ({ page, shop, open }) => {
   shop.next('/api/custapp/products/', { status: 503, body: { message: 'Back in a minute.' } });
-  shop.next('/api/weblogin/stock?ids=', { status: 500, body: {}, times: 2 });
+  shop.next('/api/weblogin/stock?ids=', { status: 500, body: {} });
   shop.next('/api/weblogin/similar-styles', { garble: 'list' });
   await open(at(shop, REPORTED));
   await expect(page.getByRole('alert')).toHaveText('Back in a minute.');

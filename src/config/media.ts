@@ -1,3 +1,5 @@
+import { encodeComponent, encodeUrl } from '@/lib/uri';
+
 import { API_ORIGIN } from '.';
 import { isLocalOrigin } from './edition';
 import { editionSite } from './site';
@@ -21,16 +23,13 @@ export function mediaUrl<T>(source: T): T | string {
   if (API_ORIGIN && url.startsWith(`${API_ORIGIN}/local_image_bridge/`)) {
     url = url.slice(API_ORIGIN.length);
   }
-  if (url.startsWith('/local_image_bridge/')) return bridgeOrigin() + encodePath(url);
-  if (url.startsWith('/') && API_ORIGIN) return API_ORIGIN + encodePath(url);
+  if (url.startsWith('/local_image_bridge/')) return bridgeOrigin() + encodeUrl(url);
+  if (url.startsWith('/') && API_ORIGIN) return API_ORIGIN + encodeUrl(url);
   return API_ORIGIN ? url.replace(localOrigin, API_ORIGIN) : url;
 }
 
-/** Percent-encodes a path without encoding existing escapes again. */
-const encodePath = (path: string) => encodeURI(path).replace(/%25([\da-f]{2})/gi, '%$1');
-
 /** The URL of a file in the shop's own folder. */
 export const shopAsset = (file: string) =>
-  `${API_ORIGIN}/api/custapp/asset?p=${encodeURIComponent(file)}`;
+  `${API_ORIGIN}/api/custapp/asset?p=${encodeComponent(file)}`;
 
 const bridgeOrigin = () => (isLocalOrigin(API_ORIGIN) ? API_ORIGIN : editionSite('media'));

@@ -91,7 +91,7 @@ const TRACKED_SCREENS = new Set(
 export function routeOf(name: string, params?: object | null): string | null {
   if (!TRACKED_SCREENS.has(name)) return null;
   const { tab, initialTab } = (params ?? {}) as { tab?: unknown; initialTab?: unknown };
-  const activeTab = tab || initialTab;
+  const activeTab = [tab, initialTab].find((value) => value && typeof value === 'string');
   return name === 'Main' && activeTab ? `Main/${String(activeTab).slice(0, 30)}` : name;
 }
 

@@ -3,6 +3,7 @@
  * isn't tracked.
  */
 import { COMPANY_CODE } from '@/config';
+import { encodeComponent } from '@/lib/uri';
 import { isForeground, onBackground, onForeground } from '@/platform/appState';
 import { deviceStorage } from '@/platform/deviceStorage';
 
@@ -43,7 +44,7 @@ const queue = createQueue<AnalyticsEvent>({
 async function send(batch: readonly AnalyticsEvent[], token: string | null): Promise<SendResult> {
   const origin = connection.origin();
   if (!origin) return 'retry';
-  const company = COMPANY_CODE && `?ccode=${encodeURIComponent(COMPANY_CODE)}`;
+  const company = COMPANY_CODE && `?ccode=${encodeComponent(COMPANY_CODE)}`;
   const url = `${origin}/api/activity/collect${company}`;
   const status = await postEvents(url, batch, { timeout: SEND_TIMEOUT_MS, token });
   if (status >= 200 && status < 300) return 'ok';

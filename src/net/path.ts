@@ -1,3 +1,5 @@
+import { encodeComponent } from '@/lib/uri';
+
 import type { Id } from './reading';
 
 /** `path`/orders/${id}/items``: each value is percent-encoded on its own, so it stays one segment. */
@@ -6,7 +8,7 @@ export const path = (strings: TemplateStringsArray, ...values: Id[]) =>
 
 // "." and ".." would traverse the path, even when encoded once, so they are encoded twice.
 const segment = (value: Id) =>
-  encodeURIComponent(value).replace(/^\.{1,2}$/, (dots) => dots.replaceAll('.', '%252E'));
+  encodeComponent(value).replace(/^\.{1,2}$/, (dots) => dots.replaceAll('.', '%252E'));
 
 export type Query = Readonly<
   Record<string, string | number | boolean | null | undefined | readonly Id[]>
@@ -16,7 +18,7 @@ export type Query = Readonly<
 export function qs(params: Query = {}) {
   const pairs = Object.entries(params)
     .filter(([, value]) => value != null && value !== '')
-    .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`);
+    .map(([name, value]) => `${name}=${encodeComponent(String(value))}`);
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 

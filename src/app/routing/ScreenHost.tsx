@@ -24,7 +24,8 @@ export function ScreenHost({ name, params }: ScreenHostProps) {
     enabled: !loaded,
   });
   const Screen = loaded ?? module;
-  if (Screen) return createElement(Screen, params);
+  // React itself would read a `key` or `ref` in a notification's data.
+  if (Screen) return createElement(Screen, { ...params, key: undefined, ref: undefined });
   if (!failed) return <ModuleLoading />;
   return (
     <ErrorScreen

@@ -3,6 +3,7 @@ import { API_BASE, API_ORIGIN, COMPANY_CODE, CUSTOMER_APP_KEY } from '@/config';
 import { accountChanged, connectAnalytics } from '@/diagnostics/analytics';
 import { debugApi } from '@/diagnostics/debugLog';
 import { diagnosticPath } from '@/diagnostics/sanitize';
+import { encodeComponent } from '@/lib/uri';
 
 import { createTokenStore } from '../credentials';
 import { withQuery } from '../path';
@@ -67,7 +68,7 @@ export function onSessionExpired(handler: (() => unknown) | null): void {
   sessionExpiredHandler = handler;
 }
 
-export const companyParam = COMPANY_CODE && `ccode=${encodeURIComponent(COMPANY_CODE)}`;
+export const companyParam = COMPANY_CODE && `ccode=${encodeComponent(COMPANY_CODE)}`;
 export const apiUrl = (path: string) => withQuery(API_BASE + path, companyParam);
 
 /** 10 s; for large bodies (embedded images), the time that a slow connection needs. */

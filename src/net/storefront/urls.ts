@@ -2,13 +2,14 @@
 import { API_BASE, API_ORIGIN } from '@/config';
 import { originOf } from '@/config/edition';
 import { mediaUrl } from '@/config/media';
+import { encodeComponent } from '@/lib/uri';
 
 import { path, withQuery } from '../path';
 import { wlOrigin } from '../portalOrigin';
 import { asText, type Id } from '../reading';
 import { companyParam, authToken, getToken } from './core';
 
-const tokenParam = (token: string | null) => (token ? `token=${encodeURIComponent(token)}` : '');
+const tokenParam = (token: string | null) => (token ? `token=${encodeComponent(token)}` : '');
 
 /** The URL of a piece's image or video. The token is added only for the firm's own origins. */
 export function authorizedMediaUrl(source: unknown): string {

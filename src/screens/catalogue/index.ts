@@ -1,4 +1,4 @@
-export type { OpenedCard, PieceActions, PieceActionsOnPage } from './actions/pieceActions';
+export type { PieceActions, PieceActionsOnPage } from './actions/pieceActions';
 export { enquiryOf, sendEnquiry, type QuoteKind } from './quote/enquiry';
 export { HeartBtn, type HeartBtnProps } from './card/HeartBtn';
 export type { PieceHold } from './actions/holds';

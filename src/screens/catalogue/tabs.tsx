@@ -4,7 +4,6 @@ import { ComingSoon } from '@/ui/feedback/ComingSoon';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { BizStockScreen } from './stock/BizStockScreen';
-import type { CategoryParam } from './stock/filterPresets';
 
 function useIsTrade() {
   const { feat } = useConfig();
@@ -13,9 +12,7 @@ function useIsTrade() {
 
 export function ShopTab({ params }: MainTabProps) {
   const { category, category_name } = params;
-  const categoryParam = category
-    ? ({ id: category, name: category_name } as CategoryParam)
-    : undefined;
+  const categoryParam = category ? { id: category, name: category_name } : undefined;
   return useIsTrade() ? (
     <BizStockScreen tab category={categoryParam} />
   ) : (

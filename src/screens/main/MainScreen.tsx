@@ -10,22 +10,24 @@ import { useTheme } from '@/theme/current';
 import { clip } from '@/ui/clip';
 import { BottomOverlayContext, useBottomInset } from '@/ui/layout/insets';
 import { useIsFocused, useNav } from '@/ui/navigation/nav';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
+import { ScreenTransition } from '@/ui/navigation/ScreenTransition';
 import { TabSwitchContext } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
 import { ChatFab } from './ChatFab';
 import { SmartMenu } from './dock/SmartMenu';
-import { availableTabs, type MainParams } from './openTabs';
-import { TabLayer } from './tabs/TabLayer';
+import { availableTabs } from './selectedTab';
+import { TabScreen } from './tabs/TabScreen';
 import { useUiPackV2 } from './uiPack';
-import { useOpenTabs } from './useOpenTabs';
+import { useSelectedTab } from './useSelectedTab';
 
 /** The tab container: one tab at a time, with the dock and the chat bubble above it. */
-export function MainScreen(routeParams: MainParams) {
-  const { tabs, select, switchTab, goHome } = useOpenTabs(routeParams);
-  const { selected } = tabs;
+export function MainScreen(routeParams: ScreenProps<'Main'>) {
+  const { tab, select, switchTab, goHome } = useSelectedTab(routeParams);
+  const selected = tab.key;
   // Deferred, so that the dock responds at once however slowly the tab renders.
-  const deferredTabs = useDeferredValue(tabs);
+  const shown = useDeferredValue(tab);
   const { config, feat } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
@@ -38,22 +40,16 @@ export function MainScreen(routeParams: MainParams) {
   useTrackTab(selected);
 
   const available = availableTabs(config.tabs);
-  const labelOf = (key: string) => t(key, available.find((tab) => tab.key === key)?.label);
+  const label = t(shown.key, available.find(({ key }) => key === shown.key)?.label);
   const hasDock = cartRemoved() || selected !== 'cart';
   return (
     <View style={[styles.root, { backgroundColor }]}>
       <TabSwitchContext value={switchTab}>
         <BottomOverlayContext value={hasDock ? dockHeight : 0}>
-          <View style={styles.tabs}>
-            {deferredTabs.open.map((tab) => (
-              <TabLayer
-                key={tab.key}
-                tab={tab}
-                label={labelOf(tab.key)}
-                active={tab.key === deferredTabs.selected}
-                onHome={goHome}
-              />
-            ))}
+          <View key={shown.key} role="tabpanel" aria-label={label} style={styles.tabs}>
+            <ScreenTransition>
+              <TabScreen tabKey={shown.key} params={shown.params} onHome={goHome} />
+            </ScreenTransition>
           </View>
         </BottomOverlayContext>
       </TabSwitchContext>

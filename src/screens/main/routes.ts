@@ -1,6 +1,6 @@
 import type { Loaders } from '@/ui/navigation/routeTypes';
 
-import type { MainParams } from './openTabs';
+import type { MainParams } from './selectedTab';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {

@@ -1,11 +1,10 @@
 import type { Id } from '@/net/reading';
-import type { OpenedCard } from '@/screens/catalogue';
 import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
-    Product: { id: Id; card?: OpenedCard };
+    Product: { id: Id };
     ProductClassic: { id: Id };
     Compare: NoParams;
   }

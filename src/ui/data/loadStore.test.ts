@@ -1,9 +1,13 @@
 import { describe, expect, it, vi } from 'vitest';
 
+import { showAlert } from '@/platform/alerts';
+
 import { createLoad } from './loadStore';
 import { createPages } from './pagesStore';
 import { Failure, failureOf } from './unwrap';
 import { createWrite } from './writeStore';
+
+vi.mock('@/platform/alerts', () => ({ showAlert: vi.fn() }));
 
 vi.mock('@/diagnostics/errors', () => ({ reportError: vi.fn() }));
 
@@ -208,7 +212,7 @@ describe('createWrite', () => {
     expect(callbacks.onDone).toHaveBeenCalledOnce();
   });
 
-  it('reports the message of a failed step, and calls nothing after unmount', async () => {
+  it('reports the message of a failed step, and the outcome after unmount', async () => {
     const { server, write, callbacks } = setup();
     const run = write.run();
     await server.call(0).fail(new Failure('The photo is too large.'));
@@ -219,6 +223,21 @@ describe('createWrite', () => {
     write.detach();
     await server.call(1).reply({ success: true });
     expect(await late).toBe(true);
-    expect(callbacks.onDone).not.toHaveBeenCalled();
+    expect(callbacks.onDone).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['open', 0],
+    ['hidden', 1],
+    ['unmounted', 1],
+  ])('a failure on a form that is %s raises %i alerts', async (form, alerts) => {
+    const { server, write } = setup();
+    vi.mocked(showAlert).mockClear();
+    const run = write.run();
+    write.update(server.fetcher, { visible: form !== 'hidden' });
+    if (form === 'unmounted') write.detach();
+    await server.call(0).reply({ success: false, message: 'Already sold.' });
+    await run;
+    expect(showAlert).toHaveBeenCalledTimes(alerts);
   });
 });

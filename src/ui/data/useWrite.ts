@@ -14,6 +14,7 @@ export interface Write<Args extends unknown[]> {
 /**
  * `const save = useWrite((change: Change) => account.update(change), { onDone: goBack });`
  * and `<ActionButton title="Save" loading={save.busy} onPress={() => save.run(change)} />`.
+ * The outcome is reported also after the screen has closed; see `WriteCallbacks`.
  * A multi-step action throws a `Failure` when a step fails.
  */
 export function useWrite<Args extends unknown[], Response>(

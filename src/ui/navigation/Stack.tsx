@@ -70,7 +70,7 @@ function StackScreen({ entry, active, canGoBack, dir, renderScreen }: StackScree
  * The container of one screen. A covered screen is hidden but stays in the layout:
  * `display: none` would lose its scroll offset.
  */
-export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boolean }) {
+function KeepScroll({ active, style, ...rest }: ViewProps & { active: boolean }) {
   const covered = useCovered(active);
   return (
     <View

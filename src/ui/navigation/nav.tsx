@@ -98,12 +98,27 @@ export function ScreenNav({
   canGoBack: boolean;
   children: ReactNode;
 }) {
-  const navigator = use(NavigatorContext);
+  const root = use(NavigatorContext);
+  const [navigator] = useState(() => root && createScreenNavigator(root, entry.key));
+  useEffect(() => navigator?.attach(), [navigator]);
   return (
     <ScreenNavContext value={navigator && createScreenNav(navigator, entry, canGoBack)}>
       {children}
     </ScreenNavContext>
   );
+}
+
+/** A late response to a closed screen must not close or change the one that is on top by then. */
+function createScreenNavigator({ actions, getState }: Navigator, key: string) {
+  let unmounted = false;
+  const isClosed = () => unmounted && !getState().stack.some((entry) => entry.key === key);
+  const screenActions: NavActions = {
+    ...actions,
+    goBack: () => void (isClosed() || actions.goBack()),
+    replace: (name, ...params) => void (isClosed() || actions.replace(name, ...params)),
+    setParams: (partial) => void (isClosed() || actions.setParams(partial)),
+  };
+  return { actions: screenActions, getState, attach: () => () => void (unmounted = true) };
 }
 
 /** A new object whenever the entry changes; the getters read the rest on demand. */

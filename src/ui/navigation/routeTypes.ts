@@ -25,4 +25,4 @@ export type Navigate = <N extends RouteName>(name: N, ...params: Args<N>) => voi
 export type Destination = { [N in RouteName]: { route: N; params?: RouteParams[N] } }[RouteName];
 
 /** Screens are loaded when they are first opened. */
-export type Loaders = { [N in RouteName]: () => Promise<ComponentType<RouteParams[N]>> };
+export type Loaders = { [N in RouteName]: () => Promise<ComponentType<ScreenProps<N>>> };

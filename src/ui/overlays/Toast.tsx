@@ -23,17 +23,20 @@ const listeners = new Set<() => void>();
 let message: Message | null = null;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-function show(next: Message | null) {
+function show(next: Message | null, duration?: number) {
   message = next;
   clearTimeout(timer);
   // Longer messages stay longer: about a third of a second per word.
-  if (next) timer = setTimeout(() => show(null), 2500 + next.text.length * 50);
+  if (next) timer = setTimeout(() => show(null), duration ?? 2500 + next.text.length * 50);
   for (const listener of [...listeners]) listener();
 }
 
 /** Shows a brief message such as "Saved" and announces it to screen readers. */
-export function showToast(text: string, { success = false } = {}) {
-  show({ id: (message?.id ?? 0) + 1, text, success });
+export function showToast(
+  text: string,
+  { success = false, duration }: { success?: boolean; duration?: number } = {},
+) {
+  show({ id: (message?.id ?? 0) + 1, text, success }, duration);
   if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibility(text);
 }
 

@@ -14,6 +14,7 @@ import { Ornament } from '@/ui/layout/Ornament';
 import { Screen } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
 import { useNav } from '@/ui/navigation/nav';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -25,13 +26,13 @@ import { TrustPoints } from './TrustPoints';
 import { useSignIn } from './useSignIn';
 
 /** `role` preselects a role in a build that has several. */
-export function LoginScreen({ role: requestedRole }: { role?: string }) {
+export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
   const { config, moduleConfig, feat } = useConfig();
   const { t } = useLanguage();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const nav = useNav();
-  const signIn = useSignIn(requestedRole);
+  const signIn = useSignIn(asText(requestedRole));
   const { role, roles } = signIn;
   const options = moduleConfig('login');
   const { app_name: appName, name } = config.app;

@@ -2,7 +2,7 @@ import { useStore } from '@/lib/store';
 import { TryOnWeb } from '@/screens/product';
 
 import type { PieceActionState } from './pieceActions';
-import { pieceImages, pieceTitle } from '../piece';
+import { pieceImages, pieceTitle, type PieceRecord } from '../piece';
 import { SavedToast } from './SavedToast';
 import { BAR_BOTTOM } from './SelectionBar';
 import { QuoteSheet } from '../quote/QuoteSheet';
@@ -13,7 +13,10 @@ export function ActionHost({ state }: { state: PieceActionState }) {
   const { quote, selection } = state;
   const barHeight = useStore(state.barHeight);
   const hasBar = useStore(selection).size > 0;
-  const clear = () => {
+  const clear = (sent: readonly PieceRecord[]) => {
+    // The sheet may have been opened for other pieces since.
+    const shown = quote.get()?.items ?? sent;
+    if (!shown.some(({ id }) => sent.some((piece) => piece.id === id))) return;
     quote.set(null);
     selection.set(new Map());
   };

@@ -16,13 +16,6 @@ import { codeOf, type QuoteRequest } from '../quote/enquiry';
 
 type PieceHandler = (piece: PieceRecord) => unknown;
 
-/** The tapped card; the detail screen renders from it while its own request is pending. */
-export interface OpenedCard {
-  piece: PieceRecord;
-  /** The card's image, which is already cached. */
-  imageUrl?: string;
-}
-
 /**
  * Shared by all cards of a screen. It changes when the portal's feature switches arrive, not when
  * a piece is saved. A control whose handler is missing is not rendered.
@@ -38,7 +31,7 @@ export interface PieceActions {
   myHold: (piece: PieceRecord) => PieceHold | null;
   onSelectionChange: Store<unknown>['subscribe'];
 
-  onOpen: (piece: PieceRecord, imageUrl?: string) => unknown;
+  onOpen: PieceHandler;
   onSave?: PieceHandler;
   onChat?: PieceHandler;
   onTryOn?: PieceHandler;
@@ -111,10 +104,9 @@ export function pieceActions({
     myHold: ({ id }) => holdOn(Number(id)),
     onSelectionChange: state.selection.subscribe,
 
-    onOpen: (piece, imageUrl) => {
-      const { id } = piece;
+    onOpen: ({ id }) => {
       track('product.card_click', { product_id: id, module: 'catalog', props: { list } });
-      navigate('Product', { id, card: { piece, imageUrl } satisfies OpenedCard });
+      navigate('Product', { id });
     },
     onSave: onlyIf(on('wishlist'), (piece) => toggleSave(piece, list, state.toast)),
     onChat: onlyIf(on('chat'), (piece) =>

@@ -56,8 +56,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
   const current = photo.pieceId === it.id ? photo.index : 0;
   const price = priceText(it, a.sym, priceVisible);
   const size = row ? ROW_IMAGE_SIZE : width;
-  const imageUrl = sizedImageUrl(images[0], size);
-  useEffect(() => handlers.update({ it, a, imageUrl }));
+  useEffect(() => handlers.update({ it, a }));
 
   const Photos = compact || row || width < THUMBS_MIN_WIDTH ? PhotoDots : PhotoThumbs;
   return (
@@ -65,7 +64,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
       <Touchable activeOpacity={0.85} onPress={handlers.open}>
         <CardImage
           it={it}
-          image={current ? sizedImageUrl(images[current], size) : imageUrl}
+          image={sizedImageUrl(images[current], size)}
           size={size}
           held={!!hold}
           row={row}

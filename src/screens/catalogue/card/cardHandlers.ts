@@ -4,7 +4,6 @@ import type { PieceRecord } from '../piece';
 interface CardState {
   it: PieceRecord;
   a: PieceActions;
-  imageUrl: string | undefined;
 }
 
 type Action = Extract<keyof PieceActions, `on${string}`> &
@@ -16,7 +15,7 @@ export function createCardHandlers() {
   const on = (action: Action) => () => current?.a[action]?.(current.it);
   return {
     update: (next: CardState) => void (current = next),
-    open: () => current?.a.onOpen(current.it, current.imageUrl),
+    open: () => current?.a.onOpen(current.it),
     save: on('onSave'),
     chat: on('onChat'),
     tryOn: on('onTryOn'),

@@ -8,7 +8,7 @@ import { stylesFor, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { headingFont } from '@/theme/typography';
 import { GradientButton } from '@/ui/buttons/GradientButton';
-import { useWrite } from '@/ui/data/useWrite';
+import { useWrite, type Write } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
 import { HStack } from '@/ui/layout/HStack';
 import { sizedImageUrl } from '@/ui/media/imageSize';
@@ -34,7 +34,8 @@ interface QuoteSheetProps {
   /** Null while the sheet is closed. */
   q: QuoteRequest | null;
   onClose: () => void;
-  onSent: () => void;
+  /** Runs also when the sheet was closed in the meantime. */
+  onSent: (sent: QuoteRequest['items']) => void;
 }
 
 const TEXTS = {
@@ -57,18 +58,39 @@ const KIND_LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' }
 const EMPTY_ENTRIES: QuoteEntries = { note: '', quantities: {}, comments: {} };
 
 /** Turns pieces into a request for a quotation, or into an order. */
-export function QuoteSheet({ q, ...handlers }: QuoteSheetProps) {
+export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
   // Keeps the last request rendered while the sheet slides out; a new one resets the form.
   const [shown, setShown] = useState({ q, formKey: 0 });
   if (q && q !== shown.q) setShown({ q, formKey: shown.formKey + 1 });
+
+  // Outside the form, so that a reopened sheet can't send while the last request is on its way.
+  const send = useWrite(
+    async (kind: QuoteKind, items: QuoteRequest['items'], entries: QuoteEntries) => ({
+      ...(await sendEnquiry(enquiryOf(kind, items, entries))),
+      kind,
+      items,
+    }),
+    {
+      onDone: ({ kind, items }) => {
+        showAlert(TEXTS[kind].sent, 'Our team will reply in Quotations and in your notifications.');
+        onSent(items);
+      },
+      onFailed: (message) => showAlert('Could not send', message),
+    },
+  );
   return shown.q ? (
-    <QuoteForm key={shown.formKey} q={shown.q} open={q !== null} {...handlers} />
+    <QuoteForm key={shown.formKey} q={shown.q} open={q !== null} send={send} onClose={onClose} />
   ) : null;
 }
 
-type QuoteFormProps = Omit<QuoteSheetProps, 'q'> & { q: QuoteRequest; open: boolean };
+interface QuoteFormProps {
+  q: QuoteRequest;
+  open: boolean;
+  send: Write<[QuoteKind, QuoteRequest['items'], QuoteEntries]>;
+  onClose: () => void;
+}
 
-function QuoteForm({ q, open, onClose, onSent }: QuoteFormProps) {
+function QuoteForm({ q, open, send, onClose }: QuoteFormProps) {
   const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
   const [kind, setKind] = useState(q.kind);
@@ -80,14 +102,6 @@ function QuoteForm({ q, open, onClose, onSent }: QuoteFormProps) {
       props: { kind: q.kind, items: q.items.length },
     });
   }, [q]);
-
-  const send = useWrite(() => sendEnquiry(enquiryOf(kind, q.items, entries)), {
-    onDone: () => {
-      showAlert(texts.sent, 'Our team will reply in Quotations and in your notifications.');
-      onSent();
-    },
-    onFailed: (message) => showAlert('Could not send', message),
-  });
 
   return (
     <Sheet
@@ -102,7 +116,7 @@ function QuoteForm({ q, open, onClose, onSent }: QuoteFormProps) {
           icon="paper-plane-outline"
           title={send.busy ? 'Sending…' : texts.send}
           loading={send.busy}
-          onPress={() => send.run()}
+          onPress={() => send.run(kind, q.items, entries)}
         />
       }
     >

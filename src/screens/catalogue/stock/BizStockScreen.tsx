@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { asFlag } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { topInset } from '@/theme/insets';
@@ -10,11 +11,12 @@ import { AppBg } from '@/ui/layout/AppBg';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { useNav } from '@/ui/navigation/nav';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { EnquiriesSheet } from './EnquiriesSheet';
-import type { CategoryParam } from './filterPresets';
+import { readCategory, type CategoryParam } from './filterPresets';
 import { FilterSheet } from './FilterSheet';
 import { NoPieces, StockCount, StockFooter } from './ListStatus';
 import { SortSheet } from './SortSheet';
@@ -34,8 +36,10 @@ export interface BizStockProps {
 }
 
 /** The firm's stock with the customer's own prices. */
-export const BizStockScreen = ({ saved, ...props }: BizStockProps) =>
-  saved ? <SavedPieces {...props} /> : <StockContent {...props} saved={null} />;
+export function BizStockScreen({ saved, tab, category }: ScreenProps<'BizStock'>) {
+  const props = { tab: asFlag(tab), category: readCategory(category) };
+  return asFlag(saved) ? <SavedPieces {...props} /> : <StockContent {...props} saved={null} />;
+}
 
 const SavedPieces = (props: BizStockProps) => <StockContent {...props} saved={useSaved()} />;
 

@@ -1,4 +1,5 @@
 import { useStore } from '@/lib/store';
+import { encodeComponent } from '@/lib/uri';
 import { wl } from '@/net/portal';
 import { SearchField } from '@/ui/forms/Field';
 import { useNav } from '@/ui/navigation/nav';
@@ -7,7 +8,7 @@ import type { Stock } from './useStock';
 import { SearchSuggestList } from '../suggest/SearchSuggestList';
 import type { Suggestion } from '../suggest/suggestions';
 
-const fetchSuggestions = (term: string) => wl(`search-suggest?q=${encodeURIComponent(term)}`);
+const fetchSuggestions = (term: string) => wl(`search-suggest?q=${encodeComponent(term)}`);
 
 /** The search field and its suggestions. */
 export function StockSearch({ stock }: { stock: Stock }) {

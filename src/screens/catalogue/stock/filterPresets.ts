@@ -1,5 +1,5 @@
 /** Maps route params and search suggestions to the portal's filters. */
-import type { Id } from '@/net/reading';
+import { asId, asRecord, asText, type Id } from '@/net/reading';
 
 import type { FacetBase } from './facets';
 import { OPTION_GROUPS, type StockFilters } from './filters';
@@ -8,6 +8,12 @@ import type { Suggestion } from '../suggest/suggestions';
 export interface CategoryParam {
   id?: Id;
   name?: string;
+}
+
+export function readCategory(value: unknown): CategoryParam | undefined {
+  const fields = asRecord(value);
+  const [id, name] = [asId(fields.id) ?? undefined, asText(fields.name)];
+  return id || name ? { id, name } : undefined;
 }
 
 const normalize = (text: unknown) =>

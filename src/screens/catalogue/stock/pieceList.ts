@@ -4,6 +4,7 @@
  * Not a model for new lists: use `usePages` with `PagedList`. This one exists because the stock
  * shows the portal's own failure states and drops unsaved pieces without refetching.
  */
+import { encodeComponent } from '@/lib/uri';
 import { asFlag, asList, asNumber } from '@/net/reading';
 import type { PortalResult } from '@/net/result';
 import { stateOf, type PageState } from '@/screens/business';
@@ -59,7 +60,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     update(
       next ? { loadingMore: true, loadMoreFailed: false } : { loading: true, loadingMore: false },
     );
-    const ids = onlyIds ? `&ids=${encodeURIComponent(onlyIds.join(',') || '-1')}` : '';
+    const ids = onlyIds ? `&ids=${encodeComponent(onlyIds.join(',') || '-1')}` : '';
     const response = await fetcher(`${url}${ids}&offset=${before.length}`);
     if (requestId !== latestRequestId) return;
 

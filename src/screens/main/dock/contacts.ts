@@ -1,4 +1,5 @@
 /** Parses the firm's contact channels into links that are safe to open. */
+import { encodeComponent } from '@/lib/uri';
 import { asList, asRecord, asText } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import type { IconName } from '@/ui/Icon';
@@ -16,10 +17,10 @@ interface Channel {
   linkTo: (target: string) => string;
 }
 
-const encodeHandle = (target: string) => encodeURIComponent(target.replace(/^@/, ''));
+const encodeHandle = (target: string) => encodeComponent(target.replace(/^@/, ''));
 /** "+" and "@" stay unescaped in phone numbers and email addresses. */
 const encodeAddress = (target: string) =>
-  encodeURIComponent(target).replace(/%2B|%40/g, decodeURIComponent);
+  encodeComponent(target).replace(/%2B|%40/g, decodeURIComponent);
 
 const CUSTOM: Channel = { icon: 'link', color: '#8e6d2c', linkTo: (target) => target };
 
@@ -38,7 +39,7 @@ const CONTACT_CHANNELS: Record<string, Channel> = {
   line: {
     icon: 'chatbubbles',
     color: '#06C755',
-    linkTo: (target) => `https://line.me/R/ti/p/${encodeURIComponent(target)}`,
+    linkTo: (target) => `https://line.me/R/ti/p/${encodeComponent(target)}`,
   },
   telegram: {
     icon: 'paper-plane',
@@ -59,7 +60,7 @@ const CONTACT_CHANNELS: Record<string, Channel> = {
   maps: {
     icon: 'location',
     color: '#22c55e',
-    linkTo: (target) => `https://maps.google.com/?q=${encodeURIComponent(target)}`,
+    linkTo: (target) => `https://maps.google.com/?q=${encodeComponent(target)}`,
   },
   custom: CUSTOM,
 };

@@ -27,7 +27,7 @@ export interface PieceCertSummary {
   piecePdf: string;
 }
 
-const PLACEHOLDER = /^(n\/a|na|none|nil|null|no|0|-+)$/i;
+const PLACEHOLDER = /^(n[./ ]?a\.?|none|nil|null|no|tb[adc]|0+|-+)$/i;
 
 /** A field's text, with placeholders such as "N/A" read as ''. */
 export function meaningfulText(value: unknown): string {
@@ -41,7 +41,7 @@ const firstSet = (record: Fields, ...fields: string[]) =>
 const numbersIn = (value: unknown) =>
   meaningfulText(value)
     .split(/[\s,;]+/)
-    .filter((token) => /^[a-z\d-]{5,}$/i.test(token) && /[a-z\d]/i.test(token));
+    .filter((token) => /^[a-z\d-]{5,}$/i.test(token) && /[a-z1-9]/i.test(token));
 
 export const certificateKey = (number: unknown, lab: unknown) =>
   `${asText(lab).trim()}:${asText(number).trim()}`.toUpperCase();

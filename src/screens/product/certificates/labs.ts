@@ -1,3 +1,5 @@
+import { encodeComponent } from '@/lib/uri';
+
 /** Labs whose reports can be looked up by number on their website. */
 interface Lab {
   site: string;
@@ -10,7 +12,7 @@ const LABS: Record<string, Lab> = {
 };
 
 const labLink = (lab: string, number: string) =>
-  lab in LABS ? LABS[lab]!.report + encodeURIComponent(number) : '';
+  lab in LABS ? LABS[lab]!.report + encodeComponent(number) : '';
 
 export const giaLink = (number: string) => labLink('GIA', number);
 export const igiLink = (number: string) => labLink('IGI', number);

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { asList, type Id } from '@/net/reading';
-import { HeartBtn, useIsSaved, type OpenedCard, type PieceRecord } from '@/screens/catalogue';
+import { asId, asList, type Id } from '@/net/reading';
+import { HeartBtn, useIsSaved, type PieceRecord } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
@@ -10,6 +10,7 @@ import { InlineError } from '@/ui/feedback/InlineError';
 import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -26,21 +27,16 @@ import { Spin360Modal } from '../media/Spin360Modal';
 import { useGallery } from '../media/useGallery';
 import { ZoomModal } from '../media/ZoomModal';
 
-interface PieceDetailProps {
-  id: Id;
-  /** Shown until the details have loaded. */
-  card?: OpenedCard;
+/** Keyed by id, so that no state carries over from one piece to another. */
+export function PieceDetailScreen(params: ScreenProps<'Product'>) {
+  const id = asId(params.id) ?? '';
+  return <PieceDetailContent key={id} id={id} />;
 }
 
-/** Keyed by id, so that no state carries over from one piece to another. */
-export const PieceDetailScreen = (props: PieceDetailProps) => (
-  <PieceDetailContent key={String(props.id)} {...props} />
-);
-
-function PieceDetailContent({ id, card }: PieceDetailProps) {
-  const model = usePieceDetail(id, card);
+function PieceDetailContent({ id }: { id: Id }) {
+  const model = usePieceDetail(id);
   const { facts, loaded } = model;
-  if (!facts) return <LoadingOrError error={loaded.error} onRetry={model.retry} />;
+  if (!facts) return <LoadingOrError error={loaded.error} onRetry={loaded.reload} />;
   return (
     <View style={styles.root}>
       <Screen
@@ -48,9 +44,9 @@ function PieceDetailContent({ id, card }: PieceDetailProps) {
         subtitle={`Stock & prices › ${facts.number || facts.code}`}
         style={styles.content}
       >
-        <Media model={model} placeholder={card?.imageUrl} />
+        <Media model={model} />
         <TitleCard model={model} />
-        {loaded.data ? <DetailSections model={model} /> : null}
+        <DetailSections model={model} />
       </Screen>
       {model.host}
     </View>
@@ -76,14 +72,9 @@ function LoadingOrError({ error, onRetry }: { error: string | null; onRetry: () 
   );
 }
 
-interface MediaProps {
-  model: PieceDetail;
-  placeholder?: string;
-}
-
 /** The gallery, its thumbnails and the full-screen viewers. */
-function Media({ model, placeholder }: MediaProps) {
-  const { videos, photos, loaded, detail, piece, actions } = model;
+function Media({ model }: { model: PieceDetail }) {
+  const { videos, photos, detail, piece, actions } = model;
   const { width } = useStageSize();
   const gallery = useGallery(videos.length + photos.length, width);
   const [firstSettled, setFirstSettled] = useState(false);
@@ -97,11 +88,10 @@ function Media({ model, placeholder }: MediaProps) {
     <View style={styles.media}>
       <MediaStage
         {...media}
-        placeholder={placeholder}
         onFirstSettled={() => setFirstSettled(true)}
         onZoom={() => setViewer('photos')}
       >
-        {loaded.data && detail ? <Status {...stockStatus(detail.product)} /> : null}
+        {detail ? <Status {...stockStatus(detail.product)} /> : null}
         {piece && actions.onSave ? <Heart piece={piece} model={model} /> : null}
       </MediaStage>
 
@@ -146,7 +136,6 @@ function Heart({ piece, model: { actions } }: { piece: PieceRecord; model: Piece
   );
 }
 
-/** The sections that need the full details. */
 function DetailSections({ model }: { model: PieceDetail }) {
   const { facts, detail, rails } = model;
   if (!facts || !detail) return null;
@@ -157,7 +146,7 @@ function DetailSections({ model }: { model: PieceDetail }) {
       </Reveal>
 
       <Reveal index={3}>
-        <DetailsCard facts={facts} stones={detail.stone} />
+        <DetailsCard facts={facts} />
       </Reveal>
 
       <AdviceCard isRing={facts.isRing} />

@@ -5,12 +5,11 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { HStack } from '@/ui/layout/HStack';
-import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { tradePriceText } from './tradePrice';
-import { blockedReason, type PieceDetail } from './usePieceDetail';
+import type { PieceDetail } from './usePieceDetail';
 import { CertBadge } from '../certificates/CertBadge';
 import type { PieceCertSummary } from '../certificates/certs';
 
@@ -34,7 +33,14 @@ export function PriceBox({ stock, certs }: PriceBoxProps) {
         <Text numberOfLines={1} adjustsFontSizeToFit translate={!price} style={styles.amount}>
           {price ? tradePriceText(price) : 'On request'}
         </Text>
-        {stock.error !== null ? <PriceError stock={stock} message={stock.error} /> : null}
+        {stock.error !== null ? (
+          <InlineError
+            message={stock.error}
+            action="Retry price"
+            label="Retry trade price"
+            onAction={stock.reload}
+          />
+        ) : null}
         {price || stock.loading ? null : (
           <Text variant="caption" tone="sub">
             Ask for a personalised quotation.
@@ -43,22 +49,6 @@ export function PriceBox({ stock, certs }: PriceBoxProps) {
       </View>
       <CertBadge info={certs} accent={primary} ink={ink} sub={sub} card={card || '#fff'} />
     </HStack>
-  );
-}
-
-function PriceError({ stock, message }: { stock: PieceDetail['stock']; message: string }) {
-  const nav = useNav();
-  const reason = blockedReason(stock);
-  if (reason === 'disabled') return <InlineError message={message} />;
-  return reason === 'signedOut' ? (
-    <InlineError message={message} action="Sign in" onAction={() => nav?.navigate('Login')} />
-  ) : (
-    <InlineError
-      message={message}
-      action="Retry price"
-      label="Retry trade price"
-      onAction={stock.reload}
-    />
   );
 }
 

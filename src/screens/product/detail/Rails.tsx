@@ -16,7 +16,6 @@ import { View } from '@/ui/View';
 
 import { panelBorder } from './Panel';
 import { categoriesOf, categoryOf, type RailItem } from './rail';
-import { blockedReason } from './usePieceDetail';
 
 interface RailProps {
   title: string;
@@ -33,7 +32,7 @@ export function PortalRail({ title, subtitle, load, filtered }: RailProps) {
   const items = load.data ?? [];
   const categories = filtered ? categoriesOf(items) : [];
   const category = categories.includes(selected) ? selected : '';
-  if (blockedReason(load) || (!items.length && !load.loading && load.error === null)) return null;
+  if (!items.length && !load.loading && load.error === null) return null;
   return (
     <View>
       <RailHeader title={title} subtitle={subtitle} />
@@ -140,14 +139,13 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
   const nav = useNav();
-  const { id, piece, reason, code, metal, price } = item;
+  const { id, reason, code, metal, price } = item;
   const imageUrl = sizedImageUrl(item.image, CARD_WIDTH);
   const kind = priced ? categoryOf(item) : item.category;
-  const card = piece && { piece, imageUrl };
   return (
     <Touchable
       activeOpacity={0.85}
-      onPress={() => nav?.navigate('Product', card ? { id, card } : { id })}
+      onPress={() => nav?.navigate('Product', { id })}
       style={styles.card}
     >
       <View style={layout.image}>

@@ -10,9 +10,8 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import type { PieceFacts } from './facts';
-import { details, stoneLines, tiles } from './labels';
+import { details, tiles } from './labels';
 import { Panel } from './Panel';
-import type { StoneRow } from './readDetail';
 
 /** The four key specs of a piece. */
 export function SpecTiles({ facts }: { facts: PieceFacts }) {
@@ -35,18 +34,11 @@ export function SpecTiles({ facts }: { facts: PieceFacts }) {
   );
 }
 
-export function DetailsCard({ facts, stones }: { facts: PieceFacts; stones: StoneRow[] }) {
-  const lines = stoneLines(stones);
+export function DetailsCard({ facts }: { facts: PieceFacts }) {
   return (
     <Panel>
       <SectionTitle title="Product details" icon="list-outline" />
       <Table rows={details(facts)} />
-      {lines.length ? (
-        <>
-          <SectionTitle title="Stones" icon="diamond-outline" style={layout.second} />
-          <Table rows={lines} />
-        </>
-      ) : null}
     </Panel>
   );
 }
@@ -77,7 +69,6 @@ function Table({ rows }: { rows: readonly (readonly [label: string, value: strin
 
 const layout = StyleSheet.create({
   table: { marginTop: 8, marginHorizontal: -6 },
-  second: { marginTop: 16 },
 });
 
 const makeStyles = (t: AppTheme) =>

@@ -57,7 +57,7 @@ function Offer({ model, facts }: { model: PieceDetail; facts: PieceFacts }) {
   return (
     <>
       <HStack wrap gap={6}>
-        {chips(facts, model.loaded.data !== undefined).map((chip) => (
+        {chips(facts).map((chip) => (
           <Text variant="caption" weight="600" key={chip} style={styles.chip}>
             {chip}
           </Text>

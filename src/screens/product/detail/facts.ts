@@ -9,6 +9,7 @@ interface Stones {
   /** 0 when unknown. */
   count: number;
   carats: number;
+  isLabGrown: boolean;
 }
 
 export interface PieceFacts {
@@ -24,7 +25,7 @@ export interface PieceFacts {
   /** "Yellow & White Gold", or "Platinum". */
   colour: string;
   isPlatinumOnly: boolean;
-  diamonds: Stones & { isLabGrown: boolean };
+  diamonds: Stones;
   gems: Stones & { name: string };
   /** Grams. */
   gross: number;
@@ -35,7 +36,11 @@ export interface PieceFacts {
   certificateNo: string;
 }
 
-export const isDiamond = (row: StoneRow) => /diamond/i.test(asText(row.stock_type));
+const isDiamond = (row: StoneRow) => /diamond/i.test(asText(row.stock_type));
+const LAB_GROWN = /\b(lab|cvd|hpht|lgd|created|synthetic|man[\s-]?made)\b|grown/i;
+/** A gemstone's name is in `clarity_name`. */
+const isLabGrown = (row: StoneRow) =>
+  LAB_GROWN.test(`${asText(row.stock_type)} ${asText(row.clarity_name)}`.replaceAll('_', ' '));
 const sum = (rows: readonly StoneRow[], field: string) =>
   rows.reduce((total, row) => total + asNumber(row[field]), 0);
 const firstText = (fields: Fields, ...names: string[]) =>
@@ -47,7 +52,7 @@ const firstNumber = (fields: Fields, ...names: string[]) =>
 export const metalFull = metalName;
 
 /** Earrings aren't rings. */
-export const isRingCategory = (category: string) => /(?<!ear?)ring/i.test(category);
+export const isRingCategory = (category: string) => /(?<!ear?|\bear[\s_-]+)ring/i.test(category);
 
 export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
   const code = firstText(product, 'design_code', 'item_code') || `#${product.id}`;
@@ -63,13 +68,15 @@ export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
   const diamonds = {
     count: firstNumber(product, 'diamondpcs') || sum(diamondRows, 'total_pcs'),
     carats: firstNumber(product, 'diamondwt') || sum(diamondRows, 'total_qty'),
-    isLabGrown: diamondRows.some((row) => /\blab\b|grown/i.test(asText(row.stock_type))),
+    // A row such as "CVD" doesn't say that it is a diamond.
+    isLabGrown: (diamondRows.length ? diamondRows : gemRows).some(isLabGrown),
   };
   const gemCarats = firstNumber(product, 'stonewt') || sum(gemRows, 'total_qty');
   const gemName = firstText(gemRows[0] ?? {}, 'clarity_name', 'stock_type');
   const gems = {
     count: sum(gemRows, 'total_pcs'),
     carats: gemCarats,
+    isLabGrown: gemRows.some(isLabGrown),
     name: titleCase(gemName || (gemCarats ? 'Gemstone' : '')),
   };
   const mainStone = diamonds.count || diamonds.carats ? 'Diamond' : gems.name;

@@ -1,11 +1,9 @@
 /** Formats a piece's facts for display. */
 import { asNumber, asText, type Fields } from '@/net/reading';
-import { titleCase } from '@/screens/catalogue';
 import { fixedNumber } from '@/theme/money';
 import type { IconName } from '@/ui/Icon';
 
-import { isDiamond, type PieceFacts } from './facts';
-import type { StoneRow } from './readDetail';
+import type { PieceFacts } from './facts';
 
 const join = (separator: string, ...parts: (string | false)[]) =>
   parts.filter(Boolean).join(separator);
@@ -31,17 +29,16 @@ export function stockStatus(product: Fields): { text: string; tint: string } {
     : { text: 'Made to order', tint: GREY };
 }
 
-/** The summary chips. `hasCounts` is false for card data, which has stone weights but no counts. */
-export function chips(
-  { karat, colour, isPlatinumOnly, gems, diamonds }: PieceFacts,
-  hasCounts = true,
-): string[] {
-  const hasDiamonds = (hasCounts ? diamonds.count : diamonds.carats) > 0;
+const LAB_GROWN_PREFIX = /^lab[\s-]?(grown|created)\s+/i;
+const origin = ({ isLabGrown }: { isLabGrown: boolean }) => (isLabGrown ? 'Lab-grown' : 'Natural');
+
+export function chips({ karat, colour, isPlatinumOnly, gems, diamonds }: PieceFacts): string[] {
   return [
     karat && !isPlatinumOnly && `${karat} Gold`,
     colour,
-    gems.carats > 0 && `Natural ${plural(gems.name, gems.count)}`,
-    hasDiamonds && `${diamonds.isLabGrown ? 'Lab-grown' : 'Natural'} Diamonds`,
+    gems.carats > 0 &&
+      `${origin(gems)} ${plural(gems.name.replace(LAB_GROWN_PREFIX, ''), gems.count)}`,
+    diamonds.count > 0 && `${origin(diamonds)} Diamonds`,
   ].filter((chip) => typeof chip === 'string' && chip !== '') as string[];
 }
 
@@ -89,21 +86,4 @@ export function details(facts: PieceFacts): Row[] {
     ['Certification', isCertified && join(' · ', join(' ', certs.lab, 'Certified'), certificateNo)],
   ];
   return rows.filter((row): row is Row => !!row[1]);
-}
-
-/** Each kind of stone with its cut and grades: "1 Oval Diamond", "0.93 ct · F · VS1". */
-export function stoneLines(rows: readonly StoneRow[]): Row[] {
-  return rows.flatMap((row) => {
-    const [count, weight] = [asNumber(row.total_pcs), asNumber(row.total_qty)];
-    const [shape, colour, clarity] = [row.shape_name, row.color_name, row.clarity_name].map(
-      (value) => asText(value).trim(),
-    );
-    // Coloured stones carry their name where diamonds carry their clarity.
-    const isGraded = isDiamond(row);
-    const name = isGraded ? 'Diamond' : clarity || asText(row.stock_type);
-    if (!name || !(count || weight)) return [];
-    const label = titleCase(join(' ', shape ?? '', plural(name, count)));
-    const grades = [weight > 0 && carats(weight), colour ?? '', isGraded && (clarity ?? '')];
-    return [[join(' ', count > 0 && String(count), label), join(' · ', ...grades)] as const];
-  });
 }

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 
 import { pieceFacts } from './facts';
-import { chips, details, plural, stockStatus, stoneLines, tiles } from './labels';
+import { chips, details, plural, stockStatus, tiles } from './labels';
 import { allPhotos, portalImages } from './photos';
 import { readDetail, type StoneRow } from './readDetail';
 import { railPriceText, resolveTradePrice, tradePriceText } from './tradePrice';
@@ -69,14 +69,30 @@ describe('piece labels', () => {
     expect(chips(facts(product))).toEqual(expected);
   });
 
-  it('never labels lab-grown diamonds as natural', () => {
-    const grown = { stock_type: 'Lab Grown Diamond', total_pcs: 1, total_qty: 1 };
-    expect(chips(facts({}, [grown]))).toEqual(['Lab-grown Diamonds']);
+  it.each([
+    [{ stock_type: 'Lab Grown Diamond' }, 'Lab-grown Diamonds'],
+    [{ stock_type: 'CVD DIAMOND' }, 'Lab-grown Diamonds'],
+    [{ stock_type: 'Stone', clarity_name: 'LAB GROWN RUBY' }, 'Lab-grown Rubies'],
+    [{ stock_type: 'Stone', clarity_name: 'LABRADORITE' }, 'Natural Labradorites'],
+  ])('labels %j as %s', (row, chip) => {
+    expect(chips(facts({}, [{ ...row, total_pcs: 2, total_qty: 1 }]))).toEqual([chip]);
+  });
+
+  it.each([
+    ['EAR RINGS', false],
+    ['Ear-rings', false],
+    ['Pear Rings', true],
+  ])('%s has a ring size: %s', (category_name, isRing) => {
+    expect(facts({ category_name }).isRing).toBe(isRing);
   });
 
   it.each([
     [{ certificate_no: 'N/A', lab_name: '-' }, undefined],
     [{ certificate_no: '0' }, undefined],
+    [{ certificate_no: 'N.A.' }, undefined],
+    [{ certificate_no: 'TBD' }, undefined],
+    [{ certificate_no: '000' }, undefined],
+    [{ certificate_no: '000000' }, undefined],
     [{ certificate_no: '612345', lab_name: 'gia' }, 'GIA Certified · 612345'],
     [{ certificate_no: 'A 12' }, 'Certified · A 12'],
   ])('%j is certified as %j', (product, expected) => {
@@ -91,28 +107,6 @@ describe('piece labels', () => {
     const net = (Goldwt: number) =>
       valueOf(details(facts({ grossWt: '3.1', Goldwt })), 'Net metal weight');
     expect([net(3.1004), net(3.05)]).toEqual([undefined, '3.050 g']);
-  });
-
-  it('lists each kind of stone with its grades', () => {
-    const round = {
-      stock_type: 'DIAMOND',
-      total_pcs: 1,
-      total_qty: 0.93,
-      shape_name: 'OVAL',
-      color_name: 'F',
-      clarity_name: 'VS1',
-    };
-    const oval = {
-      stock_type: 'Gemstone',
-      total_pcs: 2,
-      total_qty: '1.2',
-      clarity_name: 'Ruby',
-      shape_name: 'Oval',
-    };
-    expect(stoneLines([round, oval, {}])).toEqual([
-      ['1 Oval Diamond', '0.93 ct · F · VS1'],
-      ['2 Oval Rubies', '1.20 ct'],
-    ]);
   });
 
   it.each([

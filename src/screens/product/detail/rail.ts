@@ -1,7 +1,7 @@
 /** The items of the recommendation rails. */
 import { mediaUrl } from '@/config/media';
 import { asId, asRecord, asText, type Id } from '@/net/reading';
-import { readPiece, titleCase, type PieceRecord } from '@/screens/catalogue';
+import { titleCase } from '@/screens/catalogue';
 
 import { metalFull } from './facts';
 import { railPriceText } from './tradePrice';
@@ -17,8 +17,6 @@ export interface RailItem {
   metal: string;
   /** '' when it is on request. */
   price: string;
-  /** Passed to the detail screen, which shows it while loading. */
-  piece: PieceRecord | null;
 }
 
 const text = (value: unknown) => asText(value).trim();
@@ -35,7 +33,6 @@ export function readRailItem(value: unknown): RailItem | null {
     code: text(item.design_code) || text(item.name),
     metal: metalFull(item.gold_karat, item.gold_color),
     price: railPriceText(item),
-    piece: readPiece(item),
   };
 }
 

@@ -5,17 +5,9 @@ import { track } from '@/diagnostics/analytics';
 import { path } from '@/net/path';
 import { wl } from '@/net/portal';
 import { asList, type Id } from '@/net/reading';
-import { messageOf, type PortalResult } from '@/net/result';
+import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import {
-  pieceImages,
-  pieceTitle,
-  readPiece,
-  usePieceActions,
-  type OpenedCard,
-  type PieceRecord,
-  type QuoteKind,
-} from '@/screens/catalogue';
+import { readPiece, usePieceActions, type PieceRecord, type QuoteKind } from '@/screens/catalogue';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad, type Load } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -29,27 +21,25 @@ import { sendRequest } from './requests';
 import { resolveTradePrice, stockItem, type TradePrice } from './tradePrice';
 
 /** The data and actions of the piece detail screen. */
-export function usePieceDetail(id: Id, card?: OpenedCard) {
+export function usePieceDetail(id: Id) {
   const { actions, host } = usePieceActions();
   const loaded = useLoad(
-    () => api.product(id),
+    async () => (id === '' ? { success: false } : api.product(id)),
     [id],
     (response) => readDetail(response, id),
     { fallbackMessage: NOT_LOADED },
   );
-  const stock = useStock(id, actions.sym);
-  const isLoaded = loaded.data !== undefined;
+  const detail = loaded.data ?? null;
+  const isLoaded = detail !== null;
+  const stock = useStock(id, actions.sym, isLoaded);
   const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isLoaded);
   const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isLoaded);
 
-  const loadedDetail = loaded.data;
   useEffect(() => {
-    if (!loadedDetail) return;
+    if (!detail) return;
     track('product.view', { product_id: id, module: 'product', props: { source: 'app' } });
-  }, [loadedDetail, id]);
+  }, [detail, id]);
 
-  // Until the details have loaded, show the data from the card that was tapped.
-  const detail = loadedDetail ?? (loaded.error === null && card ? detailOf(card.piece) : null);
   const facts = detail && pieceFacts(detail);
   const photos = detail ? allPhotos(detail.images, stock.data?.photos ?? []) : [];
   const videos = (detail?.videos ?? []).map((url) => mediaUrl(url)).filter(Boolean);
@@ -57,11 +47,6 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
 
   return {
     loaded,
-    /** Also retries the price, which the same outage may have hit. */
-    retry: () => {
-      void loaded.reload();
-      if (stock.error !== null) void stock.reload();
-    },
     stock,
     rails: { look, similar },
     detail,
@@ -79,14 +64,6 @@ export function usePieceDetail(id: Id, card?: OpenedCard) {
 
 export type PieceDetail = ReturnType<typeof usePieceDetail>;
 
-const detailOf = (piece: PieceRecord): ProductDetail => ({
-  product: { ...piece, ai_title: pieceTitle(piece) },
-  images: pieceImages(piece),
-  videos: asList(piece.videos, (video) => (typeof video === 'string' ? video : null)),
-  stone: [],
-  related: [],
-});
-
 function pieceFor({ product }: ProductDetail, images: string[]): PieceRecord | null {
   return readPiece({ ...product, images, thumbnail: images[0] ?? '' });
 }
@@ -98,8 +75,7 @@ interface Stock {
   photos: string[];
 }
 
-/** Requested in parallel with the details. */
-const useStock = (id: Id, symbol: string): Load<Stock> =>
+const useStock = (id: Id, symbol: string, enabled: boolean): Load<Stock> =>
   useLoad(
     () => wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`),
     [id, symbol],
@@ -112,7 +88,7 @@ const useStock = (id: Id, symbol: string): Load<Stock> =>
         photos: portalImages(stockItem(response.products, id)),
       };
     },
-    { fallbackMessage: PRICE_ERROR },
+    { enabled, fallbackMessage: PRICE_ERROR },
   );
 
 function useRail(url: string, title: string, enabled: boolean): Load<RailItem[]> {
@@ -130,15 +106,7 @@ function useRail(url: string, title: string, enabled: boolean): Load<RailItem[]>
   );
 }
 
-/** Identifies the failures that a retry cannot fix. */
-export const blockedReason = ({
-  errorResponse,
-}: {
-  errorResponse: unknown;
-}): 'signedOut' | 'disabled' | null => {
-  const { signedOut, disabled } = (errorResponse ?? {}) as PortalResult;
-  return signedOut ? 'signedOut' : disabled ? 'disabled' : null;
-};
+const TOAST_MS = 3200;
 
 function useRequest(summary: Parameters<typeof sendRequest>[1] | null) {
   const [kind, setKind] = useState<QuoteKind>('quotation');
@@ -148,8 +116,8 @@ function useRequest(summary: Parameters<typeof sendRequest>[1] | null) {
       return sendRequest(requestKind, summary!);
     },
     {
-      onDone: ({ message }) => showToast(message, { success: true }),
-      onFailed: (message) => showToast(message),
+      onDone: ({ message }) => showToast(message, { success: true, duration: TOAST_MS }),
+      onFailed: (message) => showToast(message, { duration: TOAST_MS }),
     },
   );
   return {

@@ -32,8 +32,6 @@ export interface MediaStageProps {
   gallery: Gallery;
   videos: readonly string[];
   photos: readonly string[];
-  /** The image of the card that was tapped, shown while the first photo loads. */
-  placeholder?: string;
   /** The first photo has loaded or failed, so its neighbours may load. */
   firstSettled: boolean;
   onFirstSettled: () => void;
@@ -44,7 +42,7 @@ export interface MediaStageProps {
 
 /** A swipeable gallery of a piece's videos and photos. */
 export function MediaStage(props: MediaStageProps) {
-  const { gallery, videos, photos, placeholder, firstSettled, onFirstSettled, onZoom } = props;
+  const { gallery, videos, photos, firstSettled, onFirstSettled, onZoom } = props;
   const styles = useStyles(makeStyles);
   const size = useStageSize();
   const { index: current, scrollRef, onScroll, step } = gallery;
@@ -66,7 +64,7 @@ export function MediaStage(props: MediaStageProps) {
           <Video
             key={url}
             url={url}
-            poster={{ url: photos[0], placeholder, onSettled: onFirstSettled }}
+            poster={{ url: photos[0], onSettled: onFirstSettled }}
             active={slide === current}
             size={size}
           />
@@ -86,7 +84,6 @@ export function MediaStage(props: MediaStageProps) {
               <Photo
                 extendEdges
                 url={isNear(slide) ? url : undefined}
-                placeholder={index ? undefined : placeholder}
                 onSettled={index ? undefined : onFirstSettled}
                 size={size}
               />

@@ -18,36 +18,25 @@ export interface PhotoProps {
   size: { width: number; height: number };
   /** The resolution to request, as a multiple of `size`; for zooming. */
   resolution?: number;
-  /** A smaller, already cached image. */
-  placeholder?: string;
   /** Stretches the photo's background to fill the space at its sides. */
   extendEdges?: boolean;
   onSettled?: () => void;
 }
 
 /** A photo scaled to fit `size`, uncropped. */
-export function Photo({
-  url,
-  size,
-  resolution = 1,
-  placeholder,
-  extendEdges,
-  onSettled,
-}: PhotoProps) {
+export function Photo({ url, size, resolution = 1, extendEdges, onSettled }: PhotoProps) {
   const accent = useAccent();
   const [settled, setSettled] = useState(false);
   const [aspectRatio, setAspectRatio] = useState(0);
   const icon = { name: 'diamond-outline', size: 56, color: accent.a(0.4) } as const;
   return (
     <View style={[size, styles.container]}>
-      {settled || placeholder || !url ? null : <Icon {...icon} />}
+      {settled || !url ? null : <Icon {...icon} />}
       {extendEdges && aspectRatio && url ? (
         <EdgeFill url={sizedImageUrl(url, THUMB_SIZE)} aspectRatio={aspectRatio} size={size} />
       ) : null}
       <SafeImage
         uri={sizedImageUrl(url, size.width * resolution)}
-        placeholder={placeholder}
-        placeholderContentFit="contain"
         priority="high"
         loading="eager"
         resizeMode="contain"
