@@ -1,3 +1,4 @@
+import { day, DAY } from './book/book';
 import { allPieces, pieceOfId } from './data/pieces';
 import type { ShopState } from './state';
 
@@ -29,9 +30,8 @@ export interface Enquiry {
   order?: string;
 }
 
-const DAY = 86_400_000;
 /** How long the house takes to answer. */
-const ANSWERING = 45_000;
+export const ANSWERING = 45_000;
 
 const SUBJECTS: Record<string, string> = {
   quotation: 'Quotation request',
@@ -46,6 +46,9 @@ const SUBJECTS: Record<string, string> = {
 };
 const ANSWERS: Record<string, string> = {
   quotation: 'Thank you. The pieces are in stock; your quotation is among your documents.',
+  payment: 'Thank you, we have received the payment. It is in your ledger.',
+  memo_keep: 'Thank you. The invoice is among your documents.',
+  memo_return: 'We have collected the pieces and taken them off your memo.',
   purchase_order:
     'Thank you for the order. We are preparing it and will send you the tracking number.',
 };
@@ -154,7 +157,7 @@ export function seededEnquiries(shop: ShopState): Enquiry[] {
       answer: 'Thank you, the order is on its way.',
       answered: now - 23 * DAY,
       lines: [
-        { ...lineOf(d!, 2), status: 'delivered', more: { delivered_on: minute(now - 9 * DAY) } },
+        { ...lineOf(d!, 2), status: 'delivered', more: { delivered_on: day(now - 9 * DAY) } },
         { ...lineOf(e!), status: 'dispatched', more: { tracking_no: 'BX 4410 7782' } },
       ],
     }),

@@ -43,6 +43,13 @@ export interface Staff {
 /** Everybody's password, so that trying the app takes no list at hand. */
 const PASSWORD = 'brilliant';
 
+const MEHTA = {
+  business: 'Mehta & Daughters Jewellers',
+  currency: 'USD',
+  priceLevel: 0.88,
+  ledger: 'L-2041',
+};
+
 export function people(): { customers: Customer[]; staff: Staff[] } {
   return {
     customers: [
@@ -54,13 +61,7 @@ export function people(): { customers: Customer[]; staff: Staff[] } {
         phone: '9820011223',
         password: PASSWORD,
         approved: true,
-        trade: {
-          business: 'Mehta & Daughters Jewellers',
-          role: 'owner',
-          currency: 'USD',
-          priceLevel: 0.88,
-          ledger: 'L-2041',
-        },
+        trade: { ...MEHTA, role: 'owner' },
         city: 'Ahmedabad',
         state: 'Gujarat',
         country: 'India',
@@ -148,6 +149,32 @@ export function people(): { customers: Customer[]; staff: Staff[] } {
         },
         city: 'Porto',
         country: 'Portugal',
+      },
+      {
+        id: 121,
+        firstname: 'Rohan',
+        lastname: 'Desai',
+        email: 'rohan@mehta.example',
+        phone: '9820011241',
+        password: PASSWORD,
+        approved: true,
+        trade: { ...MEHTA, role: 'buyer' },
+        city: 'Ahmedabad',
+        state: 'Gujarat',
+        country: 'India',
+      },
+      {
+        id: 122,
+        firstname: 'Kavita',
+        lastname: 'Joshi',
+        email: 'kavita@mehta.example',
+        phone: '9820011242',
+        password: PASSWORD,
+        approved: true,
+        trade: { ...MEHTA, role: 'accounts' },
+        city: 'Ahmedabad',
+        state: 'Gujarat',
+        country: 'India',
       },
     ],
     staff: [

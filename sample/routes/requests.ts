@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import { fulfilLater } from '../book/fulfil';
 import type { Customer } from '../data/people';
 import { enquire, enquiryRecord, lineOf } from '../enquiries';
 import { hold, holdOn, holdRecord, isActive } from '../holds';
@@ -53,13 +54,14 @@ export function requests(shop: ShopState, app: FastifyInstance) {
       ([field, value]) => text(value) && !['channel', 'correlation_id'].includes(field),
     );
     const lines = written.map(([field, value]) => `${field.replaceAll('_', ' ')}: ${text(value)}`);
-    const { id } = enquire(shop, user.id, {
+    const enquiry = enquire(shop, user.id, {
       kind: text(type),
       note: text(note),
       lines: linesOf(items),
       text: [...lines, ...(list(photos).length ? [`${list(photos).length} photos`] : [])],
     });
-    return { id, message: 'Our team has your request and will reply soon.' };
+    fulfilLater(shop, user, enquiry, fields);
+    return { id: enquiry.id, message: 'Our team has your request and will reply soon.' };
   });
 
   const own = (who: Customer) => shop.enquiries.filter(({ customer }) => customer === who.id);
@@ -68,8 +70,9 @@ export function requests(shop: ShopState, app: FastifyInstance) {
     const lines = linesOf(body.items);
     if (!lines.length) refuse('Choose at least one piece.');
     const kind = text(body.kind) || 'quotation';
-    const { id } = enquire(shop, user.id, { kind, note: text(body.note), lines });
-    return { id, message: 'Our team will reply shortly.' };
+    const enquiry = enquire(shop, user.id, { kind, note: text(body.note), lines });
+    fulfilLater(shop, user, enquiry);
+    return { id: enquiry.id, message: 'Our team will reply shortly.' };
   });
   all.post('/enquiries/reply', ({ user, body }) => {
     const enquiry = own(user).find(({ id }) => String(id) === text(body.id));

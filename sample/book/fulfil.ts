@@ -1,0 +1,51 @@
+import type { Customer } from '../data/people';
+import { pieceOfId } from '../data/pieces';
+import { ANSWERING, type Enquiry } from '../enquiries';
+import { text, type Body } from '../router';
+import type { ShopState } from '../state';
+import type { Book, Line } from './book';
+import { addInvoice, addOrder, addPayment, addQuotation, priced } from './entries';
+import { bookOf } from './lookup';
+
+/** Enters a request in the customer's book at the moment when the house answers it. */
+export function fulfilLater(shop: ShopState, user: Customer, request: Enquiry, fields: Body = {}) {
+  const book = bookOf(shop, user);
+  if (book) shop.after(ANSWERING, () => fulfil(book, request, fields, shop.now()));
+}
+
+function fulfil(book: Book, request: Enquiry, fields: Body, now: number) {
+  const lines = request.lines.flatMap(({ piece: id, qty, comment }) => {
+    const piece = pieceOfId(id);
+    return piece ? { ...priced(book, piece, qty), note: comment } : [];
+  });
+  const { kind } = request;
+  if (kind === 'payment' && Number(fields.amount) > 0) {
+    addPayment(book, now, Number(fields.amount), text(fields.invoice_no));
+  }
+  if (!lines.length) return;
+  if (kind === 'quotation') addQuotation(book, now, lines);
+  if (kind === 'purchase_order') {
+    request.order = addOrder(book, now, lines).no;
+    for (const line of request.lines) {
+      Object.assign(line, { status: 'converted', more: { po_no: request.order } });
+    }
+  }
+  if (kind === 'memo_return') closeMemoLines(book, lines, 'returned');
+  if (kind === 'memo_keep') {
+    const kept = closeMemoLines(book, lines, 'kept');
+    const inHand = { courier: 'Kept from memo', tracking: '', dispatched: now, delivered: now };
+    if (kept.length) addInvoice(book, now, kept).shipment = inHand;
+  }
+}
+
+/** Returns the pieces that were still out, so that asking twice bills nothing twice. */
+function closeMemoLines(book: Book, asked: Line[], outcome: 'kept' | 'returned') {
+  const onMemo = book.memos.flatMap(({ lines }) => lines);
+  return asked.flatMap(({ piece, pcs }) => {
+    const line = onMemo.find((one) => one.piece === piece && one.sent > one.kept + one.returned);
+    if (!line) return [];
+    const count = Math.min(pcs, line.sent - line.kept - line.returned);
+    line[outcome] += count;
+    return priced(book, piece, count);
+  });
+}
