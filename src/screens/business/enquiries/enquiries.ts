@@ -123,6 +123,9 @@ export function parseBody(body: unknown): EnquiryBody {
   return parsed;
 }
 
+/** The request's own text, without the replies. */
+export const requestText = (body: string) => body.split(REPLY)[0]?.trim() ?? '';
+
 function readPieceLine(line: string) {
   const [, code = '', name = '', qty] = PIECE.exec(line) ?? [];
   return { code: code.trim(), name: name.trim(), qty: Number(qty) || 1, note: '' };
