@@ -85,6 +85,12 @@ function tokenOf({ headers, query }: FastifyRequest) {
 
 export const storefront = (shop: ShopState, app: FastifyInstance) =>
   createRouter<Customer>(app, '/api/custapp', shop.customerOf);
+/** The storefront's endpoints for the counter and the staff tools, which refuse customers. */
+export const storefrontStaff = (shop: ShopState, app: FastifyInstance) =>
+  createRouter<Customer>(app, '/api/custapp', (token) => {
+    const user = shop.customerOf(token);
+    return user && !user.admin ? refuse('This is for staff only.', 403) : user;
+  });
 export const portal = (shop: ShopState, app: FastifyInstance) =>
   createRouter<Customer>(app, '/api/weblogin', shop.customerOf);
 export const erp = (shop: ShopState, app: FastifyInstance) =>

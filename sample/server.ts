@@ -8,6 +8,7 @@ import { account } from './routes/account';
 import { catalogue } from './routes/catalogue';
 import { certificates } from './routes/certificates';
 import { config } from './routes/config';
+import { counterPieces } from './routes/counterPieces';
 import { devices } from './routes/devices';
 import { home } from './routes/home';
 import { live } from './routes/live';
@@ -32,6 +33,7 @@ const ROUTES = [
   staff,
   catalogue,
   certificates,
+  counterPieces,
   wishlist,
   businessPortal,
   stock,

@@ -15,7 +15,12 @@ const ASSETS = {
 };
 
 /** For the browser only, served as `/packaged/NAME`. A name may hold folders. */
-const WEB_FILES = {};
+const WEB_FILES = {
+  'zxing_reader.wasm': 'zxing-wasm/dist/reader/zxing_reader.wasm',
+  'ocr/worker.js': 'tesseract.js/dist/worker.min.js',
+  'ocr/core.js': 'tesseract.js-core/tesseract-core-simd-lstm.wasm.js',
+  'ocr/eng.traineddata.gz': '@tesseract.js-data/eng/4.0.0_best_int/eng.traineddata.gz',
+};
 
 const root = path.resolve(__dirname, '..');
 

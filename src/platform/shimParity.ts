@@ -7,6 +7,7 @@ export type ShimParity = [
   Implements<typeof import('./appState'), typeof import('./appState.web')>,
   Implements<typeof import('./audioPlayer'), typeof import('./audioPlayer.web')>,
   Implements<typeof import('./backKey'), typeof import('./backKey.web')>,
+  Implements<typeof import('./barcodes'), typeof import('./barcodes.web')>,
   Implements<typeof import('./camera'), typeof import('./camera.web')>,
   Implements<typeof import('./filePart'), typeof import('./filePart.web')>,
   Implements<typeof import('./files'), typeof import('./files.web')>,
@@ -23,6 +24,7 @@ export type ShimParity = [
   Implements<typeof import('./share'), typeof import('./share.web')>,
   Implements<typeof import('./sound'), typeof import('./sound.web')>,
   Implements<typeof import('./store'), typeof import('./store.web')>,
+  Implements<typeof import('./textRecognition'), typeof import('./textRecognition.web')>,
   Implements<typeof import('./uncaught'), typeof import('./uncaught.web')>,
   Implements<typeof import('./vibrate'), typeof import('./vibrate.web')>,
 ];

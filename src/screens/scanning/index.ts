@@ -1,0 +1,36 @@
+export { code39Bars, code39Sanitize, code39SvgMarkup } from './barcodes/code39';
+export { itfBars, itfHtmlMarkup, itfSanitize } from './barcodes/itf';
+export {
+  formulaLabel,
+  readFormulaPrice,
+  readFormulas,
+  readRegisterCurrency,
+  type FormulaPrice,
+  type PriceBreakdown,
+  type PriceFormula,
+  type RegisterCurrency,
+} from './pieces/formulas';
+export {
+  readExhibitionItem,
+  readRegisterPiece,
+  registerItem,
+  scannedItem,
+  selectionRecord,
+  type ExhibitionItem,
+  type RegisterPiece,
+  type Selection,
+} from './pieces/items';
+export { CODE_SEPARATOR, exactFirst, exactPiece, pieceCodes } from './pieces/matching';
+export {
+  copiesOf,
+  net,
+  r100,
+  registerAmount,
+  TAX_PERCENT,
+  totalsOf,
+  type Lines,
+  type LineValues,
+  type Totals,
+} from './pieces/pricing';
+export { digitsFromCategoryPrefix, distinctCodes, normalizeScanCode } from './pieces/scanCode';
+export { scanProfile } from './scanner/profiles';

@@ -1,0 +1,59 @@
+/** Judges result rows, of the register or the storefront, against the code that was asked for. */
+import { asRecord, asText } from '@/net/reading';
+
+export const CODE_SEPARATOR = '  ·  ';
+
+const RANKED_FIELDS = [
+  'matricola',
+  'design',
+  'codice_modello',
+  'item_code',
+  'barcode',
+  'descrizione',
+  'name',
+];
+const EXACT_FIELDS = ['item_code', 'stock_code', 'design', 'design_no', 'name', 'jewellery_name'];
+
+const loose = (value: unknown) =>
+  asText(value)
+    .toLowerCase()
+    .replace(/[\s\-_/.]+/g, '');
+const exact = (value: unknown) => asText(value).trim().toUpperCase();
+
+/** 3: a field equals the code; 2: one begins with it; 1: one contains it; 0: no match. */
+export function codeMatchRank(code: unknown, row: unknown): number {
+  const wanted = loose(code);
+  if (!wanted) return 0;
+  const ranks = RANKED_FIELDS.map((field) => {
+    const value = loose(asRecord(row)[field]);
+    return value === wanted ? 3 : value.startsWith(wanted) ? 2 : value.includes(wanted) ? 1 : 0;
+  });
+  return Math.max(...ranks);
+}
+
+/** The rows that match the code, best first; all rows when none does. */
+export function exactFirst<Row>(code: unknown, rows: readonly Row[]): Row[] {
+  const ranks = rows.map((row) => codeMatchRank(code, row));
+  const matching = [3, 2, 1].flatMap((rank) => rows.filter((_, index) => ranks[index] === rank));
+  return matching.length ? matching : [...rows];
+}
+
+/** The one piece that the code names exactly; null when it names none or several. */
+export function exactPiece<Row>(code: unknown, rows: readonly Row[]): Row | null {
+  const wanted = exact(code);
+  if (!wanted) return null;
+  const matching = rows.filter((row) =>
+    EXACT_FIELDS.some((field) => exact(asRecord(row)[field]) === wanted),
+  );
+  const identities = new Set(matching.map(asRecord).map((row) => asText(row.stock_id ?? row.id)));
+  return identities.size === 1 ? (matching[0] ?? null) : null;
+}
+
+/** The code line under a piece's name: its serial or design, then its model code. */
+export function pieceCodes(piece: unknown, separator = CODE_SEPARATOR): string {
+  const { design, matricola, item_code, codice_modello } = asRecord(piece);
+  const codes = [design ?? matricola, item_code ?? codice_modello].map((code) =>
+    asText(code).trim(),
+  );
+  return [...new Set(codes)].filter(Boolean).join(separator);
+}

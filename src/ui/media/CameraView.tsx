@@ -1,0 +1,64 @@
+import { CameraView as NativeCamera, type BarcodeType } from 'expo-camera';
+import { useImperativeHandle, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { barcodeTypeName } from '@/platform/barcodeTypes';
+
+import type { CameraViewProps } from './cameraProps';
+import { usePinchZoom } from './usePinchZoom';
+import { useIsFocused } from '../navigation/nav';
+
+/**
+ * The live camera, cropped to fill its box; off while its screen is covered. Call
+ * `requestCameraPermission` before showing it.
+ */
+export function CameraView({
+  facing = 'back',
+  torch = false,
+  zoom = 0,
+  onZoomChange,
+  barcodeTypes,
+  onBarcode,
+  onReady,
+  onError,
+  style,
+  ref,
+}: CameraViewProps) {
+  const camera = useRef<NativeCamera>(null);
+  const isFocused = useIsFocused();
+  const pinch = usePinchZoom(zoom, onZoomChange);
+  useImperativeHandle(ref, () => ({
+    async takePicture({ quality = 1, base64 = false } = {}) {
+      const options = { quality, base64, shutterSound: false };
+      const picture = await camera.current?.takePictureAsync(options);
+      if (!picture) throw new Error('The camera is not ready.');
+      return picture;
+    },
+  }));
+  return (
+    <View style={[styles.box, style]} {...pinch}>
+      {isFocused && (
+        // Its default focus is continuous; `autofocus="on"` would focus once and then lock.
+        <NativeCamera
+          ref={camera}
+          facing={facing}
+          enableTorch={torch}
+          zoom={zoom}
+          animateShutter={false}
+          barcodeScannerSettings={
+            barcodeTypes && { barcodeTypes: [...barcodeTypes] as BarcodeType[] }
+          }
+          // Stays set while `onBarcode` comes and goes: changing it restarts the camera.
+          onBarcodeScanned={
+            barcodeTypes && ((read) => onBarcode?.({ ...read, type: barcodeTypeName(read.type) }))
+          }
+          onCameraReady={onReady}
+          onMountError={({ message }) => onError?.(message)}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ box: { overflow: 'hidden', backgroundColor: '#000000' } });
