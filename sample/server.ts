@@ -12,6 +12,7 @@ import { counterPieces } from './routes/counterPieces';
 import { devices } from './routes/devices';
 import { home } from './routes/home';
 import { live } from './routes/live';
+import { mail } from './routes/mail';
 import { media } from './routes/media';
 import { businessPortal } from './routes/portal';
 import { requests } from './routes/requests';
@@ -39,6 +40,7 @@ const ROUTES = [
   stock,
   requests,
   uploads,
+  mail,
   media,
   home,
   translate,

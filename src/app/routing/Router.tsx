@@ -4,6 +4,7 @@ import { useConfig } from '@/context/app';
 import { hasTap } from '@/context/notifications/notificationBus';
 import { setPushNavHandler } from '@/context/notifications/push';
 import { onSessionChange } from '@/context/session/session';
+import { MailComposer } from '@/documents/mail/MailComposer';
 import { onBackKey } from '@/platform/backKey';
 import { useIsFocused, useNav, type NavEntry, type NavValue } from '@/ui/navigation/nav';
 import { Stack } from '@/ui/navigation/Stack';
@@ -25,6 +26,7 @@ export function Router() {
     <>
       <Stack renderScreen={renderScreen} />
       <NotifyToast />
+      <MailComposer />
     </>
   );
 }

@@ -1,0 +1,127 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useConfig } from '@/context/app';
+import { useTheme } from '@/theme/current';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Field } from '@/ui/forms/Field';
+import { Icon } from '@/ui/Icon';
+import { Card } from '@/ui/layout/Card';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { attachName } from '../attachments';
+import type { Composer, ComposerState } from './composerStore';
+import type { MailForm } from './form';
+import { SenderPicker } from './SenderPicker';
+
+interface ComposeFormProps {
+  composer: Composer;
+  mail: ComposerState;
+  hadAttachments: boolean;
+}
+
+const PROSE = { autoCapitalize: 'sentences', autoCorrect: true } as const;
+
+export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps) {
+  const { app, branding } = useConfig().config;
+  const brand = app.app_name || app.name || branding.name;
+  const bind = (name: keyof MailForm, accessibilityLabel: string) => ({
+    accessibilityLabel,
+    value: mail[name],
+    onChangeText: (value: string) => composer.state.patch({ [name]: value }),
+  });
+  return (
+    <>
+      <Section label="From">
+        <SenderPicker onChoose={composer.chooseAccount} />
+      </Section>
+      <Section label="To">
+        <Field
+          {...bind('to', 'To')}
+          placeholder="client@example.com"
+          keyboardType="email-address"
+        />
+      </Section>
+      <Section label="CC">
+        <Field {...bind('cc', 'CC')} placeholder="optional" keyboardType="email-address" />
+      </Section>
+      <Section label="Subject">
+        <Field {...bind('subject', 'Subject')} {...PROSE} />
+      </Section>
+      <Section label="Write it with AI">
+        <Field
+          {...bind('hint', 'Write it with AI')}
+          {...PROSE}
+          placeholder="Hint: follow-up, Hindi me, mention 10% off…"
+        />
+        <ActionButton
+          title={mail.busy === 'ai' ? 'Writing…' : 'Draft'}
+          icon="sparkles"
+          variant="outline"
+          loading={mail.busy === 'ai'}
+          disabled={!!mail.busy}
+          onPress={() => composer.draft(brand)}
+        />
+      </Section>
+      <Section label="Message">
+        <Field {...bind('body', 'Message')} {...PROSE} multiline style={styles.message} />
+      </Section>
+      {hadAttachments ? (
+        <Section label="Attachments">
+          {mail.attachments.map((attachment, index) => (
+            <AttachmentRow
+              key={index}
+              name={attachName(attachment)}
+              onRemove={() => composer.removeAttachment(index)}
+            />
+          ))}
+        </Section>
+      ) : null}
+    </>
+  );
+}
+
+function Section({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <View style={styles.section}>
+      <Text variant="label" tone="sub">
+        {label}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+function AttachmentRow({ name, onRemove }: { name: string; onRemove: () => void }) {
+  const theme = useTheme();
+  return (
+    <Card style={styles.attachment}>
+      <Icon name="attach" size={20} color={theme.primary} />
+      <Text variant="body" translate={false} numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+      <IconButton
+        icon="close-circle"
+        label={`Remove ${name}`}
+        iconSize={20}
+        color={theme.sub}
+        onPress={onRemove}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 6 },
+  message: { height: 180, paddingVertical: 12 },
+  attachment: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 0,
+    paddingRight: 0,
+  },
+  name: { flex: 1 },
+});

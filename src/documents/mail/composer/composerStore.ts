@@ -1,0 +1,126 @@
+import { reportError } from '@/diagnostics/errors';
+import { createStore } from '@/lib/store';
+import { showAlert } from '@/platform/alerts';
+
+import { rememberAccount, type MailAccount } from '../accounts';
+import { attachName, resolveAll } from '../attachments';
+import type { MailAttachment, MailComposeRequest, MailVia } from '../bus';
+import { aiComposeMail } from '../draft';
+import { sendEmail } from '../send';
+import { addSignature, formError, removeSignature, type MailForm } from './form';
+import { sender } from './sender';
+
+export interface ComposerState extends MailForm {
+  mode: 'compose' | 'preview';
+  /** Those that the user hasn't removed. */
+  attachments: MailAttachment[];
+  busy: '' | 'ai' | 'send';
+}
+
+export type Composer = ReturnType<typeof createComposer>;
+
+const toError = (error: unknown) => (error instanceof Error ? error : new Error(String(error)));
+
+function sentMessage(via: MailVia, to: string, account: MailAccount | null) {
+  return via === 'server'
+    ? `Sent to ${to}${account ? ` from ${account.email}` : ''} ✓`
+    : 'No mailer on the server — the phone Mail app was opened instead (the attachment could not go with it).';
+}
+
+/** The state and actions of the composer for one request. */
+export function createComposer(request: MailComposeRequest, close: () => void) {
+  const state = createStore<ComposerState>({
+    mode: 'compose',
+    to: request.to,
+    cc: request.cc,
+    subject: request.subject,
+    body: request.body,
+    hint: '',
+    attachments: request.attachments,
+    busy: '',
+  });
+
+  function chooseAccount(account: MailAccount) {
+    const unsigned = removeSignature(state.get().body, sender.get().account);
+    sender.patch({ account });
+    void rememberAccount(account);
+    state.patch({ body: addSignature(unsigned, account) });
+  }
+
+  function removeAttachment(index: number) {
+    state.patch({ attachments: state.get().attachments.filter((_, i) => i !== index) });
+  }
+
+  async function draft(brand: string) {
+    const { busy, to, subject, hint, attachments } = state.get();
+    if (busy) return;
+    state.patch({ busy: 'ai' });
+    const files = attachments.map((attachment) => ({ filename: attachName(attachment) }));
+    try {
+      const written = await aiComposeMail({
+        what: request.ai?.what || subject || files[0]?.filename,
+        details: request.ai?.details,
+        lang: request.ai?.lang,
+        brand,
+        to,
+        hint,
+        attachments: files,
+      });
+      state.patch({
+        subject: written.subject || state.get().subject,
+        body: addSignature(written.body || state.get().body, sender.get().account),
+      });
+    } catch (error) {
+      showAlert('AI', toError(error).message);
+    }
+    state.patch({ busy: '' });
+  }
+
+  function preview() {
+    const error = formError(state.get());
+    if (error) showAlert('E-mail', error);
+    else state.patch({ mode: 'preview' });
+  }
+
+  function back() {
+    if (state.get().mode === 'preview') state.patch({ mode: 'compose' });
+    else close();
+  }
+
+  async function send() {
+    const { busy, cc, subject, body, attachments } = state.get();
+    if (busy) return;
+    const to = state.get().to.trim();
+    const { account, smtp } = sender.get();
+    state.patch({ busy: 'send' });
+    try {
+      const { via } = await sendEmail({
+        to,
+        cc: cc.trim(),
+        subject: subject.trim(),
+        body,
+        attachments: await resolveAll(attachments),
+        ...(account ? { accountId: account.id, replyTo: account.reply_to } : { smtp }),
+      });
+      close();
+      notifyCaller(via, to);
+      showAlert('E-mail', sentMessage(via, to, account));
+    } catch (error) {
+      const { message, stack } = toError(error);
+      const extra = { account: String(account?.id ?? ''), files: attachments.length };
+      state.patch({ busy: '' });
+      reportError({ source: 'manual', screen: 'MailComposer.send', message, stack, extra });
+      showAlert('E-mail failed', message);
+    }
+  }
+
+  function notifyCaller(via: MailVia, to: string) {
+    try {
+      request.onSent?.({ via, to });
+    } catch {
+      // The mail has gone, whatever the caller makes of it.
+    }
+  }
+
+  return { state, chooseAccount, removeAttachment, draft, preview, back, send };
+}

@@ -1,0 +1,74 @@
+import { erpapi, getErpToken } from '@/net/erp';
+import { asFlag, asRecord, asText, firstText, type Id } from '@/net/reading';
+import { openLink } from '@/platform/links';
+
+import { html } from '../html';
+import type { ResolvedAttachment } from './attachments';
+import type { MailSettings } from './settings';
+
+export interface MailOptions {
+  to: string;
+  cc?: string;
+  bcc?: string;
+  subject: string;
+  /** Plain text. */
+  body: string;
+  attachments?: readonly Omit<ResolvedAttachment, 'bytes'>[];
+  accountId?: Id;
+  replyTo?: string;
+  /** Used only without an account. */
+  smtp?: MailSettings;
+}
+
+/** `link` is the URL that was written into the text in place of an attachment, or "". */
+export type MailSendOutcome = { via: 'server' } | { via: 'mailto'; link: string };
+
+const hasAccount = ({ accountId }: MailOptions) => asText(accountId) !== '';
+
+function toMailSendRequest(mail: MailOptions) {
+  const { to, cc = '', bcc = '', subject, body, attachments = [], replyTo, smtp } = mail;
+  return {
+    to,
+    cc,
+    bcc,
+    subject,
+    text: body,
+    html: String(html`<pre style="font-family:inherit;white-space:pre-wrap">${body}</pre>`),
+    attachments: attachments.map(({ filename, mime, dataUrl }) => ({ filename, mime, dataUrl })),
+    ...(hasAccount(mail) ? { account_id: mail.accountId } : asText(smtp?.host) && { smtp }),
+    ...(replyTo && { reply_to: replyTo }),
+  };
+}
+
+/**
+ * Sends through the ERP server. When it has no mailer for this user and no account was chosen, the
+ * phone's mail app opens instead. Rejects with a message for the user.
+ */
+export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
+  const isErpUser = !!getErpToken();
+  const response = asRecord(await erpapi.erpMailSend(toMailSendRequest(mail)));
+  if (asFlag(response.ok) || asFlag(response.success)) return { via: 'server' };
+
+  const status = response._status;
+  const error = firstText(response, 'error', 'message');
+  const hasNoMailer =
+    !status ||
+    status === 404 ||
+    /not found|cannot post/i.test(error) ||
+    // Customers have no ERP session, so the server refuses all their mail.
+    (status === 401 && !isErpUser);
+  if (!hasNoMailer) throw new Error(error || 'mail send failed');
+  if (hasAccount(mail)) throw new Error(error || 'The server could not send from that account.');
+
+  await openMailApp(mail);
+  return { via: 'mailto', link: '' };
+}
+
+async function openMailApp({ to, cc, subject, body }: MailOptions) {
+  const query = Object.entries({ ...(cc && { cc }), subject, body })
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join('&');
+  if (!(await openLink(`mailto:${encodeURIComponent(to)}?${query}`))) {
+    throw new Error('No mail app could be opened on this phone.');
+  }
+}

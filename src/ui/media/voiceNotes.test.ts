@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+
+import { loadAudio } from '@/platform/audioPlayer';
+import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
+
+import { createPlayback } from './playback';
+import { createVoiceRecorder } from './voiceRecorder';
+
+vi.mock('@/platform/audioPlayer');
+vi.mock('@/platform/recorder');
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+describe('a recorder', () => {
+  const file = { uri: 'a', mime: 'audio/m4a', extension: 'm4a', readBase64: async () => 'QQ==' };
+  const stop = vi.fn(async () => file);
+  beforeEach(() => {
+    stop.mockClear();
+    vi.mocked(requestMicrophonePermission).mockResolvedValue(true);
+    vi.mocked(startRecorder).mockResolvedValue({ stop });
+  });
+
+  it('counts seconds, and keeps the microphone to itself until it stops', async () => {
+    const [first, second] = [createVoiceRecorder(), createVoiceRecorder()];
+    vi.mocked(requestMicrophonePermission).mockResolvedValueOnce(false);
+    expect(await first.start()).toMatchObject({ started: false, denied: true });
+    expect(await first.start()).toEqual({ started: true });
+    expect(await second.start()).toMatchObject({ started: false, denied: false });
+    await vi.advanceTimersByTimeAsync(2500);
+    const recording = await first.stop();
+    expect(recording?.seconds).toBe(2);
+    expect(await recording?.readDataUrl()).toBe('data:audio/m4a;base64,QQ==');
+    expect(await first.stop()).toBeNull();
+    expect(await second.start()).toEqual({ started: true });
+    await second.stop();
+  });
+
+  it('releases the microphone when cancelled while starting', async () => {
+    const recorder = createVoiceRecorder();
+    vi.mocked(startRecorder).mockImplementationOnce(async () => (recorder.cancel(), { stop }));
+    await recorder.start();
+    expect(stop).toHaveBeenCalledOnce();
+    expect(recorder.state.get().recording).toBe(false);
+    expect(vi.getTimerCount()).toBe(0);
+  });
+});
+
+describe('a playback', () => {
+  const nextPlayer = () => {
+    const player = { play: vi.fn(), pause: vi.fn(), release: vi.fn() };
+    vi.mocked(loadAudio).mockResolvedValueOnce(player);
+    return player;
+  };
+
+  it('pauses when another starts, and is released even while loading', async () => {
+    const [first, second] = [nextPlayer(), nextPlayer()];
+    const [one, other] = [createPlayback('a', vi.fn()), createPlayback('b', vi.fn())];
+    one.toggle();
+    await settle();
+    expect(first.play).toHaveBeenCalledOnce();
+    other.toggle();
+    expect(first.pause).toHaveBeenCalledOnce();
+    other.release();
+    await settle();
+    expect(second.play).not.toHaveBeenCalled();
+    expect(second.release).toHaveBeenCalledOnce();
+  });
+
+  it('reports a sound that cannot load, and tries again on the next tap', async () => {
+    const onError = vi.fn();
+    const playback = createPlayback('a', onError);
+    vi.mocked(loadAudio).mockRejectedValueOnce(new Error('404'));
+    playback.toggle();
+    await settle();
+    expect(onError).toHaveBeenCalledOnce();
+    const player = nextPlayer();
+    playback.toggle();
+    await settle();
+    expect(player.play).toHaveBeenCalledOnce();
+  });
+});
