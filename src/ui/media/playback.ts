@@ -4,9 +4,9 @@ import type { AudioPlayer } from '@/platform/mediaTypes';
 
 /** Plays a sound to its end, without controls. Resolves once it plays; rejects if it can't load. */
 export async function playAudio(uri: string): Promise<void> {
-  const release = () => player.release();
-  const player: AudioPlayer = await loadAudio(uri, { onEnd: release, onError: release });
-  player.play();
+  const release = () => void loading.then((player) => player.release());
+  const loading: Promise<AudioPlayer> = loadAudio(uri, { onEnd: release, onError: release });
+  (await loading).play();
 }
 
 const STOPPED = { playing: false, position: 0 };
