@@ -59,10 +59,10 @@ export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps
         <ActionButton
           title={mail.busy === 'ai' ? 'Writing…' : 'Draft'}
           icon="sparkles"
-          variant="outline"
           loading={mail.busy === 'ai'}
           disabled={!!mail.busy}
           onPress={() => composer.draft(brand)}
+          style={styles.draft}
         />
       </Section>
       <Section label="Message">
@@ -115,7 +115,8 @@ function AttachmentRow({ name, onRemove }: { name: string; onRemove: () => void 
 
 const styles = StyleSheet.create({
   section: { gap: 6 },
-  message: { height: 180, paddingVertical: 12 },
+  draft: { alignSelf: 'flex-end', minWidth: 128, marginTop: 2 },
+  message: { height: 180, paddingVertical: 12, lineHeight: 20 },
   attachment: {
     flexDirection: 'row',
     alignItems: 'center',
