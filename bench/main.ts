@@ -1,44 +1,38 @@
-import { blocks } from './blocks';
-import { launch } from './browser';
-import { catalogue } from './catalogue';
-import { piece } from './piece';
-import { stack } from './stack';
+import { renders } from './renders';
+import { scroll } from './scroll';
 import { start } from './start';
-import { startShop } from '../sample/server';
+import { webStart } from './webStart';
 
-/** One line of the report. `limit` is the most that `value` may be. */
+/** One line of the report. */
 export interface Row {
-  what: string;
+  label: string;
   value: number;
-  unit: string;
+  unit: '×' | '';
+  /** The figures behind the value. */
+  detail: string;
+  /** Only counts and ratios measured in one run have a limit: times depend on the machine. */
   limit?: number;
+  /** Printed when the value is over the limit. */
+  causes?: string[];
 }
 
-/** Each measures one side of the app; name some of them to run only those. */
-const MEASURES = { start, blocks, stack, catalogue, piece };
+const BENCHMARKS = { start, 'web-start': webStart, scroll, renders };
 
 async function main() {
-  const wanted = process.argv.slice(2);
-  const app = await startShop({ webRoot: 'dist/web' });
-  const empty = await startShop({ webRoot: 'dist/empty' });
-  const list = await startShop({ webRoot: 'dist/blocks' });
-  const browser = await launch();
-  for (const [name, measure] of Object.entries(MEASURES)) {
-    if (wanted.length && !wanted.includes(name)) continue;
-    for (const row of await measure({ browser, app, empty, blocks: list })) print(row);
+  for (const name of process.argv.slice(2) as (keyof typeof BENCHMARKS)[]) {
+    for (const row of await BENCHMARKS[name]()) report(row);
   }
-  await browser.close();
-  await app.close();
-  await empty.close();
-  await list.close();
+  // The app in the native runtime can leave handles open.
+  process.exit();
 }
 
-function print({ what, value, unit, limit }: Row) {
-  const mark = limit === undefined ? ' ' : value <= limit ? '✓' : '✗';
-  const figure = `${value.toFixed(value < 10 ? 2 : 0)} ${unit}`;
-  console.log(
-    `${mark} ${what.padEnd(58)} ${figure.padStart(12)}${limit === undefined ? '' : `  (at most ${limit})`}`,
-  );
+function report({ label, value, unit, detail, limit, causes = [] }: Row) {
+  const failed = limit !== undefined && !(value <= limit);
+  const mark = limit === undefined ? '·' : failed ? '✗' : '✓';
+  const figure = unit ? `${value.toFixed(2)} ${unit}` : value;
+  console.log(`${mark} ${label}: ${figure}${limit === undefined ? '' : ` (limit ${limit})`}`);
+  for (const line of [detail, ...(failed ? causes : [])]) console.log(`    ${line}`);
+  if (failed) process.exitCode = 1;
 }
 
 void main();

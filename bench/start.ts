@@ -1,55 +1,80 @@
-import type { Browser } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+import { SourceMap, type SourceMapping } from 'node:module';
 
-import { median, SlowPage } from './browser';
 import type { Row } from './main';
-import type { Shop } from '../sample/server';
+import { waitForText } from './native';
+import { bundlePath, NativeRuntime } from '../e2e/native-bundle/NativeRuntime';
+import { startShop } from '../sample/server';
 
-const ROUNDS = 7;
+const LISTED_MODULES = 20;
 
-export interface Sides {
-  browser: Browser;
-  app: Shop;
-  empty: Shop;
-  /** The page of `bench/blocks/`. */
-  blocks: Shop;
-}
+type Factory = (...args: unknown[]) => void;
+type Define = (factory: Factory, ...rest: unknown[]) => void;
 
-/** From the address to a page that can be used: the empty app's text, and our sign-in page. */
-export async function start({ browser, app, empty }: Sides): Promise<Row[]> {
-  const ours = figures();
-  const theirs = figures();
-  // The first round only warms the server's packed files. Both run in turn, so that both feel
-  // whatever else the machine does.
-  for (let round = 0; round <= ROUNDS; round++) {
-    for (const [url, shown, into] of [
-      [empty.url, '#root *', theirs],
-      [app.url, 'input[type="password"]', ours],
-    ] as const) {
-      const slow = await SlowPage.open(browser, { storage: { qv_seen_onboarding: '1' } });
-      const time = await slow.timeTo(url, shown);
-      await slow.page.waitForLoadState('networkidle');
-      if (round) into.add(time, slow.kilobytesSent(), await slow.memory());
-      await slow.close();
-    }
-  }
-  const ratio = (pick: 'times' | 'sizes' | 'heaps') => median(ours[pick]) / median(theirs[pick]);
+/** How much of the Android release bundle runs before the sign-in screen, against the empty app. */
+export async function start(): Promise<Row[]> {
+  const shop = await startShop();
+  const app = await executedModules('dist/release', shop.url, 'Welcome Back');
+  const empty = await executedModules('dist/empty-android', shop.url, 'Hello');
+  await shop.close();
+
+  const inEmpty = new Set(empty.map(({ file }) => file));
+  const largest = app
+    .filter(({ file }) => !inEmpty.has(file))
+    .sort((a, b) => b.bytes - a.bytes)
+    .slice(0, LISTED_MODULES);
   return [
-    { what: 'empty app: time to its text', value: median(theirs.times), unit: 'ms' },
-    { what: 'time to the sign-in page', value: median(ours.times), unit: 'ms' },
-    { what: '… against the empty app', value: ratio('times'), unit: '×', limit: 1.5 },
-    { what: 'sent for the sign-in page', value: median(ours.sizes), unit: 'kB' },
-    { what: '… against the empty app', value: ratio('sizes'), unit: '×' },
-    { what: 'memory of the sign-in page', value: median(ours.heaps), unit: 'MB' },
-    { what: '… against the empty app', value: ratio('heaps'), unit: '×' },
+    {
+      label: 'Android: bytes of modules executed until the sign-in screen, against the empty app',
+      value: totalBytes(app) / totalBytes(empty),
+      unit: '×',
+      limit: 2.3,
+      detail: `${kB(totalBytes(app))} in ${app.length} modules against ${kB(totalBytes(empty))} in ${empty.length}`,
+      causes: [
+        "The largest modules that the empty app doesn't execute:",
+        ...largest.map(({ file, bytes }) => `${kB(bytes).padStart(9)}  ${file}`),
+      ],
+    },
   ];
 }
 
-function figures() {
-  const kept = { times: [] as number[], sizes: [] as number[], heaps: [] as number[] };
-  const add = (time: number, size: number, heap: number) => {
-    kept.times.push(time);
-    kept.sizes.push(size);
-    kept.heaps.push(heap);
-  };
-  return { ...kept, add };
+/** Runs a bundle until it renders `text`, and returns the modules executed by then. */
+async function executedModules(outputDir: string, serverUrl: string, text: string) {
+  const executed: string[] = [];
+  // Metro assigns `__d`, then registers each module's factory with it: wrap the factories.
+  let define: Define;
+  const trackingDefine: Define = (factory, ...rest) =>
+    define(
+      (...args) => {
+        executed.push(String(factory));
+        factory(...args);
+      },
+      ...rest,
+    );
+  const __d = { get: () => trackingDefine, set: (value: Define) => (define = value) };
+
+  const app = new NativeRuntime({ serverUrl, outputDir, globals: { __d } });
+  await waitForText(app, text);
+  app.stop();
+  const fileOf = sourceLookup(bundlePath(outputDir));
+  return executed.map((code) => ({ file: fileOf(code), bytes: Buffer.byteLength(code) }));
 }
+
+/** Returns a function that finds the source file of a module's minified code. */
+function sourceLookup(bundleFile: string) {
+  const bundle = readFileSync(bundleFile, 'utf8');
+  const map = new SourceMap(JSON.parse(readFileSync(`${bundleFile}.map`, 'utf8')));
+  return (code: string) => {
+    const line = bundle.slice(0, bundle.indexOf(code)).split('\n').length - 1;
+    const column = Math.floor(code.split('\n')[0]!.length / 2);
+    const { originalSource, generatedLine } = map.findEntry(line, column) as Partial<SourceMapping>;
+    // JSON modules have no mappings: show how they begin.
+    if (!originalSource || generatedLine !== line) return code.slice(code.indexOf('{') + 1, 100);
+    return originalSource.replace(/^.*node_modules\/|^\//, '');
+  };
+}
+
+const totalBytes = (modules: { bytes: number }[]) =>
+  modules.reduce((sum, { bytes }) => sum + bytes, 0);
+
+const kB = (bytes: number) => `${(bytes / 1000).toFixed(1)} kB`;

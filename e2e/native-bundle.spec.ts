@@ -1,64 +1,65 @@
 import { expect, test as base } from './fixtures';
-import { Phone } from './native-bundle/phone';
+import { NativeRuntime } from './native-bundle/NativeRuntime';
 
-const test = base.extend<{ start: (kept?: Record<string, string>) => Phone }>({
+const test = base.extend<{ start: (storage?: Record<string, string>) => NativeRuntime }>({
   start: async ({ shop }, use) => {
-    const phones: Phone[] = [];
-    await use((kept) => {
-      const phone = new Phone(shop.url, kept);
-      phones.push(phone);
-      return phone;
+    const apps: NativeRuntime[] = [];
+    await use((storage) => {
+      const app = new NativeRuntime({ serverUrl: shop.url, storage });
+      apps.push(app);
+      return app;
     });
-    for (const phone of phones) {
-      phone.turnOff();
-      expect(phone.complaints).toEqual([]);
+    for (const app of apps) {
+      app.stop();
+      expect(app.errors).toEqual([]);
     }
   },
 });
 
-const see = (phone: Phone, text: string) => expect.poll(phone.texts).toContain(text);
-const miss = (phone: Phone, text: string) => expect.poll(phone.texts).not.toContain(text);
+const expectText = (app: NativeRuntime, text: string) => expect.poll(app.texts).toContain(text);
+const expectNoText = (app: NativeRuntime, text: string) =>
+  expect.poll(app.texts).not.toContain(text);
 
-test('on a phone: the introduction, an account, a forgotten password', async ({ start }) => {
-  const phone = start({});
-  await see(phone, 'Get Started');
-  await phone.press('Get Started');
-  await see(phone, 'Welcome Back');
-  await phone.press('Create Account');
-  await see(phone, 'Create Your Account');
-  await phone.press('Terms & Conditions');
-  await see(phone, 'I Agree & Continue');
-  await phone.back();
-  await miss(phone, 'I Agree & Continue');
-  await phone.back();
-  await phone.press('Mobile Number');
-  await see(phone, 'Mobile Login');
-  await phone.back();
-  await miss(phone, 'Mobile Login');
-  await phone.press('Forgot Password?');
-  await see(phone, 'Reset Password');
+test('Android bundle: onboarding, registration and password reset', async ({ start }) => {
+  const app = start({});
+  await expectText(app, 'Get Started');
+  await app.press('Get Started');
+  await expectText(app, 'Welcome Back');
+  await app.press('Create Account');
+  await expectText(app, 'Create Your Account');
+  await app.press('Terms & Conditions');
+  await expectText(app, 'I Agree & Continue');
+  await app.back();
+  await expectNoText(app, 'I Agree & Continue');
+  await app.back();
+  await app.press('Mobile Number');
+  await expectText(app, 'Mobile Login');
+  await app.back();
+  await expectNoText(app, 'Mobile Login');
+  await app.press('Forgot Password?');
+  await expectText(app, 'Reset Password');
 });
 
-test('on a phone: sign in, look through the stock, ask for a piece', async ({ start }) => {
-  const phone = start();
-  await see(phone, 'Welcome Back');
-  await phone.write('Enter your email address', 'anaya@mehta.example');
-  await phone.write('Enter your password', 'brilliant');
-  await phone.press('Login');
-  await see(phone, 'Collection');
-  await phone.press('Collection');
-  await see(phone, 'Hold 24 h');
-  await phone.press('Filters');
-  await see(phone, 'Any price');
-  await phone.back();
-  await miss(phone, 'Any price');
-  await phone.press('Diamond Ring');
-  await see(phone, 'YOUR TRADE PRICE');
-  await phone.press('View full screen');
-  await expect.poll(() => phone.draws('GestureHandlerRootView')).toBe(true);
-  await phone.back();
-  await phone.press('Quotation');
-  await see(phone, 'Quotation request sent; our team will reply shortly.');
-  await phone.back();
-  await see(phone, 'Hold 24 h');
+test('Android bundle: sign in, browse the stock and request a quotation', async ({ start }) => {
+  const app = start();
+  await expectText(app, 'Welcome Back');
+  await app.type('Enter your email address', 'anaya@mehta.example');
+  await app.type('Enter your password', 'brilliant');
+  await app.press('Login');
+  await expectText(app, 'Collection');
+  await app.press('Collection');
+  await expectText(app, 'Hold 24 h');
+  await app.press('Filters');
+  await expectText(app, 'Any price');
+  await app.back();
+  await expectNoText(app, 'Any price');
+  await app.press('Earring');
+  await expectText(app, 'YOUR TRADE PRICE');
+  await app.press('View full screen');
+  await expect.poll(() => app.hasView('GestureHandlerRootView')).toBe(true);
+  await app.back();
+  await app.press('Quotation');
+  await expectText(app, 'Quotation request sent; our team will reply shortly.');
+  await app.back();
+  await expectText(app, 'Hold 24 h');
 });

@@ -32,6 +32,8 @@ export const TEST_SERVER = {
 const OPTIONS = {
   web: ['-p', 'web'],
   android: ['-p', 'android'],
+  // The release bundle as JavaScript, for the bench; the source map names its modules.
+  release: ['-p', 'android', '--no-bytecode', '--source-maps'],
   // The same as a script that Node.js can run, for the e2e tests in the mocked native runtime.
   phone: ['-p', 'android', '--dev', '--no-minify', '--no-bytecode'],
 };

@@ -27,11 +27,15 @@ const SAVE_FAILED_MESSAGE = 'This piece could not be saved to the list. Please t
 
 /** Dialog for choosing which wishlist a piece is saved to; it can open over any screen. */
 export function SavePicker() {
-  const { piece, loading, error } = usePicker();
+  const { piece } = usePicker();
+  return piece == null ? null : <OpenPicker piece={piece} />;
+}
+
+function OpenPicker({ piece }: { piece: PieceLike }) {
+  const { loading, error } = usePicker();
   const { lists, promptSave } = useWishlist();
   const theme: AppTheme = { ...lightCardTheme(useTheme()), card: CREAM };
   const close = () => promptSave(null);
-  if (piece == null) return null;
   const { name, title } = asRecord(piece);
   const subtitle = asText(name) || asText(title);
 

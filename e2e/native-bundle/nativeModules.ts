@@ -1,12 +1,10 @@
-/** The native side of a phone, as far as the app needs one to start, to draw and to ask its servers. */
-
-type Answers = Record<string, unknown>;
+/** Mocks of the native modules that the app needs to start, render and make requests. */
 
 const insets = { top: 24, bottom: 16, left: 0, right: 0 };
 const window = { width: 1080, height: 2200, scale: 2.75, fontScale: 1, densityDpi: 440 };
 const Dimensions = { windowPhysicalPixels: window, screenPhysicalPixels: window };
 
-/** What the toolkit's modules know from the start. */
+/** What `getConstants()` returns, by module. */
 const constants: Record<string, object> = {
   PlatformConstants: {
     Version: 34,
@@ -23,70 +21,76 @@ const constants: Record<string, object> = {
   },
 };
 
-const tell = (value: unknown) => (callback: (value: unknown) => void) => callback(value);
+const callsBackWith = (value: unknown) => (callback: (value: unknown) => void) => callback(value);
 
-/** Nothing moves, but it takes its time, and then says so; an endless turn never does. */
-const animator = {
+/** Animates nothing, but reports the end after the animation's duration. Loops never end. */
+const animatedModule = {
   startAnimatingNode(
     ...[, , { frames, iterations }, end]: [
       unknown,
       unknown,
       { frames?: number[]; iterations?: number },
-      (how: object) => void,
+      (result: object) => void,
     ]
   ) {
     if (iterations !== -1) setTimeout(end, (frames?.length ?? 12) * 16, { finished: true });
   },
 };
 
-/** What they answer; all else that they are asked is done without a word. */
-const answers: Record<string, Answers> = {
+/** The methods whose results matter, by module. All others are no-ops. */
+const methods: Record<string, object> = {
   NativeMicrotasksCxx: { queueMicrotask },
-  NativeAnimatedModule: animator,
-  NativeAnimatedTurboModule: animator,
-  NativeDOMCxx: { linkRootNode: () => ({}) },
+  NativeAnimatedModule: animatedModule,
+  NativeAnimatedTurboModule: animatedModule,
+  NativeDOMCxx: {
+    linkRootNode: () => ({}),
+    // Without a size, FlashList would take its rows for empty and load page after page.
+    measureLayout: (
+      ...[, , , onSuccess]: [unknown, unknown, unknown, (...box: number[]) => void]
+    ) => onSuccess(0, 0, 392, 400),
+  },
   Appearance: { getColorScheme: () => 'light' },
-  AppState: { getCurrentAppState: tell({ app_state: 'active' }) },
+  AppState: { getCurrentAppState: callsBackWith({ app_state: 'active' }) },
   AccessibilityInfo: {
-    isReduceMotionEnabled: tell(false),
-    isTouchExplorationEnabled: tell(false),
+    isReduceMotionEnabled: callsBackWith(false),
+    isTouchExplorationEnabled: callsBackWith(false),
   },
   IntentAndroid: { getInitialURL: async () => null, openURL: async () => true },
   ShareModule: { share: async () => ({ action: 'sharedAction' }) },
 };
 
-/** Tools for developers, and what the toolkit does by itself where it is missing. */
-const missing =
+/** Developer tools, and optional modules for which React Native has a fallback. */
+const UNAVAILABLE =
   /^Ex|Performance|RedBox|LogBox|DevLoading|JSCHeap|Observer|DevTools|ExceptionsManager|Fantom|HeadlessJs|SegmentFetcher|IdleCallbacks|ViewTransition/;
 
-/** A module that does nothing when it is asked for more than it knows. */
-const quiet = (known: object, answer?: unknown) =>
-  new Proxy(known, {
+/** Turns every method that `mock` lacks into a no-op that returns `result`. */
+const withNoOps = (mock: object, result?: unknown) =>
+  new Proxy(mock, {
     get: (target, name) => {
       if (name in target) return Reflect.get(target, name, target);
-      const isAsked =
+      const isMethod =
         typeof name === 'string' &&
         !/^(then|toJSON|\$\$typeof|_.*|[a-z]*[mM]anifest.*)$/.test(name);
-      return isAsked ? () => answer : undefined;
+      return isMethod ? () => result : undefined;
     },
   });
 
-export function toolkitModules() {
+export function createTurboModuleProxy() {
   const modules = new Map<string, object>();
   return (name: string) => {
-    if (missing.test(name)) return null;
-    const known = { getConstants: () => constants[name] ?? {}, ...answers[name] };
-    if (!modules.has(name)) modules.set(name, quiet(known));
+    if (UNAVAILABLE.test(name)) return null;
+    const mock = { getConstants: () => constants[name] ?? {}, ...methods[name] };
+    if (!modules.has(name)) modules.set(name, withNoOps(mock));
     return modules.get(name);
   };
 }
 
 class EventEmitter {
-  heard = new Map<string, Set<unknown>>();
+  listeners = new Map<string, Set<unknown>>();
   addListener(event: string, listener: unknown) {
-    const heard = this.heard.get(event) ?? new Set();
-    this.heard.set(event, heard.add(listener));
-    return { remove: () => heard.delete(listener) };
+    const listeners = this.listeners.get(event) ?? new Set();
+    this.listeners.set(event, listeners.add(listener));
+    return { remove: () => listeners.delete(listener) };
   }
   removeListener() {}
   removeAllListeners() {}
@@ -103,15 +107,15 @@ class Player extends SharedObject {
 }
 
 class NativeResponse extends SharedObject {
-  answer = new Response();
+  fetched = new Response();
   get status() {
-    return this.answer.status;
+    return this.fetched.status;
   }
   get ok() {
-    return this.answer.ok;
+    return this.fetched.ok;
   }
   text() {
-    return this.answer.text();
+    return this.fetched.text();
   }
 }
 
@@ -125,22 +129,22 @@ class NativeRequest extends SharedObject {
   }
   async start(url: string, { method, headers }: RequestInit, body: Uint8Array<ArrayBuffer> | null) {
     const { signal } = this.#abort;
-    this.response.answer = await fetch(url, { method, headers, body, signal });
+    this.response.fetched = await fetch(url, { method, headers, body, signal });
   }
 }
 
-/** The few statements by which the key-value store keeps its texts. */
-function database(kept: Map<string, string>) {
+/** Implements only the SQL statements that the key-value store runs. */
+function mockSQLite(storage: Map<string, string>) {
   class NativeStatement extends SharedObject {
     sql = '';
     #rows: unknown[][] = [];
-    async runAsync(_: unknown, given: string[]) {
-      const [key = '', value = ''] = Object.values(given);
-      if (/^INSERT/.test(this.sql)) kept.set(key, value);
-      if (/^DELETE/.test(this.sql)) kept.delete(key);
-      const found = kept.get(key);
+    async runAsync(_: unknown, params: string[]) {
+      const [key = '', value = ''] = Object.values(params);
+      if (/^INSERT/.test(this.sql)) storage.set(key, value);
+      if (/^DELETE/.test(this.sql)) storage.delete(key);
+      const found = storage.get(key);
       this.#rows = /^SELECT key/.test(this.sql)
-        ? [...kept.keys()].map((name) => [name])
+        ? [...storage.keys()].map((name) => [name])
         : /^SELECT value/.test(this.sql) && found !== undefined
           ? [[found]]
           : /user_version/.test(this.sql)
@@ -174,19 +178,19 @@ function database(kept: Map<string, string>) {
 const cancelledPick = async () => ({ canceled: true, assets: null });
 const granted = async () => ({ status: 'granted', granted: true });
 
-/** Expo's modules; `server` is the one that the build names. */
-export function expo(server: string, kept: Map<string, string>) {
+/** The `expo` global, with Expo's native modules. */
+export function createExpoGlobal(serverUrl: string, storage: Map<string, string>) {
   const secrets = new Map<string, string>();
-  const known: Record<string, object> = {
+  const mocks: Record<string, object> = {
     ExponentConstants: {
-      manifest: JSON.stringify({ extra: { servers: { VELMORA_SERVER_ROOT: server } } }),
+      manifest: JSON.stringify({ extra: { servers: { VELMORA_SERVER_ROOT: serverUrl } } }),
     },
     ExpoApplication: {
       applicationId: 'com.orvanta.velmoracustomer',
       nativeApplicationVersion: '1.0.0',
     },
     ExpoFetchModule: { NativeRequest, NativeResponse },
-    ExpoSQLite: database(kept),
+    ExpoSQLite: mockSQLite(storage),
     ExpoSecureStore: {
       getValueWithKeyAsync: async (name: string) => secrets.get(name) ?? null,
       setValueWithKeyAsync: async (value: string, name: string) => void secrets.set(name, value),
@@ -200,7 +204,7 @@ export function expo(server: string, kept: Map<string, string>) {
       requestPermissionsAsync: granted,
     },
     ExpoNotificationsEmitter: { getLastNotificationResponse: () => null },
-    ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'address' },
+    ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token' },
     ExpoImage: { Image: SharedRef },
     ExpoVideo: { VideoPlayer: Player, VideoThumbnail: SharedRef },
     ExpoAudio: { AudioPlayer: Player, AudioRecorder: SharedObject },
@@ -210,7 +214,7 @@ export function expo(server: string, kept: Map<string, string>) {
     },
     FileSystem: { FileSystemFile: SharedObject, FileSystemDirectory: SharedObject },
   };
-  const made = new Map<string, object>();
+  const instances = new Map<string, object>();
   const modules = new Proxy(
     {},
     {
@@ -220,9 +224,9 @@ export function expo(server: string, kept: Map<string, string>) {
           /NativeModulesProxy|DevMenu|DevLauncher|ExpoGo|DomWebView/.test(name)
         )
           return;
-        const module = Object.assign(new NativeModule(), known[name]);
-        if (!made.has(name)) made.set(name, quiet(module, Promise.resolve()));
-        return made.get(name);
+        const module = Object.assign(new NativeModule(), mocks[name]);
+        if (!instances.has(name)) instances.set(name, withNoOps(module, Promise.resolve()));
+        return instances.get(name);
       },
     },
   );

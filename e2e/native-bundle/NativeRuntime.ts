@@ -1,0 +1,259 @@
+/**
+ * Runs an Android bundle in Node.js against a mocked native side. Nothing is laid out or painted,
+ * but a JavaScript error that would crash the app on a phone is thrown here too.
+ */
+import { readdirSync, readFileSync } from 'node:fs';
+import { format } from 'node:util';
+import vm from 'node:vm';
+
+import { createExpoGlobal, createTurboModuleProxy } from './nativeModules';
+
+/** The path of the Android bundle in an output folder of `expo export`. */
+export function bundlePath(outputDir: string) {
+  const folder = `${outputDir}/_expo/static/js/android`;
+  return `${folder}/${readdirSync(folder).find((name) => name.endsWith('.js'))}`;
+}
+
+const versionOf = (name: string): string =>
+  JSON.parse(readFileSync(`node_modules/${name}/package.json`, 'utf8')).version;
+
+/** Worklets never run. This is source text because its results must belong to the app's realm. */
+const WORKLETS_MOCK = `
+  _WORKLETS_VERSION_CPP = '${versionOf('react-native-worklets')}';
+  _REANIMATED_VERSION_CPP = '${versionOf('react-native-reanimated')}';
+  __workletsModuleProxy = __reanimatedModuleProxy = new Proxy({}, {
+    get: (_, name) => () => (name.endsWith('Sync') ? 0 : []),
+  });
+`;
+
+/** A node of Fabric's shadow tree. */
+interface ShadowNode {
+  viewName: string;
+  tag: number;
+  props: Record<string, unknown>;
+  children: ShadowNode[];
+  /** React's instance handle, the target of events. */
+  handle: unknown;
+  /** Marks a host object, so that Reanimated doesn't try to copy it to the UI thread. */
+  REANIMATED_MAGIC_KEY: true;
+}
+/** A JavaScript module that the native side calls, such as `AppRegistry`. */
+type CallableModule = () => Record<string, Callback>;
+type Callback = (...args: unknown[]) => void;
+type DispatchEvent = (handle: unknown, type: string, event: object) => void;
+
+export interface NativeRuntimeOptions {
+  serverUrl: string;
+  /** The initial contents of the key-value store. By default, onboarding has been seen. */
+  storage?: Record<string, string>;
+  /** An output folder of `expo export`. By default, the development bundle. */
+  outputDir?: string;
+  /** Extra globals, defined before the bundle runs. */
+  globals?: PropertyDescriptorMap;
+}
+
+/** Lets the app render between two inputs, as it could with a real user. */
+const pause = () => new Promise((resolve) => setTimeout(resolve, 60));
+
+const isHidden = ({ props }: ShadowNode) =>
+  props.importantForAccessibility === 'no-hide-descendants';
+/** A view and its descendants, without the screens that another one covers. */
+const flatten = (view: ShadowNode): ShadowNode[] =>
+  isHidden(view) ? [] : [view, ...view.children.flatMap(flatten)];
+const textsOf = (view: ShadowNode) =>
+  flatten(view).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
+
+export class NativeRuntime {
+  /** Console warnings, console errors and exceptions thrown in timers. */
+  readonly errors: string[] = [];
+  #root: ShadowNode[] = [];
+  #dispatch: DispatchEvent = () => {};
+  #measured = new Set<number>();
+  #timers = new Set<NodeJS.Timeout>();
+  #isStopped = false;
+  #callableModules: Record<string, CallableModule> = {};
+
+  constructor({
+    serverUrl,
+    storage = { qv_seen_onboarding: '1' },
+    outputDir = 'dist/phone',
+    globals = {},
+  }: NativeRuntimeOptions) {
+    const modules = createTurboModuleProxy();
+    const context = vm.createContext({
+      ...this.#hostGlobals(),
+      RN$Bridgeless: true,
+      RN$registerCallableModule: (name: string, module: CallableModule) => {
+        this.#callableModules[name] = module;
+      },
+      RN$LegacyInterop_UIManager_getConstants: () => ({}),
+      RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({}),
+      __nativeComponentRegistry__hasComponent: (name: string) => name !== 'DebuggingOverlay',
+      __turboModuleProxy: modules,
+      nativeModuleProxy: new Proxy({}, { get: (_, name) => modules(String(name)) ?? undefined }),
+      nativeFabricUIManager: this.#fabricUIManager(),
+      expo: createExpoGlobal(serverUrl, new Map(Object.entries(storage))),
+    });
+    Object.defineProperties(context, globals);
+    vm.runInContext('globalThis.global = globalThis', context);
+    vm.runInContext(WORKLETS_MOCK, context);
+    vm.runInContext(readFileSync(bundlePath(outputDir), 'utf8'), context, { filename: 'app.js' });
+    const launch = { rootTag: 1, initialProps: {}, fabric: true, concurrentRoot: true };
+    this.#callableModules.AppRegistry?.().runApplication?.('main', launch);
+  }
+
+  /** The globals that Hermes and the native host provide. */
+  #hostGlobals() {
+    const logError = (...args: unknown[]) => void this.errors.push(format(...args));
+    const noop = () => {};
+    const trackTimer =
+      (start: typeof setTimeout) =>
+      (callback: Callback, ms?: number, ...args: unknown[]) => {
+        const run = () => {
+          try {
+            if (!this.#isStopped) callback(...args);
+          } catch (error) {
+            logError(error);
+          }
+        };
+        const id = start(run, ms);
+        this.#timers.add(id);
+        return id;
+      };
+    const schedule = trackTimer(setTimeout);
+    return {
+      console: {
+        ...console,
+        log: noop,
+        info: noop,
+        debug: noop,
+        warn: logError,
+        error: logError,
+      },
+      setTimeout: schedule,
+      setInterval: trackTimer(setInterval as unknown as typeof setTimeout),
+      setImmediate: (callback: Callback, ...args: unknown[]) => schedule(callback, 0, ...args),
+      requestAnimationFrame: (callback: Callback) => schedule(callback, 16),
+      clearTimeout,
+      clearInterval,
+      clearImmediate: clearTimeout,
+      cancelAnimationFrame: clearTimeout,
+      queueMicrotask,
+      performance,
+      TextEncoder,
+      HermesInternal: { hasPromise: () => true },
+    };
+  }
+
+  #fabricUIManager() {
+    const clone = (view: ShadowNode, children = view.children, props = {}): ShadowNode => ({
+      ...view,
+      children,
+      props: { ...view.props, ...props },
+    });
+    return {
+      createNode: (tag: number, viewName: string, _: number, props: object, handle: unknown) =>
+        ({
+          viewName,
+          tag,
+          props: { ...props },
+          children: [],
+          handle,
+          REANIMATED_MAGIC_KEY: true,
+        }) satisfies ShadowNode,
+      cloneNode: (view: ShadowNode) => clone(view),
+      cloneNodeWithNewChildren: (view: ShadowNode, children: ShadowNode[] = []) =>
+        clone(view, children),
+      cloneNodeWithNewProps: (view: ShadowNode, props: object) => clone(view, view.children, props),
+      cloneNodeWithNewChildrenAndProps: (view: ShadowNode, first: object, second?: object) =>
+        Array.isArray(first)
+          ? clone(view, first, second)
+          : clone(view, (second as ShadowNode[]) ?? [], first),
+      createChildSet: () => [],
+      appendChild: (view: ShadowNode, child: ShadowNode) => void view.children.push(child),
+      appendChildToSet: (set: ShadowNode[], child: ShadowNode) => void set.push(child),
+      completeRoot: (_: number, set: ShadowNode[]) => {
+        this.#root = set;
+        setTimeout(() => this.#emitLayouts());
+      },
+      registerEventHandler: (dispatch: DispatchEvent) => void (this.#dispatch = dispatch),
+      measure: (_: ShadowNode, callback: (...box: number[]) => void) =>
+        callback(0, 0, 100, 50, 0, 0),
+      measureInWindow: (_: ShadowNode, callback: (...box: number[]) => void) =>
+        callback(0, 0, 100, 50),
+      getBoundingClientRect: () => [0, 0, 392, 700],
+      unstable_DefaultEventPriority: 32,
+      unstable_DiscreteEventPriority: 2,
+      unstable_getCurrentEventPriority: () => 32,
+      ...Object.fromEntries(
+        ['setIsJSResponder', 'dispatchCommand', 'setNativeProps', 'sendAccessibilityEvent'].map(
+          (name) => [name, () => {}],
+        ),
+      ),
+    };
+  }
+
+  /** Sends `onLayout`, with a fixed size, to each new view. */
+  #emitLayouts() {
+    for (const view of this.#root.flatMap(flatten)) {
+      if (!view.props.onLayout || this.#measured.has(view.tag)) continue;
+      this.#measured.add(view.tag);
+      const height = view.viewName.includes('Scroll') ? 760 : 120;
+      this.#dispatch(view.handle, 'topLayout', { layout: { x: 0, y: 0, width: 392, height } });
+    }
+  }
+
+  /** The texts of the top screen. */
+  texts = () => this.#root.flatMap(textsOf);
+
+  /** Whether the top screen has a native view of this name. */
+  hasView = (viewName: string) =>
+    this.#root.flatMap(flatten).some((view) => view.viewName.includes(viewName));
+
+  #find(description: string, matches: (view: ShadowNode) => boolean) {
+    const found = this.#root.flatMap(flatten).filter(matches);
+    // Take the innermost match: a whole screen can be pressable too.
+    const view = found.find(
+      (match) => !flatten(match).some((inner) => inner !== match && found.includes(inner)),
+    );
+    if (!view) throw new Error(`Found no "${description}" among: ${this.texts().join(' | ')}`);
+    return view;
+  }
+
+  /** Presses the first element with this accessibility label or text. */
+  async press(name: string) {
+    const { tag, handle } = this.#find(
+      name,
+      (view) =>
+        view.props.accessible === true &&
+        (view.props.accessibilityLabel === name || textsOf(view).includes(name)),
+    );
+    const touch = { identifier: 0, target: tag, pageX: 5, pageY: 5, timestamp: Date.now() };
+    const event = { ...touch, changedTouches: [touch] };
+    this.#dispatch(handle, 'topTouchStart', { ...event, touches: [touch] });
+    await pause();
+    this.#dispatch(handle, 'topTouchEnd', { ...event, touches: [] });
+    await pause();
+  }
+
+  async type(placeholder: string, text: string) {
+    const field = this.#find(placeholder, ({ props }) => props.placeholder === placeholder);
+    this.#dispatch(field.handle, 'topChange', { text, eventCount: 1 });
+    await pause();
+  }
+
+  /** Android sends the back key to the top modal if there is one, otherwise to the app. */
+  async back() {
+    const dialog = this.#root
+      .flatMap(flatten)
+      .findLast(({ viewName }) => viewName.includes('ModalHost'));
+    if (dialog) this.#dispatch(dialog.handle, 'topRequestClose', {});
+    else this.#callableModules.RCTDeviceEventEmitter?.().emit?.('hardwareBackPress');
+    await pause();
+  }
+
+  stop() {
+    this.#isStopped = true;
+    for (const timer of this.#timers) clearTimeout(timer);
+  }
+}
