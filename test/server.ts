@@ -8,6 +8,7 @@ export interface Reply {
   json?: unknown;
   /** In place of `json`. */
   text?: string;
+  headers?: Record<string, string | string[]>;
   /** Drops the connection before the response, or partway through it. */
   broken?: 'before' | 'within';
   /** Delays the response until this resolves. */
@@ -46,11 +47,13 @@ export async function startTestServer() {
       text = JSON.stringify(json) ?? '',
       broken,
       after,
+      headers: replyHeaders = {},
     } = replies.shift() ?? defaultReply;
     onRequest();
     await after;
     if (broken === 'before') return request.socket.destroy();
     const length = Buffer.byteLength(text) + (broken ? 1 : 0);
+    for (const [name, value] of Object.entries(replyHeaders)) response.setHeader(name, value);
     response.writeHead(status, status === 204 ? {} : { 'Content-Length': length });
     if (!broken) return response.end(status === 204 ? undefined : text);
     response.write(text, () => setTimeout(() => request.socket.destroy(), 20));
@@ -75,6 +78,11 @@ export async function startTestServer() {
   return {
     requests,
     last: () => requests[requests.length - 1],
+    /** Each request as "POST /path?query {body}". */
+    lines: () =>
+      requests.map(({ method, url, body }) =>
+        `${method} ${url.replace(/^https?:\/\/[^/]*/, '')} ${body}`.trim(),
+      ),
     /** Queues replies for the next requests; after them the default reply applies. */
     next: (...queued: Reply[]) => void replies.push(...queued),
     always: (reply: Reply) => void (defaultReply = reply),
@@ -138,6 +146,7 @@ export const testBuild = {
   buildExtra: {
     servers: {
       QUENZA_SERVER_ROOT: 'https://shop.test',
+      ONBOARDING_SERVER_ROOT: 'https://onboarding.test',
       QUENZA_SITE_ORIGIN: 'https://quenza.test',
       VELMORA_SITE_ORIGIN: 'https://velmora.test',
     },

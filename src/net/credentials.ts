@@ -41,7 +41,7 @@ export const secretStorage = {
 };
 
 /** One server's token: `set` changes the in-memory copy at once, `save` persists it. */
-export function createTokenStore(name: string) {
+export function createTokenStore(name: string, { loadInPreview = false } = {}) {
   let current: string | null = null;
   let version = 0;
   let saving: Promise<unknown> = Promise.resolve();
@@ -56,7 +56,7 @@ export function createTokenStore(name: string) {
   return {
     get: () => current,
     async load(): Promise<string | null> {
-      if (IS_WEB_PREVIEW) return null;
+      if (IS_WEB_PREVIEW && !loadInPreview) return null;
       const versionBefore = version;
       const stored = await secretStorage.getItem(name);
       // A sign-in during the read wins over the persisted token.

@@ -1,6 +1,8 @@
+export type Paths<Name extends string> = Readonly<Record<Name, string>>;
+
 /** Turns a `name: path` table into an object with one method for each name. */
 export const methodsOf = <Name extends string, Method>(
-  paths: Readonly<Record<Name, string>>,
+  paths: Paths<Name>,
   toMethod: (path: string) => Method,
 ) =>
   Object.fromEntries(

@@ -9,6 +9,8 @@ export interface RequestOptions {
   method?: string;
   /** Sent as JSON unless undefined. */
   body?: unknown;
+  /** Sent in place of `body`, without the JSON headers. */
+  form?: FormData;
   token?: string | null;
   /** Override the default headers. */
   headers?: Readonly<Record<string, string>>;
@@ -18,6 +20,8 @@ export interface RequestOptions {
    * Whether the session has changed since sending. Checked after the headers and after the body.
    */
   isSuperseded?: () => boolean;
+  /** Gets the response's headers before its body is read. If it rejects, the request fails. */
+  onHeaders?: (headers: Headers) => void | Promise<void>;
 }
 
 export type RequestOutcome =
@@ -33,7 +37,7 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
   let status: number | undefined;
   try {
     const body = request.body === undefined ? undefined : JSON.stringify(request.body);
-    const headers: Record<string, string> = { Accept: 'application/json' };
+    const headers: Record<string, string> = request.form ? {} : { Accept: 'application/json' };
     if (body !== undefined) headers['Content-Type'] = 'application/json';
     if (request.token) headers.Authorization = `Bearer ${request.token}`;
     Object.assign(headers, request.headers);
@@ -44,13 +48,14 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
       const response = await fetch(request.url, {
         method: request.method ?? 'GET',
         headers,
-        body,
+        body: request.form ?? body,
         signal,
         // The APIs share a host, so Android would send one API's cookies to another.
         credentials: 'omit',
       });
       status = response.status;
       if (isSuperseded()) return { type: 'superseded' };
+      if (request.onHeaders) await request.onHeaders(response.headers);
       const meta = { status: response.status, ok: response.ok };
       const text = await response.text().catch(() => '');
       let json: unknown;
@@ -68,6 +73,8 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
       : { type: 'failed', error: message || 'Network error' };
   }
 }
+
+export const idempotencyHeader = (key?: string) => (key ? { 'Idempotency-Key': key } : undefined);
 
 /** Reports a failed request without its query string, which may hold names and search terms. */
 export function reportRequestError(

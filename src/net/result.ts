@@ -33,6 +33,12 @@ export type HrmResult<Field extends string = string> = BaseResult<Field | 'succe
   readonly _status?: number;
 };
 
+/** Onboarding: `_ok` is true for a 2xx status. */
+export type OnboardingResult<Field extends string = string> = BaseResult<Field | 'error'> & {
+  readonly _ok: boolean;
+  readonly _status?: number;
+};
+
 /**
  * Business portal. `disabled`: the firm has switched this off for the account; `has_ledger` false:
  * the account isn't linked to a business yet.

@@ -1,3 +1,11 @@
-/** A local file as a `FormData` part; React Native reads it during the upload. */
+/**
+ * A local file as a `FormData` part, read during the upload. XMLHttpRequest reads it by `uri`, and
+ * Expo's fetch through `bytes`, which is not enumerable so that it isn't passed to native code.
+ */
 export const filePart = async (uri: string, name: string, type: string) =>
-  ({ uri, name, type }) as unknown as Blob;
+  Object.defineProperty({ uri, name, type }, 'bytes', {
+    value: async () => {
+      const { File } = await import('expo-file-system');
+      return new File(uri).bytes();
+    },
+  }) as unknown as Blob;

@@ -1,4 +1,5 @@
 /** Push notifications: permission, registration, foreground handling and tap routing. */
+import { connectPush } from '@/net/erp/pushSource';
 import { asText } from '@/net/reading';
 import {
   requestPermission,
@@ -179,6 +180,8 @@ export async function ensurePushToken(provider = 'fcm'): Promise<string> {
   if (stored) return stored;
   return (await requestPushPermission()) ? obtainDeviceToken(provider) : '';
 }
+
+connectPush(ensurePushToken);
 
 const MIN_DELAY_MS = 5000;
 

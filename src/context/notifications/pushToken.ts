@@ -1,6 +1,6 @@
 /** The device's push token, and its registration with the servers. */
 import { API_BASE, APP_KEY, APP_MODE, APP_PACKAGE_ID, ONBOARDING_BASE } from '@/config';
-import { secretStorage } from '@/net/credentials';
+import { getOnboardingCookie, loadOnboardingCookie } from '@/net/onboarding/cookie';
 import { asRecord } from '@/net/reading';
 import { sendRequest } from '@/net/request';
 import { deviceName, installedVersion } from '@/platform/appInfo';
@@ -89,7 +89,7 @@ export const registerAt = (base: string, device: DeviceToken, authToken: string)
 
 /** The onboarding server authenticates by cookie; its value is the bearer token here. */
 async function onboardingBearer(): Promise<string> {
-  const cookie = await secretStorage.getItem('qv_onboarding_cookie').catch(() => null);
+  const cookie = getOnboardingCookie() ?? (await loadOnboardingCookie().catch(() => null));
   const value = /ob_react_session=([^;]+)/.exec(cookie ?? '')?.[1] ?? '';
   try {
     return decodeURIComponent(value);

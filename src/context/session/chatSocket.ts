@@ -2,7 +2,7 @@
 import { io, type Socket } from 'socket.io-client';
 
 import { ERP_BASE } from '@/config';
-import { getErpToken } from '@/net/erp';
+import { getErpToken } from '@/net/erp/core';
 
 import { onSignOut } from './session';
 

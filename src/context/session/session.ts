@@ -9,7 +9,7 @@ import { createStore } from '@/lib/store';
 import { setAuthNotice, consumeAuthNotice } from '@/net/authNotice';
 import { secretStorage } from '@/net/credentials';
 import { waitEmbedToken } from '@/net/embed';
-import { erpapi, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp';
+import { ereq, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp/core';
 import { asRecord, asText } from '@/net/reading';
 import { api, getToken, loadToken, onSessionExpired, setToken } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
@@ -60,7 +60,7 @@ async function verifyCustomerToken(token: string): Promise<TokenCheck> {
 }
 
 async function verifyStaffToken(token: string): Promise<TokenCheck> {
-  const response = await erpapi._req('/auth/me', {
+  const response = await ereq('/auth/me', {
     auth: false,
     extraHeaders: { Authorization: `Bearer ${token}` },
   });

@@ -1,21 +1,16 @@
 /** Shorthands for `ereq`, and the builders of the method tables. */
-import { methodsOf } from '../endpoints';
+import { methodsOf, type Paths } from '../endpoints';
 import { qs, type Query } from '../path';
+import { idempotencyHeader } from '../request';
 import { ereq, erpUrl } from './core';
 
 export const get = (endpoint: string, query?: Query) => ereq(endpoint + qs(query));
 /** `key` comes from `newIdemKey`; pass the same one when retrying. */
 export const post = (endpoint: string, body?: object, key?: string) =>
-  ereq(endpoint, {
-    method: 'POST',
-    body,
-    extraHeaders: key ? { 'Idempotency-Key': key } : undefined,
-  });
+  ereq(endpoint, { method: 'POST', body, extraHeaders: idempotencyHeader(key) });
 export const put = (endpoint: string, body: object) => ereq(endpoint, { method: 'PUT', body });
 export const remove = (endpoint: string, body?: object) =>
   ereq(endpoint, { method: 'DELETE', body });
-
-type Paths<Name extends string> = Readonly<Record<Name, string>>;
 
 /** GETs without arguments. */
 export const reads = <Name extends string>(paths: Paths<Name>) =>

@@ -1,11 +1,11 @@
 /** The storefront API client. */
 import { care } from './care';
 import { catalogue } from './catalogue';
+import { withStaffMethods } from './erpSwitch';
 import { orders } from './orders';
 import { register } from './register';
 import { session } from './session';
 import { showroom } from './showroom';
-import { staff } from './staff';
 
 export {
   getToken,
@@ -16,15 +16,14 @@ export {
   setTokenOverride,
 } from './core';
 export type { LoginGeo } from './session';
-export { erpReady } from './staff';
+export { erpReady } from './erpSwitch';
 export { upload } from './upload';
 
-export const api = {
+export const api = withStaffMethods({
   ...session,
   ...catalogue,
   ...orders,
   ...care,
   ...showroom,
   ...register,
-  ...staff,
-};
+});

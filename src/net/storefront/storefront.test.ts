@@ -60,8 +60,7 @@ describe('tokens', () => {
         const sent = headers.authorization;
         if (!sent) without.push(name);
         else if (name === 'meWith') expect(sent).toBe('Bearer data:,');
-        else
-          expect([name, sent]).toEqual([name, `Bearer ${url.startsWith(BASE) ? 'mine' : 'staff'}`]);
+        else expect([name, sent]).toEqual([name, 'Bearer mine']);
         expect(url).not.toContain('token=');
         expect(headers.cookie).toBeUndefined();
       }
@@ -297,10 +296,4 @@ describe('a file', () => {
       _network: true,
     });
   });
-});
-
-it('adds success and message to an ERP failure', async () => {
-  server.next({ status: 500, json: { error: 'Closed' } }, { json: { error: 'x', success: true } });
-  expect(await api.erpDesignCertificates()).toMatchObject({ success: false, message: 'Closed' });
-  expect(await api.erpScreensConfig()).toEqual({ error: 'x', success: true });
 });

@@ -7,7 +7,7 @@ vi.mock('@/platform/appInfo', async (original) => ({
   ...(await import('@test/server')).testBuild,
 }));
 
-const { getHrmToken, hreq, hrm, loadHrmToken, setHrmToken } = await import('./hrm');
+const { getHrmToken, hreq, hrm, loadHrmToken, setHrmToken } = await import('.');
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 beforeAll(async () => (server = await startTestServer()));
@@ -47,4 +47,23 @@ it('keeps the token after a 401, and discards responses for a previous token', a
     url: 'https://shop.test/api/hrmmobile/dashboard',
     headers: { authorization: 'Bearer first' },
   });
+});
+
+it.each<[string, () => unknown]>([
+  ['GET /advances', () => hrm.advances()],
+  ['GET /advances?status=0', () => hrm.advances('', 0, '')],
+  ['GET /feed?limit=20', () => hrm.feed(20, 0)],
+  ['GET /kb?q=pay%20%26%20leave', () => hrm.kb('pay & leave')],
+  ['GET /worklogs?from=01/03&to=x%26user=2', () => hrm.worklogs('01/03', 'x&user=2')],
+  ['GET /employee-detail?id=', () => hrm.employeeDetail('')],
+  ['DELETE /tasks/7%2F8', () => hrm.taskDelete('7/8')],
+  ['POST /logout', () => hrm.logout()],
+  ['POST /break-in {}', () => hrm.breakIn('')],
+  [
+    'POST /webpush/send {"title":"Hi","body":"All","voice":0}',
+    () => hrm.webpushSend({ title: 'Hi', body: 'All', url: '', user_ids: [] }),
+  ],
+])('sends %s', async (expected, call) => {
+  await call();
+  expect(server.lines().join().replace('/api/hrmmobile', '')).toBe(expected);
 });

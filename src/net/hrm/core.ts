@@ -1,12 +1,12 @@
 /**
- * The HRM API. Every request carries the HRM token; clearing it after a 401 is up to the caller.
+ * The HRM client's core. Every request carries the HRM token; clearing it after a 401 is up to the caller.
  */
 import { HRM_BASE, HRM_ORIGIN, WEB_CCODE } from '@/config';
 
-import { createTokenStore } from './credentials';
-import { asRecord, asText } from './reading';
-import { sendRequest, reportRequestError } from './request';
-import type { HrmResult } from './result';
+import { createTokenStore } from '../credentials';
+import { asRecord } from '../reading';
+import { sendRequest, reportRequestError } from '../request';
+import type { HrmResult } from '../result';
 
 const REPORTER = { screen: 'hrm.hreq', origin: HRM_ORIGIN };
 
@@ -19,7 +19,7 @@ export function setHrmToken(token: string | null | undefined): Promise<void> {
   return tokenStore.save();
 }
 
-const failure = (message: string, flag?: '_network' | '_timeout' | '_aborted') =>
+export const failure = (message: string, flag?: '_network' | '_timeout' | '_aborted') =>
   ({ success: false, message, ...(flag && { [flag]: true }) }) as HrmResult;
 
 export async function hreq<Field extends string = string>(
@@ -55,32 +55,3 @@ export async function hreq<Field extends string = string>(
   const message = response.message || `Request failed (${status})`;
   return { ...response, success: false, _status: status, message };
 }
-
-const post = (path: string, body?: object) => hreq(path, { method: 'POST', body });
-
-export const hrm = {
-  login: (email: string, password: string, extra: object = {}) =>
-    post('/login', { email, password, ...extra }),
-  /** Exchanges a storefront token for an HRM token. */
-  ssoLogin: ({ cust_token, api_base }: { cust_token: string; api_base: string }) =>
-    post('/sso-login', { cust_token, api_base }),
-  dashboard: () => hreq('/dashboard'),
-
-  async uploadBanner(uri: string, _ignored?: unknown, mime?: string): Promise<HrmResult> {
-    try {
-      const blob = await (await fetch(uri)).blob();
-      const image = await toDataUri(blob);
-      return await post('/upload-banner', { image, mime: mime || blob.type || 'image/jpeg' });
-    } catch {
-      return failure('Upload failed');
-    }
-  },
-};
-
-const toDataUri = (data: Blob) =>
-  new Promise<string>((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(asText(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(data);
-  });

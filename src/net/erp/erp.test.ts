@@ -8,9 +8,9 @@ vi.mock('@/platform/appInfo', async (original) => ({
 }));
 
 const { ensureMyPricing, ereq, erpapi, getErpImpersonation, getErpToken, getErpUserId } =
-  await import('./erp');
-const { loadErpToken, onErpAuthExpired, setErpToken } = await import('./erp');
-const { consumeAuthNotice } = await import('./authNotice');
+  await import('.');
+const { loadErpToken, onErpAuthExpired, setErpToken } = await import('.');
+const { consumeAuthNotice } = await import('../authNotice');
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 beforeAll(async () => (server = await startTestServer()));
