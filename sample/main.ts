@@ -7,10 +7,12 @@ import { photograph } from './images/studio';
 import { startShop } from './server';
 import { openTryOnSites } from './tryOn';
 
-const USAGE = 'Usage: tsx sample/main.ts [--port N] [--web FOLDER]';
+const USAGE = 'Usage: tsx sample/main.ts [--port N] [--host ADDRESS] [--web FOLDER]';
 
 async function main() {
-  const { values } = parseArgs({ options: { port: { type: 'string' }, web: { type: 'string' } } });
+  const { values } = parseArgs({
+    options: { port: { type: 'string' }, host: { type: 'string' }, web: { type: 'string' } },
+  });
   const port = Number(values.port ?? 8787);
   if (!Number.isInteger(port) || port < 0 || port > 65535) {
     throw new Error(`${values.port} is no port: it must be a number from 0 to 65535.`);
@@ -19,11 +21,11 @@ async function main() {
     throw new Error(`There is no browser build in ${values.web}.`);
   }
   const log = (line: string) => console.log(line);
-  const host = '0.0.0.0';
-  const shop = await startShop({ port, host, webRoot: values.web, log });
+  const host = values.host ?? '127.0.0.1';
+  const shop = await startShop({ port, host, webRoot: values.web, log, recordBodies: false });
   const closeSites = openTryOnSites(host);
   const [customer] = people().customers;
-  console.log(`The sample shop is open: ${shop.url}`);
+  console.log(`The sample shop is open: ${shop.url.replace('127.0.0.1', 'localhost')}`);
   console.log(`Sign in as ${customer?.email} with the password "${customer?.password}".`);
 
   void prerenderPhotos();

@@ -100,7 +100,7 @@ describe('sign-in', () => {
 });
 
 it('notifies a customer’s open apps over the socket, and nobody without a token', async () => {
-  const connect = (token: string) =>
+  const connect = (token: unknown) =>
     io(shop.url, { transports: ['websocket'], auth: { token }, reconnection: false });
   const own = connect(shop.state.signIn(shop.state.customers[0]!));
   await new Promise((done) => own.once('live:ready', done));
@@ -109,9 +109,27 @@ it('notifies a customer’s open apps over the socket, and nobody without a toke
   expect(await told).toEqual({ order: 7 });
   own.close();
 
-  const stranger = connect('nobody');
-  await new Promise((done) => stranger.once('connect_error', done));
-  stranger.close();
+  for (const token of ['nobody', { toString: 1 }]) {
+    const stranger = connect(token);
+    await new Promise((done) => stranger.once('connect_error', done));
+    stranger.close();
+  }
+});
+
+it.each([
+  ['image/jpeg', 'image/jpeg'],
+  ['text/html', 'application/octet-stream'],
+  ['image/svg+xml', 'application/octet-stream'],
+  ['image/png;a=b,text/html', 'application/octet-stream'],
+])('serves an upload of type %s as %s', async (type, served) => {
+  const { headers } = await fetch(shop.url + shop.state.storeFile(Buffer.from('<script>'), type));
+  expect(headers.get('content-type')).toBe(served);
+});
+
+it('drops the oldest uploads when they outgrow their memory', () => {
+  const large = Buffer.alloc(60 << 20);
+  const urls = Array.from({ length: 5 }, () => shop.state.storeFile(large));
+  expect(urls.map((url) => shop.state.files.has(url))).toEqual([false, true, true, true, true]);
 });
 
 it('responds in JSON to unknown URLs, and allows other origins', async () => {

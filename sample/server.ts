@@ -55,6 +55,8 @@ export interface ShopOptions {
   webRoot?: string;
   /** Receives what a real shop would send by mail or text message. */
   log?: (line: string) => void;
+  /** False for a long-running shop, where `requests` would keep every upload in memory. */
+  recordBodies?: boolean;
 }
 
 export interface Shop {
@@ -76,13 +78,13 @@ declare module 'fastify' {
 }
 
 export async function startShop(options: ShopOptions = {}): Promise<Shop> {
-  const { port = 0, host = '127.0.0.1', webRoot, log } = options;
+  const { port = 0, host = '127.0.0.1', webRoot, log, recordBodies = true } = options;
   const state = new ShopState(log);
   const interceptor = new Interceptor();
   const app = Fastify({ bodyLimit: 64 << 20, forceCloseConnections: true });
 
   parseForms(app);
-  intercept(app, interceptor);
+  intercept(app, interceptor, recordBodies);
   handleErrors(app, webRoot && path.resolve(webRoot));
   for (const routes of ROUTES) routes(state, app);
   live(state, app, interceptor);
@@ -114,7 +116,7 @@ function parseForms(app: FastifyInstance) {
   );
 }
 
-function intercept(app: FastifyInstance, interceptor: Interceptor) {
+function intercept(app: FastifyInstance, interceptor: Interceptor, recordBodies: boolean) {
   app.addHook('onRequest', async (request, reply) => {
     // Phones and hot reload come from other origins; tokens travel in a header.
     void reply.headers({
@@ -129,7 +131,7 @@ function intercept(app: FastifyInstance, interceptor: Interceptor) {
   });
 
   app.addHook('preHandler', async ({ override, recorded, body, raw }, reply) => {
-    if (recorded) recorded.body = body;
+    if (recorded && recordBodies) recorded.body = body;
     if (!override) return;
     if (override.drop) {
       await pause(override);

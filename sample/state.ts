@@ -6,6 +6,9 @@ import { people, type Customer, type Staff } from './data/people';
 import { seededEnquiries, type Enquiry } from './enquiries';
 import type { Hold } from './holds';
 
+const MAX_UPLOADS = 1000;
+const MAX_UPLOAD_BYTES = 256 << 20;
+
 export type Side = 'storefront' | 'erp' | 'hrm';
 
 /** A message that a real shop would send by mail or text message. */
@@ -132,9 +135,20 @@ export class ShopState {
     const [, named = type, base64 = ''] = /^data:([^;,]+);base64,(.*)$/s.exec(String(file)) ?? [];
     const data = typeof file === 'string' ? Buffer.from(base64, 'base64') : file;
     const kind = typeof file === 'string' ? named : type;
-    const address = `/media/uploads/${this.newId()}.${kind.split('/')[1]?.split('+')[0]}`;
+    const address = `/media/uploads/${this.newId()}.${/\/([\w.-]+)/.exec(kind)?.[1] ?? 'bin'}`;
     this.files.set(address, { data, type: kind });
+    this.evictFiles();
     return address;
+  }
+
+  /** Uploads live in memory, so the oldest give way. */
+  private evictFiles() {
+    let bytes = [...this.files.values()].reduce((sum, { data }) => sum + data.length, 0);
+    for (const [address, { data }] of this.files) {
+      if (bytes <= MAX_UPLOAD_BYTES && this.files.size <= MAX_UPLOADS) return;
+      this.files.delete(address);
+      bytes -= data.length;
+    }
   }
 
   /** Devices that asked for notifications, by their token. */

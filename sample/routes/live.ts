@@ -21,7 +21,8 @@ export function live(shop: ShopState, app: FastifyInstance, interceptor: Interce
   shop.live = server;
 
   server.use((socket, next) => {
-    const customer = shop.customerOf(String(socket.handshake.auth.token ?? ''));
+    const token: unknown = socket.handshake.auth.token;
+    const customer = typeof token === 'string' && shop.customerOf(token);
     if (!customer) return next(new Error('Your session has expired.'));
     void socket.join(`customer:${customer.id}`);
     next();

@@ -3,6 +3,9 @@ import type { FastifyInstance } from 'fastify';
 import { refuse, storefront } from '../router';
 import type { ShopState } from '../state';
 
+/** What can't run as a page on the app's origin, as HTML, XML and SVG would. */
+const INLINE_TYPE = /^((image|audio|video)\/[\w.-]+|application\/pdf)(;[\w=. -]*)?$/;
+
 /** File uploads, served at the URL that the shop returns. */
 export function uploads(shop: ShopState, app: FastifyInstance) {
   storefront(shop, app).open.post('/upload', async ({ body }) => {
@@ -14,6 +17,12 @@ export function uploads(shop: ShopState, app: FastifyInstance) {
 
   app.get<{ Params: { name: string } }>('/media/uploads/:name', (request, reply) => {
     const file = shop.files.get(request.url.split('?')[0]!);
-    return file ? reply.type(file.type).send(file.data) : reply.callNotFound();
+    if (!file) return reply.callNotFound();
+    void reply.header('x-content-type-options', 'nosniff');
+    if (INLINE_TYPE.test(file.type)) return reply.type(file.type).send(file.data);
+    return reply
+      .type('application/octet-stream')
+      .header('content-disposition', 'attachment')
+      .send(file.data);
   });
 }
