@@ -3,12 +3,19 @@ import 'tsx/cjs';
 import type { ExpoConfig } from 'expo/config';
 import path from 'node:path';
 
-import { checkPhoneBuild, loadBuild } from './editions';
-import { withLegacyCameraStorage } from './scripts/with-legacy-camera-storage';
-import { withOpenableLinks } from './scripts/with-openable-links';
+import { checkPhoneBuild, loadBuild, versionCode } from './editions';
+import { withLegacyCameraStorage } from './scripts/plugins/with-legacy-camera-storage';
+import { withOpenableLinks } from './scripts/plugins/with-openable-links';
+import { withReleaseSigning } from './scripts/plugins/with-release-signing';
+
+// Gradle and the Expo CLI evaluate this file too, so a build counts as a phone's unless it says
+// otherwise. The bundler's workers inherit the variable.
+if (/ (--web|(-p|--platform)[ =]web)\b/.test(process.argv.join(' ')))
+  process.env.BUILD_FOR ??= 'browser';
+const isForPhone = process.env.BUILD_FOR !== 'browser';
 
 const build = loadBuild();
-if (process.env.BUILD_FOR === 'phone') checkPhoneBuild(build);
+if (isForPhone) checkPhoneBuild(build);
 const usesHttpServer = Object.values(build.servers).some((url) => url.startsWith('http:'));
 
 const config: ExpoConfig = {
@@ -23,6 +30,7 @@ const config: ExpoConfig = {
   platforms: ['android', 'web'],
   android: {
     package: build.packageId,
+    versionCode: isForPhone ? versionCode(build.version) : undefined,
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     adaptiveIcon: { foregroundImage: build.icon, backgroundColor: '#0B1F1A' },
     // The last two are for photos, scanning, voice notes and the try-on screen.
@@ -75,7 +83,7 @@ const config: ExpoConfig = {
 };
 
 // The system's schemes, and those of the ERP apps that a session can be handed off to.
-export default withOpenableLinks(withLegacyCameraStorage(config), [
+export default withOpenableLinks(withReleaseSigning(withLegacyCameraStorage(config)), [
   'tel',
   'sms',
   'mailto',

@@ -2,7 +2,10 @@ import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
 import {
+  isLocalOrigin,
+  resolveBuild,
   serverSetting,
+  siteSetting,
   SERVER_SETTINGS,
   type BuildSettings,
   type ServerSetting,
@@ -87,10 +90,42 @@ const isLocal = (host: string) =>
 
 /** Unlike the web build, a native build has no page origin to fall back on. */
 export function checkPhoneBuild(build: Build) {
-  const required = serverSetting(build);
-  if (required && !build.servers[required]) {
+  const missing = [...new Set(requiredSettings(build))].filter((name) => !build.servers[name]);
+  if (missing.length) {
     throw new Error(
-      `The edition "${build.edition}" has no server. Set ${required}, for example to https://shop.example.com.`,
+      `The edition "${build.edition}" lacks an address. Set ${missing.join(' and ')}, for example to https://shop.example.com.`,
     );
   }
+}
+
+function requiredSettings(build: Build): ServerSetting[] {
+  const { API_ORIGIN, APP_MODE, ERP_DEFAULT_CCODE } = resolveBuild(build);
+  const server = serverSetting(build);
+  const required = server ? [server] : [];
+  if (server === 'FALLBACK_SERVER_ROOT' && /^(hrms|reports)$/.test(APP_MODE)) {
+    required.push('VELMORA_SERVER_ROOT');
+  }
+  if (/^(rider|onboarding)$/.test(APP_MODE)) required.push('ONBOARDING_SERVER_ROOT');
+  // A development server is its own site.
+  if (isLocalOrigin(API_ORIGIN)) return required;
+
+  for (const use of ['portal', 'media'] as const) {
+    const site = (hasHalcyraSite: boolean) =>
+      siteSetting(use, { company: ERP_DEFAULT_CCODE, apiOrigin: API_ORIGIN, hasHalcyraSite });
+    // Halcyra may share another firm's site; with neither set, ask for its own.
+    if (!build.servers[site(false)]) required.push(site(true));
+  }
+  return required;
+}
+
+/** Android installs an update only if its code is higher: 2.3.1 gives 2003001. */
+export function versionCode(version: string): number {
+  const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number);
+  const code = major * 1e6 + minor * 1e3 + patch;
+  if (!/^\d+(\.\d{1,3}){0,2}$/.test(version) || code < 1 || code > 2.1e9) {
+    throw new Error(
+      `APP_VERSION is not a valid version: "${version}". Expected something like 2.3.1.`,
+    );
+  }
+  return code;
 }

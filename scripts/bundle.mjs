@@ -59,7 +59,7 @@ export async function bundle(platform, env = {}) {
   });
   if (code) {
     rmSync(fresh, { recursive: true, force: true });
-    throw new UserError(sentence(output));
+    throw buildError(output);
   }
   writeFileSync(path.join(fresh, '.sources'), sources);
   rmSync(target, { recursive: true, force: true });
@@ -68,23 +68,26 @@ export async function bundle(platform, env = {}) {
 }
 
 /** A wrong setting is reported in one sentence; anything else needs the whole output. */
-const sentence = (output) =>
-  /(?:Error: )?((?:There is no edition|The edition|\w+ is not a valid origin).*)/.exec(
-    output,
-  )?.[1] ?? `The build failed:\n${output}`;
+export const buildError = (output) =>
+  new UserError(
+    /(?:Error: )?((?:There is no edition|The edition|\w+ is not a valid (?:origin|version)).*)/.exec(
+      output,
+    )?.[1] ?? `The build failed:\n${output}`,
+  );
 
-function fingerprint(env) {
+/** A hash of the build settings and the given files. */
+export function fingerprint(env, sources = SOURCES) {
   const hash = createHash('sha1');
   for (const name of Object.keys(env).sort()) {
     if (
-      /^(EDITION|APP_\w+|\w+_(SERVER_ROOT|SITE_ORIGIN)|QUENZA_ERP_ALT_HOST|ICON_FONT_ORIGIN)$/.test(
+      /^(EDITION|APP_\w+|\w+_(SERVER_ROOT|SITE_ORIGIN)|QUENZA_ERP_ALT_HOST|ICON_FONT_ORIGIN|GOOGLE_SERVICES_FILE)$/.test(
         name,
       )
     ) {
       hash.update(`${name}=${env[name]}\n`);
     }
   }
-  for (const source of SOURCES) addFile(hash, source);
+  for (const source of sources) addFile(hash, source);
   return hash.digest('hex');
 }
 

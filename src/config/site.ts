@@ -9,4 +9,6 @@ export const editionSite = (use: SiteUse = 'portal'): string =>
       apiOrigin: API_ORIGIN,
       hasHalcyraSite: !!deployment('HALCYRA_SITE_ORIGIN'),
     }),
-  );
+  ) ||
+  // Only a build for a development server may lack its site.
+  API_ORIGIN;
