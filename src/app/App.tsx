@@ -13,7 +13,7 @@ import { View } from '@/ui/View';
 import { Delayed } from './Delayed';
 import { devScreen } from './dev/devScreen';
 import { ErrorBoundary } from './ErrorBoundary';
-import { PresetFonts, useFontsSettled } from './fonts';
+import { useFontsSettled } from './fonts';
 import { Gate } from './gates/Gate';
 import { UpdateGate } from './gates/UpdateGate';
 import { LaunchBackground } from './LaunchBackground';
@@ -62,13 +62,12 @@ const AppContent = () => (
   </FlyProvider>
 );
 
-/** Applies the text size, language and fonts to everything below it. */
+/** Applies the text size and language to everything below it. */
 function DisplayRoot({ children }: { children: ReactNode }) {
   const { fontScale } = useAppearance();
   return (
     <DisplayPrefsProvider fontScale={fontScale}>
       <SystemAppearance />
-      <PresetFonts />
       {children}
     </DisplayPrefsProvider>
   );

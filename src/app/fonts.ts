@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { deployment } from '@/config';
-import { useConfig } from '@/context/app';
 import { createStore } from '@/lib/store';
 import { rendersBeforeFonts, loadFonts } from '@/platform/fonts';
-import { fontFiles } from '@/theme/fonts';
+import { FONT_MAP } from '@/theme/fonts';
 import { iconFonts } from '@/ui/Icon';
 
 const TIMEOUT_MS = 4000;
@@ -17,7 +16,10 @@ export const iconFontStatus = createStore({
   fallbackError: '',
 });
 
-/** True once the icon fonts have loaded, failed or timed out. */
+/**
+ * True once the fonts have loaded, failed or timed out. Every preset's are loaded before the first
+ * screen, because Android never redraws a text whose font arrives later.
+ */
 export function useFontsSettled() {
   const [settled, setSettled] = useState(rendersBeforeFonts);
   useEffect(() => {
@@ -30,7 +32,7 @@ export function useFontsSettled() {
       settle();
       return loadFallbackFonts();
     };
-    loadFonts(iconFonts).then(
+    loadFonts({ ...FONT_MAP, ...iconFonts }).then(
       () => {
         iconFontStatus.patch({ loaded: true });
         settle();
@@ -56,14 +58,4 @@ async function loadFallbackFonts() {
     () => iconFontStatus.patch({ fallbackLoaded: true }),
     () => iconFontStatus.patch({ fallbackError: 'Icon font fallback unavailable' }),
   );
-}
-
-/** Loads the firm's font preset in the background. */
-export function PresetFonts() {
-  const preset = useConfig().config.settings.font_preset;
-  useEffect(() => {
-    // Otherwise text falls back to the system fonts.
-    loadFonts(fontFiles(preset)).catch(() => undefined);
-  }, [preset]);
-  return null;
 }

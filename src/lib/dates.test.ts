@@ -17,6 +17,14 @@ it.each([
 });
 
 it.each([
+  ['5 Sep 2026', '2026-09-05 00:00'],
+  ['05-sept-2026 12:15 AM', '2026-09-05 00:15'],
+  ['September 5, 2026, 4:30 pm', '2026-09-05 16:30'],
+])('reads %j, which Hermes can’t', (text, expected) => {
+  expect(formatDate(readDate(text)!, 'yyyy-MM-dd HH:mm')).toBe(expected);
+});
+
+it.each([
   ['dd MMM yyyy, HH:mm', '05 Sep 2026, 09:07'],
   ['dd MMMM yyyy', '05 September 2026'],
   ['EEE MMM dd yyyy', 'Sat Sep 05 2026'],

@@ -3,7 +3,7 @@ import { loadAsync } from 'expo-font';
 /** Font files by family name: a bundled asset or a URL. */
 export type FontFiles = Partial<Record<string, number | string>>;
 
-/** The first screen waits for the icon fonts. */
+/** The first screen waits for the fonts. */
 export const rendersBeforeFonts: boolean = false;
 
 export const loadFonts = (files: FontFiles): Promise<void> =>

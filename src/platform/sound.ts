@@ -5,14 +5,19 @@ export async function playSound(source: SoundSource, volume = 1): Promise<void> 
   try {
     const { createAudioPlayer } = await import('expo-audio');
     const player = createAudioPlayer(source);
-    player.volume = volume;
-    await new Promise<void>((resolve) => {
-      player.addListener('playbackStatusUpdate', (status) => {
-        if (status.didJustFinish || status.error) resolve();
+    try {
+      player.volume = volume;
+      await new Promise<void>((resolve) => {
+        player.addListener('playbackStatusUpdate', (status) => {
+          if (status.didJustFinish || status.error) resolve();
+        });
+        player.play();
       });
-      player.play();
-    });
-    player.remove();
+    } finally {
+      // `remove` only unregisters the player; `release` frees its decoder.
+      player.remove();
+      player.release();
+    }
   } catch {
     // A sound is never worth an error.
   }

@@ -1,6 +1,18 @@
 import Storage from 'expo-sqlite/kv-store';
 
+import { createQueue } from '@/lib/queue';
+
 import type { KeyValueStore } from './types';
 
+// `multiRemove` runs a transaction on a second connection, and any write beside it fails with
+// "database is locked". So the calls run one at a time.
+const enqueue = createQueue();
+
 /** Raw key-value storage. Most callers should use `deviceStorage`. */
-export const keyValue: KeyValueStore = Storage;
+export const keyValue: KeyValueStore = {
+  getItem: (name) => enqueue(() => Storage.getItem(name)),
+  setItem: (name, value) => enqueue(() => Storage.setItem(name, value)),
+  removeItem: (name) => enqueue(() => Storage.removeItem(name)),
+  multiRemove: (names) => enqueue(() => Storage.multiRemove(names)),
+  getAllKeys: () => enqueue(() => Storage.getAllKeys()),
+};

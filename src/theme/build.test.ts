@@ -2,7 +2,6 @@ import { describe, expect, it, vi } from 'vitest';
 
 import { buildTheme, getAppearanceTheme, onAppearanceTheme, setAppearanceTheme } from './build';
 import { stylesFor } from './current';
-import { fontFiles } from './fonts';
 
 describe('the theme', () => {
   it('has defaults without any settings', () => {
@@ -49,13 +48,11 @@ describe('the theme', () => {
       fontBody: 'Inter_400Regular',
       fontBodyBold: 'Inter_600SemiBold',
     });
-    expect(Object.keys(fontFiles('luxury'))).toHaveLength(3);
     expect(buildTheme({ settings: { font_preset: 'toString' } })).toMatchObject({
       fontPreset: 'toString',
       fontHeading: null,
       fontBody: null,
     });
-    expect(fontFiles()).toEqual({});
   });
 });
 

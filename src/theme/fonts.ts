@@ -71,10 +71,3 @@ export const FONT_OPTIONS = Object.entries(FONT_PRESETS).map(([key, { label }]) 
 
 export const resolvePreset = (key?: unknown): FontPreset =>
   (Object.hasOwn(FONT_PRESETS, String(key)) && FONT_PRESETS[String(key)]) || SYSTEM_FONTS;
-
-/** The font files of one preset, for the font loader. */
-export function fontFiles(key?: unknown): Partial<Record<FontName, number>> {
-  const { heading, body, bodyBold } = resolvePreset(key);
-  const fonts = [heading, body, bodyBold].filter((font) => font !== null);
-  return Object.fromEntries(fonts.map((font) => [font, FONT_MAP[font]]));
-}

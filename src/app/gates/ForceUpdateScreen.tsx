@@ -12,6 +12,7 @@ import { legible } from '@/theme/readableOn';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
+import { useBottomInset, useTopInset } from '@/ui/layout/insets';
 import { BrandLogo } from '@/ui/media/BrandLogo';
 import { between } from '@/ui/motion/useLoop';
 import { Text } from '@/ui/Text';
@@ -35,6 +36,7 @@ export function ForceUpdateScreen({ current = '', required = '', url }: ForceUpd
   const { settings, branding } = useConfig().config;
   const styles = useStyles(makeStyles);
   const gold = accentShades(useTheme());
+  const padding = { paddingTop: useTopInset(), paddingBottom: useBottomInset() + 24 };
   const storeUrl =
     APP_PACKAGE_ID && `https://play.google.com/store/apps/details?id=${APP_PACKAGE_ID}`;
   const updateUrl = (url || settings.update_url || storeUrl).trim();
@@ -42,7 +44,7 @@ export function ForceUpdateScreen({ current = '', required = '', url }: ForceUpd
 
   return (
     <LinearGradient role="main" colors={['#fff', BACKGROUND, '#efe4cc']} style={styles.screen}>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView contentContainerStyle={[styles.content, padding]}>
         <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
         <Emblem />
         <Text role="heading" style={styles.title}>
@@ -140,7 +142,6 @@ const makeStyles = (theme: AppTheme) => {
       flexGrow: 1,
       alignItems: 'center',
       justifyContent: 'center',
-      paddingVertical: 24,
       paddingHorizontal: 32,
     },
     logo: { width: 130, height: 78 },

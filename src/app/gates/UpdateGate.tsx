@@ -5,6 +5,7 @@ import { useConfig } from '@/context/app';
 import { installedVersion } from '@/platform/appInfo';
 import { openLink } from '@/platform/links';
 import { Icon } from '@/ui/Icon';
+import { useSafePadding } from '@/ui/layout/insets';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -18,6 +19,7 @@ const trimmed = (value: unknown) => (value == null ? '' : String(value).trim());
 export function UpdateGate() {
   const { app } = useConfig().config;
   const [dismissed, setDismissed] = useState(false);
+  const padding = useSafePadding(24);
   const latest = trimmed(app.latest_version);
   const apkUrl = trimmed(app.apk_url);
   const installed = installedVersion || '1.0.0';
@@ -34,7 +36,7 @@ export function UpdateGate() {
       label="Update Available"
       onRequestClose={forced ? undefined : dismiss}
     >
-      <ScrollView style={styles.backdrop} contentContainerStyle={styles.content}>
+      <ScrollView style={styles.backdrop} contentContainerStyle={[styles.content, padding]}>
         <View style={styles.card}>
           <View style={styles.tile}>
             <Icon name="rocket-outline" size={30} color="#FFFFFF" />
@@ -84,7 +86,7 @@ export function UpdateGate() {
 const GREEN = '#0F7A55';
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: 'rgba(8,20,16,0.62)' },
-  content: { flexGrow: 1, padding: 24, alignItems: 'center', justifyContent: 'center' },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   card: {
     width: '100%',
     maxWidth: 380,

@@ -11,12 +11,11 @@ import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { headingFont } from '@/theme/typography';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
-import { useBottomInset } from '@/ui/layout/insets';
+import { useBottomInset, useTopInset } from '@/ui/layout/insets';
 import { BrandLogo } from '@/ui/media/BrandLogo';
 import { DriftImage } from '@/ui/motion/DriftImage';
 import { Float } from '@/ui/motion/Float';
@@ -41,7 +40,8 @@ export function OnboardingScreen() {
   const hasFeature = (feature: string) => feat('onboarding', feature);
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const bottom = useBottomInset(30);
+  const top = useTopInset(16);
+  const bottom = useBottomInset(18) + 12;
   const finish = useFinishOnboarding();
 
   const imageUrl = mediaUrl(asText(options.bg_image) || settings.app_bg || '');
@@ -59,10 +59,7 @@ export function OnboardingScreen() {
       />
       <ScrollView
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={[
-          styles.content,
-          { paddingTop: topInset(16), paddingBottom: bottom },
-        ]}
+        contentContainerStyle={[styles.content, { paddingTop: top, paddingBottom: bottom }]}
       >
         {hasFeature('skip_button') ? (
           <Touchable

@@ -1,4 +1,3 @@
-import { loadAsync } from 'expo-font';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -8,7 +7,7 @@ import { setAccentPalette } from '@/theme/accent';
 import { PRESETS } from '@/theme/appearance';
 import { buildTheme, setAppearanceTheme } from '@/theme/build';
 import { setErpPalette } from '@/theme/erpPalette';
-import { fontFiles, FONT_OPTIONS, resolvePreset } from '@/theme/fonts';
+import { FONT_OPTIONS, resolvePreset } from '@/theme/fonts';
 import { setOnboardingPalette } from '@/theme/onboardingPalette';
 import { setGlobalShape, SHAPES } from '@/theme/shape';
 
@@ -37,7 +36,6 @@ export function KitScreen() {
     setErpPalette(theme);
     setOnboardingPalette(theme);
     setAppearanceTheme(theme);
-    void loadAsync(fontFiles(font));
   }, [options]);
 
   return (

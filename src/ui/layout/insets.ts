@@ -1,4 +1,5 @@
 import { createContext, use } from 'react';
+import { useWindowDimensions } from 'react-native';
 
 import { useInsets } from '@/platform/safeArea';
 import { topInset } from '@/theme/insets';
@@ -13,6 +14,23 @@ export const useBottomInset = (minimum = 0): number => Math.max(minimum, useInse
 export function useSidePadding() {
   const { left, right } = useInsets();
   return { paddingLeft: left, paddingRight: right };
+}
+
+/** Padding that clears every edge, plus `extra`: for a full-screen modal or a screen without bars. */
+export function useSafePadding(extra = 0) {
+  const { top, right, bottom, left } = useInsets();
+  return {
+    paddingTop: top + extra,
+    paddingRight: right + extra,
+    paddingBottom: bottom + extra,
+    paddingLeft: left + extra,
+  };
+}
+
+/** The width that a screen has: the window's, less the side insets. */
+export function useSafeWidth(): number {
+  const { left, right } = useInsets();
+  return useWindowDimensions().width - left - right;
 }
 
 /** Height of whatever floats over the bottom of the screen, such as the tab bar. */

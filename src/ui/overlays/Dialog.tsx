@@ -16,6 +16,7 @@ import { IconButton } from '../buttons/IconButton';
 import { Icon, type IconName } from '../Icon';
 import { Modal } from './Modal';
 import { HStack } from '../layout/HStack';
+import { useSafePadding } from '../layout/insets';
 import { Text } from '../Text';
 import { View } from '../View';
 
@@ -58,6 +59,7 @@ export function Dialog({
   const appTheme = useTheme();
   const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
+  const padding = useSafePadding(20);
   return (
     <Modal
       transparent
@@ -68,28 +70,30 @@ export function Dialog({
     >
       <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
         {onBackdropPress ? <Backdrop onPress={onBackdropPress} /> : null}
-        <View style={[styles.card, { maxWidth: width }]}>
-          <HStack style={styles.header}>
-            {icon ? (
-              <View style={styles.badge}>
-                <Icon name={icon} size={18} color={t.primary} />
-              </View>
-            ) : null}
-            <Text accessibilityRole="header" style={styles.title}>
-              {title}
-            </Text>
-            {closable ? (
-              <IconButton icon="close" label={closeLabel} color={t.ink} onPress={onClose} />
-            ) : null}
-          </HStack>
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            style={styles.scroll}
-            contentContainerStyle={[styles.content, style]}
-          >
-            {children}
-          </ScrollView>
-          {footer ? <View style={styles.footer}>{footer}</View> : null}
+        <View style={[styles.frame, padding]}>
+          <View style={[styles.card, { maxWidth: width }]}>
+            <HStack style={styles.header}>
+              {icon ? (
+                <View style={styles.badge}>
+                  <Icon name={icon} size={18} color={t.primary} />
+                </View>
+              ) : null}
+              <Text accessibilityRole="header" style={styles.title}>
+                {title}
+              </Text>
+              {closable ? (
+                <IconButton icon="close" label={closeLabel} color={t.ink} onPress={onClose} />
+              ) : null}
+            </HStack>
+            <ScrollView
+              keyboardShouldPersistTaps="handled"
+              style={styles.scroll}
+              contentContainerStyle={[styles.content, style]}
+            >
+              {children}
+            </ScrollView>
+            {footer ? <View style={styles.footer}>{footer}</View> : null}
+          </View>
         </View>
       </KeyboardAvoidingView>
     </Modal>
@@ -98,13 +102,8 @@ export function Dialog({
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    backdrop: {
-      flex: 1,
-      alignItems: 'center',
-      justifyContent: 'center',
-      padding: 20,
-      backgroundColor: t.overlay,
-    },
+    backdrop: { flex: 1, backgroundColor: t.overlay },
+    frame: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
     card: {
       width: '100%',
       flexShrink: 1,

@@ -18,7 +18,7 @@ import { Modal } from './Modal';
 import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
 import { HStack } from '../layout/HStack';
-import { useBottomInset } from '../layout/insets';
+import { useBottomInset, useSidePadding } from '../layout/insets';
 import { Text } from '../Text';
 import { useSlide } from './useSlide';
 import { View } from '../View';
@@ -68,13 +68,14 @@ function SheetContent({
   const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
   const window = useWindowDimensions();
-  const bottom = useBottomInset(16);
+  const bottom = useBottomInset(8) + 8;
+  const sides = useSidePadding();
   const slide = useSlide(visible, onClose, onClosed);
 
   const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.container}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.container, sides]}>
         <Animated.View
           onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
           style={[

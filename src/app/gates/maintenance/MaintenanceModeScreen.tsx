@@ -10,6 +10,7 @@ import { readableOn } from '@/theme/readableOn';
 import { Animated } from '@/ui/Animated';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
+import { useBottomInset, useTopInset } from '@/ui/layout/insets';
 import { Image } from '@/ui/media/Image';
 import { between } from '@/ui/motion/useLoop';
 import { Text } from '@/ui/Text';
@@ -36,12 +37,16 @@ export function MaintenanceModeScreen({
 }: MaintenanceModeScreenProps) {
   const accent = useAccent();
   const { settings } = useConfig().config;
+  const padding = { paddingTop: useTopInset(28), paddingBottom: useBottomInset() + 40 };
   const pulse = useSwing(1600);
   const styles = useStyles(makeStyles);
   return (
     <View role="main" style={styles.screen}>
       <Backdrop />
-      <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+      <ScrollView
+        contentContainerStyle={[styles.content, padding]}
+        showsVerticalScrollIndicator={false}
+      >
         <BrandMark />
         <Artwork gearImage={settings.maintenance_gear_image} />
         <View role="heading">

@@ -44,7 +44,7 @@ export const makeStyles = (theme: AppTheme) => {
   const colors = palette(theme);
   return StyleSheet.create({
     screen: { flex: 1, overflow: 'hidden', backgroundColor: colors.background[0] },
-    content: { alignItems: 'center', paddingTop: 52, paddingBottom: 40, paddingHorizontal: 24 },
+    content: { alignItems: 'center', paddingHorizontal: 24 },
     brand: { fontSize: 40, fontWeight: '800', letterSpacing: 3, color: colors.mark },
     brandLine: { width: 18, height: 1, backgroundColor: ACC.gold },
     subline: { fontSize: 10, fontWeight: '700', letterSpacing: 3, color: colors.mark },

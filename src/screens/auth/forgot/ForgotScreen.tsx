@@ -2,12 +2,12 @@ import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
 import { useTheme } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { Field, PasswordField } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
+import { useTopInset } from '@/ui/layout/insets';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -30,9 +30,10 @@ export function ForgotScreen() {
   const button = isEmailStep
     ? ({ title: 'Send Code', icon: 'paper-plane-outline' } as const)
     : ({ title: 'Reset Password', icon: 'checkmark' } as const);
+  const paddingTop = useTopInset(8);
 
   return (
-    <Screen header={null} width={480} style={styles.screen}>
+    <Screen header={null} width={480} style={[styles.screen, { paddingTop }]}>
       <BackButton onPress={isEmailStep ? nav?.goBack : backToEmail} />
       <Brand name={t('customer_portal', 'CUSTOMER PORTAL')} logoStyle={styles.logo} />
       <FormCard
@@ -93,7 +94,7 @@ export function ForgotScreen() {
 }
 
 const styles = StyleSheet.create({
-  screen: { paddingTop: topInset(8), gap: 14 },
+  screen: { gap: 14 },
   logo: { width: 128, height: 80 },
   form: { gap: 12 },
 });

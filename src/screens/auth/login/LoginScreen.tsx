@@ -4,12 +4,12 @@ import { useConfig, useLanguage } from '@/context/app';
 import { asText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { serifFont } from '@/theme/typography';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { LanguageSwitch } from '@/ui/forms/LanguageSwitch';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { useTopInset } from '@/ui/layout/insets';
 import { Ornament } from '@/ui/layout/Ornament';
 import { Screen } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
@@ -37,9 +37,10 @@ export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
   const options = moduleConfig('login');
   const { app_name: appName, name } = config.app;
   const isCustomer = role.key === 'customer';
+  const paddingTop = useTopInset(8);
 
   return (
-    <Screen header={null} width={480} style={styles.screen}>
+    <Screen header={null} width={480} style={{ paddingTop }}>
       <HStack align="stretch" justify="space-between" style={styles.header}>
         {nav?.canGoBack ? (
           <IconButton icon="arrow-back" label="Go back" onPress={nav.goBack} />
@@ -87,7 +88,6 @@ export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    screen: { paddingTop: topInset(8) },
     header: { minHeight: 48 },
     content: { flexGrow: 1, justifyContent: 'center', gap: 20 },
     logo: { width: 92, height: 58 },

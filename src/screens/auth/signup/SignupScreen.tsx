@@ -5,12 +5,12 @@ import { useConfig, useLanguage } from '@/context/app';
 import { asText } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
 import { Field, PasswordField } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { HStack } from '@/ui/layout/HStack';
+import { useTopInset } from '@/ui/layout/insets';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -39,9 +39,10 @@ export function SignupScreen() {
   const options = moduleConfig('signup');
   const firmName = config.app.app_name || config.app.name || DEFAULT_FIRM_NAME;
   const toSignIn = () => nav?.replace('Login');
+  const paddingTop = useTopInset(8);
 
   return (
-    <Screen header={null} width={480} style={styles.screen}>
+    <Screen header={null} width={480} style={[styles.screen, { paddingTop }]}>
       <HStack justify="space-between">
         <BackButton onPress={nav?.goBack} />
         {feat('signup', 'brand_logo') && <Logo style={styles.logo} />}
@@ -185,7 +186,7 @@ function AltSignupMethods() {
 }
 
 const styles = StyleSheet.create({
-  screen: { paddingTop: topInset(8), gap: 14 },
+  screen: { gap: 14 },
   logo: { width: 100, height: 56 },
   spacer: { width: 48 },
   form: { gap: 12 },

@@ -4,14 +4,17 @@ import { TryOnWeb } from '@/screens/product';
 import type { PieceActionState } from './pieceActions';
 import { pieceImages, pieceTitle, type PieceRecord } from '../piece';
 import { SavedToast } from './SavedToast';
-import { BAR_BOTTOM } from './SelectionBar';
+import { useBarBottom } from './SelectionBar';
 import { QuoteSheet } from '../quote/QuoteSheet';
+
+const CHAT_BUBBLE_HEIGHT = 66;
 
 /** The overlays that piece actions open above a screen. */
 export function ActionHost({ state }: { state: PieceActionState }) {
   const tryOnPiece = useStore(state.tryOn);
   const { quote, selection } = state;
   const barHeight = useStore(state.barHeight);
+  const barBottom = useBarBottom();
   const hasBar = useStore(selection).size > 0;
   const clear = (sent: readonly PieceRecord[]) => {
     // The sheet may have been opened for other pieces since.
@@ -22,7 +25,10 @@ export function ActionHost({ state }: { state: PieceActionState }) {
   };
   return (
     <>
-      <SavedToast toast={state.toast} bottomOffset={hasBar ? BAR_BOTTOM + barHeight : 0} />
+      <SavedToast
+        toast={state.toast}
+        bottom={barBottom + (hasBar ? barHeight + 12 : CHAT_BUBBLE_HEIGHT)}
+      />
       <QuoteSheet q={useStore(quote)} onClose={() => quote.set(null)} onSent={clear} />
       <TryOnWeb
         piece={tryOnPiece && { ...tryOnPiece, title: pieceTitle(tryOnPiece) }}

@@ -15,12 +15,12 @@ const DURATION_MS = 2200;
 
 interface SavedToastProps {
   toast: Store<SavedMessage | null>;
-  /** The top of the selection bar, from the bottom of the screen; 0 without one. */
-  bottomOffset: number;
+  /** The distance from the bottom of the screen. */
+  bottom: number;
 }
 
 /** Confirms a tap on a heart and links to the wishlist. */
-export function SavedToast({ toast, bottomOffset }: SavedToastProps) {
+export function SavedToast({ toast, bottom }: SavedToastProps) {
   const switchTab = useTabSwitch();
   const message = useStore(toast);
   useEffect(() => {
@@ -34,11 +34,7 @@ export function SavedToast({ toast, bottomOffset }: SavedToastProps) {
     switchTab('wishlist');
   };
   return (
-    <View
-      aria-live="polite"
-      role="status"
-      style={[styles.container, { bottom: bottomOffset ? bottomOffset + 12 : 150 }]}
-    >
+    <View aria-live="polite" role="status" style={[styles.container, { bottom }]}>
       {message ? (
         <HStack gap={9} style={styles.toast}>
           <Icon name={message.icon} size={17} color="#ffffff" />

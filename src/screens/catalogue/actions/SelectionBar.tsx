@@ -9,6 +9,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
 import { useReserveFabCorner } from '@/ui/layout/fabCorner';
 import { HStack } from '@/ui/layout/HStack';
+import { useBottomPadding } from '@/ui/layout/insets';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
@@ -25,8 +26,9 @@ import { pieceImages } from '../piece';
 import { codeOf, type QuoteKind } from '../quote/enquiry';
 
 const MAX_THUMBS = 3;
-/** Clear of the dock. */
-export const BAR_BOTTOM = 84;
+
+/** Where the bar floats: clear of the dock and the navigation bar. */
+export const useBarBottom = () => useBottomPadding() + 12;
 
 /** Bulk actions for the selected pieces. */
 export function SelectionBar({
@@ -38,6 +40,7 @@ export function SelectionBar({
 }) {
   const styles = useStyles(makeStyles);
   const { ink } = useTheme();
+  const bottom = useBarBottom();
   useReserveFabCorner();
   const pieces = selectedPieces(useStore(state.selection));
   const kinds = (['quotation', 'purchase_order'] as const).filter(actions.on);
@@ -46,7 +49,7 @@ export function SelectionBar({
   return (
     <View
       onLayout={({ nativeEvent }) => state.barHeight.set(nativeEvent.layout.height)}
-      style={styles.bar}
+      style={[styles.bar, { bottom }]}
     >
       <HStack gap={8}>
         {pieces.slice(0, MAX_THUMBS).map((piece) => (
@@ -123,7 +126,6 @@ const makeStyles = (t: AppTheme) =>
       position: 'absolute',
       left: 12,
       right: 12,
-      bottom: BAR_BOTTOM,
       maxWidth: 796,
       marginHorizontal: 'auto',
       gap: 8,

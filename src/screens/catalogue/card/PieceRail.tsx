@@ -1,7 +1,8 @@
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import type { IconName } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';
+import { useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { View } from '@/ui/View';
 
@@ -24,11 +25,11 @@ export interface PieceRailProps {
 
 /** A titled, full-width horizontal row of cards; renders nothing without pieces. */
 export function PieceRail({ items, a, priceVisible, keepAll, ...header }: PieceRailProps) {
-  const window = useWindowDimensions();
+  const safeWidth = useSafeWidth();
   const shown = keepAll ? items : withPhotosFirst(items);
   if (!shown.length) return null;
   // Two cards, and enough of the third to show that there is one.
-  const width = Math.round((Math.min(window.width, SCREEN_WIDTH) - 40) / 2.1);
+  const width = Math.round((Math.min(safeWidth, SCREEN_WIDTH) - 40) / 2.1);
   return (
     <View style={styles.rail}>
       <SectionTitle {...header} style={styles.header} />

@@ -4,10 +4,10 @@ import { StyleSheet } from 'react-native';
 import { asFlag } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { headingFont } from '@/theme/typography';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AppBg } from '@/ui/layout/AppBg';
+import { useBottomPadding, useTopInset } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { useNav } from '@/ui/navigation/nav';
@@ -53,6 +53,7 @@ function StockContent({
   const nav = useNav();
   const stock = useStock(saved && (saved.ids ?? NONE), category);
   const { actions, bar, host, selectedCount } = usePieceActions('stock');
+  const bottom = useBottomPadding();
   const [view, setView] = useState<StockView>('grid');
   const [sheet, setSheet] = useState<OpenSheet>(null);
   const close = () => setSheet(null);
@@ -88,7 +89,7 @@ function StockContent({
         view={view}
         actions={actions}
         prices={result.prices}
-        bottomPadding={selectedCount ? 170 : 90}
+        bottomPadding={bottom + (selectedCount ? 150 : 18)}
         onEndReached={stock.loadMore}
         onRefresh={reload}
         header={
@@ -152,7 +153,7 @@ const NONE: readonly number[] = [];
 function TabTitle({ saved }: { saved: boolean }) {
   const themed = useStyles(makeStyles);
   return (
-    <View style={[themed.titles, { paddingTop: topInset(12) }]}>
+    <View style={[themed.titles, { paddingTop: useTopInset(12) }]}>
       <Text accessibilityRole="header" aria-level={1} style={themed.title}>
         {saved ? 'My wishlist' : 'Collection'}
       </Text>

@@ -1,7 +1,8 @@
 import type { ReactElement } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useImpressions } from '@/diagnostics/impressions';
+import { useSafeWidth } from '@/ui/layout/insets';
 import { usePullToRefresh } from '@/ui/layout/RefreshScrollView';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
@@ -45,8 +46,8 @@ export function StockList(props: StockListProps) {
     onRefresh,
   } = props;
   const { control, button } = usePullToRefresh(onRefresh);
-  const window = useWindowDimensions();
-  const contentWidth = Math.min(window.width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN;
+  const safeWidth = useSafeWidth();
+  const contentWidth = Math.min(safeWidth, SCREEN_WIDTH) - 2 * SCREEN_MARGIN;
   const width = view === 'grid' ? (contentWidth - GAP) / 2 : contentWidth;
   const impressions = useImpressions('stock', ({ id }: PieceRecord) => id);
 
@@ -76,7 +77,7 @@ export function StockList(props: StockListProps) {
       ListFooterComponent={footer}
       ListEmptyComponent={empty}
       contentContainerStyle={{
-        paddingHorizontal: (window.width - contentWidth) / 2,
+        paddingHorizontal: (safeWidth - contentWidth) / 2,
         paddingBottom: bottomPadding,
       }}
       viewabilityConfig={impressions.viewabilityConfig}

@@ -1,5 +1,5 @@
 import { use, useState } from 'react';
-import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -7,6 +7,7 @@ import { legible } from '@/theme/readableOn';
 import { DisplayPrefsContext } from '@/ui/displayPrefs';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
+import { useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -45,7 +46,7 @@ export function StockToolbar(props: StockToolbarProps) {
   const sort = effectiveSort(stock.sort, stock.allowed);
   const other = view === 'grid' ? 'list' : 'grid';
 
-  const { width } = useWindowDimensions();
+  const width = useSafeWidth();
   const { scale } = use(DisplayPrefsContext);
   const [filtersTextWidth, setFiltersTextWidth] = useState(0);
   const [sortTextWidth, setSortTextWidth] = useState(0);

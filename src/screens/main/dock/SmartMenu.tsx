@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, type LayoutChangeEvent } from 'react-native';
 
 import { useAppearance, useLanguage } from '@/context/app';
 import type { TabEntry } from '@/context/config/types';
@@ -8,7 +8,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { Gradient } from '@/ui/Gradient';
 import { HStack } from '@/ui/layout/HStack';
-import { useBottomInset } from '@/ui/layout/insets';
+import { useBottomInset, useSafeWidth } from '@/ui/layout/insets';
 import { View } from '@/ui/View';
 
 import { useUiPackV2 } from '../uiPack';
@@ -51,7 +51,7 @@ export function SmartMenu({
   const call = t('call', 'Call');
   const labelOf = ({ key, label }: DockItem) => t(key, label);
   const labels = [...[...left, ...right].map(labelOf), dockAiLabel(), ...(hasSlot ? [call] : [])];
-  const fit = useLabelFit(labels, useWindowDimensions().width / slots - 8);
+  const fit = useLabelFit(labels, useSafeWidth() / slots - 8);
 
   const renderTab = (item: DockItem) => (
     <NavItem

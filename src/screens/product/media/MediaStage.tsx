@@ -1,17 +1,12 @@
 import type { ReactNode } from 'react';
-import {
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Icon, type IconName } from '@/ui/Icon';
+import { useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -23,8 +18,8 @@ import { Video } from './Video';
 
 /** The content width, and a height that leaves the price visible below. */
 export function useStageSize() {
-  const window = useWindowDimensions();
-  const width = Math.max(240, Math.min(window.width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN);
+  const safeWidth = useSafeWidth();
+  const width = Math.max(240, Math.min(safeWidth, SCREEN_WIDTH) - 2 * SCREEN_MARGIN);
   return { width, height: Math.round(Math.min(420, width * 0.78)) };
 }
 
@@ -92,6 +87,7 @@ export function MediaStage(props: MediaStageProps) {
         })}
         {count ? null : <Photo url={undefined} size={size} />}
       </ScrollView>
+      <View style={styles.border} />
       {props.children}
       {count > 1 ? (
         <>
@@ -153,11 +149,17 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     stage: {
       alignSelf: 'center',
+      borderRadius: 16,
+      backgroundColor: t.card,
+      overflow: 'hidden',
+    },
+    // An overlay: a border on the stage would make the scroller narrower than its pages.
+    border: {
+      ...StyleSheet.absoluteFill,
       borderWidth: 1,
       borderRadius: 16,
       borderColor: t.line || ACC.a(0.12),
-      backgroundColor: t.card,
-      overflow: 'hidden',
+      pointerEvents: 'none',
     },
     withMedia: { backgroundColor: PHOTO_BACKGROUND },
     round: {

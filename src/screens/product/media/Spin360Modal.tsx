@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, type GestureResponderEvent } from 'rea
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
+import { useSafeWidth } from '@/ui/layout/insets';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -11,7 +12,7 @@ import { View } from '@/ui/View';
 import { listenToKeys } from './desktopInput';
 import { Photo } from './Photo';
 import { frameAfterDrag } from './spin';
-import { viewerStyles, ViewerBar } from './viewer';
+import { viewerStyles, ViewerBar, ViewerFrame } from './viewer';
 
 export interface Spin360ModalProps {
   visible: boolean;
@@ -43,10 +44,10 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
   const drag = useDrag(rawFrame, count, setFrame);
   useEffect(() => listenToKeys((key) => rotateByKey(key, count, setFrame)), [count]);
   const window = useWindowDimensions();
-  const size = { width: window.width, height: Math.round(window.height * 0.6) };
+  const size = { width: useSafeWidth(), height: Math.round(window.height * 0.6) };
   const frame = rawFrame % count;
   return (
-    <View style={viewerStyles.root}>
+    <ViewerFrame>
       <ViewerBar onClose={onClose}>
         <HStack gap={8}>
           <Icon set="material" name="rotate-360" size={20} color={primary} />
@@ -95,7 +96,7 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
           <Text style={viewerStyles.hintText}>Single view available for this design</Text>
         )}
       </HStack>
-    </View>
+    </ViewerFrame>
   );
 }
 

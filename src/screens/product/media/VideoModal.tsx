@@ -4,10 +4,10 @@ import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { track } from '@/diagnostics/analytics';
 import type { Id } from '@/net/reading';
 import { useTheme } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useLazyModule } from '@/ui/data/useLazyModule';
 import { Icon } from '@/ui/Icon';
+import { useSafePadding, useSafeWidth, useTopInset } from '@/ui/layout/insets';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -24,6 +24,8 @@ export interface VideoModalProps {
   /** The piece's id, for analytics. */
   trackId: Id;
 }
+
+const STRIP_HEIGHT = 92;
 
 /** A full-screen player for a piece's videos. */
 export function VideoModal({ visible, onClose, ...props }: VideoModalProps) {
@@ -52,7 +54,15 @@ function VideoViewer({
   const { module: player, failed } = useLazyModule(() => import('./VideoPlayer'), {
     enabled: videos.length > 0,
   });
-  const { width } = useWindowDimensions();
+  const padding = useSafePadding();
+  const top = useTopInset(10);
+  const width = useSafeWidth();
+  const window = useWindowDimensions();
+  const strip = videos.length > 1 ? STRIP_HEIGHT : 0;
+  const height = Math.min(
+    width,
+    window.height - padding.paddingTop - padding.paddingBottom - strip,
+  );
   const tracked = useRef(new Set<string>());
   const trackOnce = (event: string, props: object) => {
     const name = `${event} ${current}`;
@@ -67,8 +77,8 @@ function VideoViewer({
   };
   const video = videos[current];
   return (
-    <View style={styles.root}>
-      <View style={{ width, height: width }}>
+    <View style={[styles.root, padding]}>
+      <View style={{ width, height }}>
         {video && player ? (
           <player.VideoPlayer
             key={video.url}
@@ -116,7 +126,7 @@ function VideoViewer({
         color="#ffffff"
         size={38}
         onPress={onClose}
-        style={[styles.close, { top: topInset(10) }]}
+        style={[styles.close, { top, right: padding.paddingRight + 16 }]}
       />
     </View>
   );
@@ -140,7 +150,6 @@ const styles = StyleSheet.create({
   },
   close: {
     position: 'absolute',
-    right: 16,
     borderRadius: 19,
     backgroundColor: 'rgba(255,255,255,0.14)',
   },

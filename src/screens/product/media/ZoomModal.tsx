@@ -6,6 +6,7 @@ import type { Id } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { useLazyModule } from '@/ui/data/useLazyModule';
 import { Icon } from '@/ui/Icon';
+import { useSafeWidth } from '@/ui/layout/insets';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Modal } from '@/ui/overlays/Modal';
@@ -14,7 +15,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { Photo, THUMB_SIZE } from './Photo';
-import { viewerStyles, ViewerBar } from './viewer';
+import { viewerStyles, ViewerBar, ViewerFrame } from './viewer';
 import type { ZoomState } from './zoom';
 
 export interface ZoomModalProps {
@@ -52,7 +53,7 @@ function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerP
   const [current, setCurrent] = useState(index);
   const { module: stage } = useLazyModule(() => import('./ZoomStage'));
   const window = useWindowDimensions();
-  const size = { width: window.width, height: Math.round(window.height * 0.66) };
+  const size = { width: useSafeWidth(), height: Math.round(window.height * 0.66) };
   const total = images.length;
   const trackEvent = (event: string, props: object = {}) =>
     track(`media.image_${event}`, {
@@ -67,7 +68,7 @@ function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerP
     setCurrent(to);
   };
   return (
-    <View style={viewerStyles.root}>
+    <ViewerFrame>
       <ViewerBar onClose={onClose}>
         <Text translate={false} style={viewerStyles.title}>
           {total ? `${current + 1} / ${total}` : ''}
@@ -94,7 +95,7 @@ function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerP
         <Text style={viewerStyles.hintText}>Double-tap to zoom · drag to pan</Text>
       </View>
       {total > 1 ? <Thumbs images={images} current={current} onIndexChange={show} /> : null}
-    </View>
+    </ViewerFrame>
   );
 }
 

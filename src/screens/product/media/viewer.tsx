@@ -1,14 +1,22 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { topInset } from '@/theme/insets';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { HStack } from '@/ui/layout/HStack';
+import { useBottomInset, useSidePadding, useTopInset } from '@/ui/layout/insets';
+import { View } from '@/ui/View';
+
+/** A viewer's dark background, with its content clear of the navigation bar. */
+export function ViewerFrame({ children }: { children: ReactNode }) {
+  const sides = useSidePadding();
+  const paddingBottom = useBottomInset();
+  return <View style={[styles.root, sides, { paddingBottom }]}>{children}</View>;
+}
 
 /** A viewer's top bar, with its close button. */
 export function ViewerBar({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   return (
-    <HStack justify="space-between" style={[styles.bar, { paddingTop: topInset(6) }]}>
+    <HStack justify="space-between" style={[styles.bar, { paddingTop: useTopInset(6) }]}>
       {children}
       <IconButton
         icon="close"
@@ -23,13 +31,13 @@ export function ViewerBar({ onClose, children }: { onClose: () => void; children
 }
 
 const styles = StyleSheet.create({
+  root: { flex: 1, backgroundColor: 'rgba(8,6,3,0.97)' },
   bar: { paddingHorizontal: 16, paddingBottom: 6 },
   close: { borderRadius: 20, backgroundColor: 'rgba(255,255,255,0.14)' },
 });
 
 /** Viewers are dark in every theme. */
 export const viewerStyles = StyleSheet.create({
-  root: { flex: 1, backgroundColor: 'rgba(8,6,3,0.97)' },
   center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   title: { color: '#ffffff', fontSize: 15, lineHeight: 21, fontWeight: '600' },
   hint: {

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { Fields } from '@/net/reading';
 import { requestCameraPermission } from '@/platform/camera';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { useSafePadding } from '@/ui/layout/insets';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -20,11 +21,12 @@ export interface TryOnProps {
 /** The firm's try-on web page, full screen. The back key or a message from the page closes it. */
 export function TryOnWeb({ piece, image, onClose }: TryOnProps) {
   const frame = useFrame(piece);
+  const padding = useSafePadding();
   if (!piece) return null;
   return (
     <Modal visible animationType="slide" label="Try on" onRequestClose={onClose}>
       {/* Takes the initial focus: key events inside the frame never reach the app. */}
-      <View tabIndex={0} style={styles.root}>
+      <View tabIndex={0} style={[styles.root, padding]}>
         {frame === 'loading' ? (
           <GlowSpinner size="large" color="#ffffff" style={styles.center} />
         ) : frame === 'failed' ? (

@@ -1,0 +1,65 @@
+import type { Locator, Page } from '@playwright/test';
+
+import { button, expect, field, openTab, tab, test } from './fixtures';
+
+const NAVIGATION_BAR = 48;
+
+const boxOf = async (element: Locator) => {
+  const { x, y, width, height } = (await element.boundingBox())!;
+  return { top: y, right: x + width, bottom: y + height };
+};
+const safeBottom = (page: Page) => page.viewportSize()!.height - NAVIGATION_BAR;
+
+test('the dock and the selection bar stay clear of the system bars, also after rotation', async ({
+  page,
+  openAs,
+  device,
+}) => {
+  await openAs('anaya', { insets: { bottom: NAVIGATION_BAR } });
+  const stock = await openTab(page, 'Collection');
+  await stock.getByRole('checkbox').first().click();
+  const [order, home] = [button(stock, 'Purchase order'), tab(page, 'Home')];
+  expect((await boxOf(home)).bottom).toBeLessThanOrEqual(safeBottom(page));
+  expect((await boxOf(order)).bottom).toBeLessThan((await boxOf(home)).top);
+
+  await page.setViewportSize({ width: 780, height: 360 });
+  await device.emit('insets', 'change', { right: NAVIGATION_BAR });
+  await expect.poll(async () => (await boxOf(home)).bottom).toBeGreaterThan(safeBottom(page));
+  expect((await boxOf(order)).right).toBeLessThan(780 - NAVIGATION_BAR);
+});
+
+test('the gallery’s pages fit its scroller, and the viewer clears the navigation bar', async ({
+  page,
+  openAs,
+}) => {
+  const insets = { bottom: NAVIGATION_BAR };
+  await openAs('anaya', { route: 'Product', params: { id: 1033 }, insets });
+  const overhang = await button(page, 'View product image').evaluate((slide) => {
+    let scroller = slide;
+    while (getComputedStyle(scroller).overflowX !== 'auto') scroller = scroller.parentElement!;
+    return slide.firstElementChild!.clientWidth - scroller.clientWidth;
+  });
+  expect(overhang).toBe(0);
+
+  await button(page, 'View full screen').click();
+  expect((await boxOf(button(page.getByRole('dialog'), /^Photo 1 of/))).bottom).toBeLessThan(
+    safeBottom(page),
+  );
+});
+
+test('the stock list stays at its top when a search is cleared', async ({ page, openAs }) => {
+  await openAs('anaya');
+  const stock = await openTab(page, 'Collection');
+  const count = stock.getByText(/^[\d,]+ pieces/);
+  const all = await count.innerText();
+  const search = field(page, 'Search collection');
+  await search.fill('pendant');
+  await search.press('Enter');
+  await expect(count).toHaveText(/^\d/);
+  await expect(count).not.toHaveText(all);
+  await search.clear();
+  await search.press('Enter');
+  await expect(count).toHaveText(all);
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  await expect(count).toBeInViewport();
+});

@@ -1,0 +1,51 @@
+// The Android sides of the device services. Without the extension, an import gets the web shim.
+import { expect, it, vi } from 'vitest';
+
+const android = <Module>(name: string) => vi.importActual<Module>(`./${name}.ts`);
+
+const { rows, player } = vi.hoisted(() => ({
+  rows: new Map<string, string>(),
+  player: { addListener: vi.fn(), play: vi.fn(), remove: vi.fn(), release: vi.fn() },
+}));
+
+vi.mock('expo-audio', () => ({ createAudioPlayer: () => player }));
+vi.mock('expo-sqlite/kv-store', () => {
+  let isLocked = false;
+  return {
+    default: {
+      async setItem(name: string, value: string) {
+        if (isLocked || !name) throw new Error('database is locked');
+        rows.set(name, value);
+      },
+      async multiRemove(names: string[]) {
+        isLocked = true;
+        await new Promise((resolve) => setTimeout(resolve));
+        names.forEach((name) => rows.delete(name));
+        isLocked = false;
+      },
+    },
+  };
+});
+
+it('loses no write beside a bulk removal, nor after a failed write', async () => {
+  const { keyValue } = await android<typeof import('./store')>('store');
+  const results = await Promise.allSettled([
+    keyValue.setItem('cache', '1'),
+    keyValue.multiRemove(['cache']),
+    keyValue.setItem('', 'fails'),
+    keyValue.setItem('wishlist', '[7]'),
+  ]);
+  expect(results.map(({ status }) => status === 'fulfilled')).toEqual([true, true, false, true]);
+  expect([...rows]).toEqual([['wishlist', '[7]']]);
+});
+
+it.each([
+  ['ends', () => player.addListener.mock.lastCall?.[1]({ didJustFinish: true })],
+  ['fails to start', () => JSON.parse('')],
+])('releases the player of a sound that %s', async (_, play) => {
+  const { playSound } = await android<typeof import('./sound')>('sound');
+  player.release.mockClear();
+  player.play.mockImplementation(play);
+  await playSound(1);
+  expect(player.release).toHaveBeenCalledOnce();
+});
