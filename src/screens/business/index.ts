@@ -11,3 +11,4 @@ export { bizMenuOn } from './access/menu';
 export { stateOf, type PageState } from './kit/state';
 export { postToPortal, type PortalReply } from './kit/post';
 export { StateCard, type StateCardProps } from './kit/StateCard';
+export { BizAccountMenu, type BizAccountMenuProps } from './hub/BizAccountMenu';

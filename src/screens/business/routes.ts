@@ -22,7 +22,7 @@ declare module '@/ui/navigation/routeTypes' {
 }
 
 export const routes = {
-  BusinessHub: comingSoon('BusinessHub'),
+  BusinessHub: () => import('./hub/BusinessHubScreen').then((m) => m.BusinessHubScreen),
   BizSummary: comingSoon('BizSummary'),
   BizInvoices: comingSoon('BizInvoices'),
   BizReports: comingSoon('BizReports'),

@@ -1,0 +1,20 @@
+import { useLazyModule } from '@/ui/data/useLazyModule';
+import { InlineError } from '@/ui/feedback/InlineError';
+
+export interface BizAccountMenuProps {
+  onLanguage?: () => unknown;
+  onAppearance?: () => unknown;
+  onLogout?: () => unknown;
+}
+
+/**
+ * The account tab's menu for trade customers, with its own side margins; empty unless `bizMenuOn`.
+ * It loads its code on first use, so that the area's index stays light.
+ */
+export function BizAccountMenu(props: BizAccountMenuProps) {
+  const { module, failed, retry } = useLazyModule(() => import('./AccountMenu'));
+  if (failed) {
+    return <InlineError center message="Could not load this" action="Retry" onAction={retry} />;
+  }
+  return module ? <module.AccountMenu {...props} /> : null;
+}
