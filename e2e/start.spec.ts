@@ -43,7 +43,10 @@ test('maintenance closes the app, and it opens again when the firm has finished'
   );
 
   Object.assign(shop.state.config.app, { maintenance: false });
+  const splash = { duration_ms: 2500, loader_text: 'Opening the showroom' };
+  Object.assign(shop.state.config.modules, { splash: { config: splash } });
   await device.emit('app', 'foreground');
+  await expect(page.getByText(splash.loader_text)).toBeVisible();
   await expect(home(page)).toBeVisible();
 });
 

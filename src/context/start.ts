@@ -13,9 +13,14 @@ import { startCurrency } from './preferences/currency';
 import { restoreLanguage, startLanguage } from './preferences/language';
 import { readSeenOnboarding } from './preferences/onboarding';
 import { revalidateSession, restoreSession, watchTokenExpiry } from './session/session';
-import { watchUser, watchPushRegistration, retryPushRegistration } from './session/sessionEffects';
+import {
+  watchUser,
+  watchPushRegistration,
+  retryAccess,
+  retryPushRegistration,
+} from './session/sessionEffects';
 import { startCart } from './shopping/cart';
-import { startWishlist } from './shopping/wishlist';
+import { refreshWishlist, startWishlist } from './shopping/wishlist';
 
 /** Loads, in parallel, everything that the first screen waits for. */
 async function restore() {
@@ -27,6 +32,8 @@ async function restore() {
     readSeenOnboarding(),
   ]);
   loadingState.patch({ restoring: false });
+  // Only at start: the hearts belong to the device, and a sign-in must not add to them.
+  void refreshWishlist();
 }
 
 /** Resolves once the first route can be chosen. */
@@ -42,6 +49,7 @@ function catchUp() {
   if (loadingState.get().restoring) return;
   if (isConfigurationStale()) void loadConfiguration({ keepCurrent: true });
   void revalidateSession();
+  retryAccess();
   retryPushRegistration();
 }
 

@@ -51,6 +51,15 @@ describe('without consent', () => {
     },
   );
 
+  it('granting it sends nothing from before', async () => {
+    const { setConsent, trackScreen, track } = await start({});
+    trackScreen('Search');
+    track('product.view', { product_id: 1 });
+    await setConsent(true);
+    await flush();
+    expect(names(sent())).toEqual(['session.start', 'consent.update']);
+  });
+
   it('revoking consent deletes all analytics data', async () => {
     const { setConsent, trackScreen, track } = await start();
     trackScreen('Search');
@@ -67,6 +76,15 @@ describe('without consent', () => {
     expect(track('product.view')).not.toBeNull();
     expect(globalThis.__device.read('act_anon')).not.toBe('someone');
   });
+});
+
+it('leaving the app in its first second ends the session', async () => {
+  await start();
+  await vi.advanceTimersByTimeAsync(700);
+  globalThis.__device.emit('app', 'background');
+  await vi.dynamicImportSettled();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(sent().at(-1)).toMatchObject({ name: 'session.end', props: { active_ms: 700 } });
 });
 
 it('records screen views, including those before the tracker loaded', async () => {

@@ -3,6 +3,7 @@
  * loaded lazily after the first screen, and earlier calls are replayed.
  */
 import { APP_KEY, APP_MODE } from '@/config';
+import { onBackground, onForeground } from '@/platform/appState';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 import type { EventFields } from './events';
@@ -60,7 +61,21 @@ export function whenReady(call: (tracker: Tracker) => void): void {
 }
 
 export function startTracking(): void {
-  if (ENABLED && !loading) setTimeout(() => void load().catch(() => {}), LOAD_DELAY_MS);
+  if (!ENABLED || loading) return;
+  const loadNow = () => void load().catch(() => {});
+  setTimeout(loadNow, LOAD_DELAY_MS);
+
+  // Until the tracker listens itself, leaving the app must still end the session.
+  let activeSince = Date.now();
+  const unsubscribes = [
+    onForeground(() => (activeSince = Date.now())),
+    onBackground(() => {
+      const activeMs = Date.now() - activeSince;
+      whenReady((ready) => ready.endEarlyVisit(activeMs));
+      loadNow();
+    }),
+  ];
+  whenReady(() => unsubscribes.forEach((unsubscribe) => unsubscribe()));
 }
 
 /** Call once the persisted token has loaded, and whenever it is set or cleared. */
@@ -112,12 +127,11 @@ export async function getConsent(): Promise<boolean> {
 }
 
 export async function setConsent(granted: boolean): Promise<void> {
+  // The calls that wait for the tracker are replayed first, under the consent they were made with.
+  const ready = ENABLED ? await load().catch(() => null) : null;
+  if (!ready) pendingCalls = [];
   await deviceStorage.usageConsent.write(granted ? 'granted' : 'denied');
-  if (ENABLED)
-    await load().then(
-      (ready) => ready.changeConsent(granted),
-      () => {},
-    );
+  await ready?.changeConsent(granted);
 }
 
 export { newId, newId as newCorrelationId };

@@ -93,6 +93,16 @@ function recordActiveTime(atEnd = false): void {
   const now = Date.now();
   const active = now - activeSince;
   activeSince = atEnd ? 0 : now;
+  recordPeriod(active, atEnd);
+}
+
+/** The user left the app before the tracker had loaded. */
+export function endEarlyVisit(activeMs: number): void {
+  recordPeriod(activeMs, true);
+  void queue.flush({ force: true });
+}
+
+function recordPeriod(active: number, atEnd: boolean): void {
   if (active < 500) return;
   if (atEnd) {
     record('session.end', { props: { active_ms: Math.min(active, 3_600_000), reason: 'hidden' } });

@@ -117,6 +117,7 @@ export function createAppearanceStorage(
   onChange: (prefs: AppearancePrefs) => void = () => {},
 ) {
   let current = normalizeAppearance();
+  let storedMode: string | null = null;
   let lastSave: Promise<unknown> = Promise.resolve();
 
   const apply = (prefs: AppearancePrefs) => {
@@ -127,7 +128,11 @@ export function createAppearanceStorage(
 
   const read = async () => {
     try {
-      return normalizeAppearance(JSON.parse((await store.getItem(STORAGE_KEY)) ?? 'null'));
+      const stored = JSON.parse((await store.getItem(STORAGE_KEY)) ?? 'null') as {
+        mode?: unknown;
+      } | null;
+      if (typeof stored?.mode === 'string') storedMode = stored.mode;
+      return normalizeAppearance(stored);
     } catch {
       return normalizeAppearance();
     }
@@ -135,6 +140,8 @@ export function createAppearanceStorage(
 
   return {
     get: () => current,
+    /** The mode as it was read, which may be one of an older version. */
+    storedMode: () => storedMode,
     hydrate: async () => apply(await read()),
     save(patch: Partial<AppearancePrefs>): Promise<AppearancePrefs> {
       const saved = lastSave.then(async () => {

@@ -1,4 +1,4 @@
-import { lazy } from 'react';
+import { lazy, useState } from 'react';
 
 import { APP_MODE, IS_EMBED } from '@/config';
 import { useConfig, useSession } from '@/context/app';
@@ -35,6 +35,9 @@ export function Gate() {
   const { config, loading, refresh } = configuration;
   const { error } = session;
   const { app, settings } = config;
+  const inMaintenance = app.maintenance || !app.app_enabled;
+  const [hadMaintenance, setHadMaintenance] = useState(false);
+  if (inMaintenance && !hadMaintenance) setHadMaintenance(true);
 
   if (IS_EMBED && loading) return <ModuleLoading />;
   if (IS_EMBED && error === 'embed-auth') {
@@ -50,7 +53,7 @@ export function Gate() {
     );
   }
   if (error === 'network') return <NetworkError theme={theme} onRetry={refresh} />;
-  if (app.maintenance || !app.app_enabled) {
+  if (inMaintenance) {
     return (
       <MaintenanceModeScreen
         title1={settings.maintenance_title_1 || undefined}
@@ -69,7 +72,7 @@ export function Gate() {
     );
   }
   // Skip the splash screen when the config and session are ready by the first render.
-  const initialRoute = loading ? 'Splash' : launchRoute(configuration, session);
+  const initialRoute = loading || hadMaintenance ? 'Splash' : launchRoute(configuration, session);
   return (
     <NavProvider initial={START_ROUTES[APP_MODE] ?? initialRoute}>
       <Router />

@@ -38,12 +38,17 @@ export const withRules = (rights: Rights): MyAccessState => ({
   can: (key) => !key || rights.isAdmin || rights.allowed === null || !rights.disabled.includes(key),
 });
 
+let hasFailed = false;
+/** Whether the last request for the current user failed. */
+export const accessFailed = () => hasFailed;
+
 export async function loadAccess(): Promise<void> {
   const userKey = identity();
   if (!userKey) return;
   const response = await api.myAccess();
-  if (response.success === true && identity() === userKey)
-    access.set(withRules(readAccess(response)));
+  if (identity() !== userKey) return;
+  hasFailed = response.success !== true;
+  if (!hasFailed) access.set(withRules(readAccess(response)));
 }
 
 export const access = createStore<MyAccessState>(withRules(SIGNED_OUT));

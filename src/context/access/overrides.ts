@@ -13,10 +13,16 @@ export const overrides = createStore<AppAccessOverrides>(NONE);
 
 export const resetOverrides = () => overrides.set(NONE);
 
+let hasFailed = false;
+/** Whether the last request for the current user failed. */
+export const overridesFailed = () => hasFailed;
+
 /** The response is ignored if `isSameUser` returns false by the time it arrives. */
 export async function loadOverrides(isSameUser: () => boolean): Promise<void> {
   const response = await api.myAppAccess();
-  if (response.success !== true || !isSameUser()) return;
+  if (!isSameUser()) return;
+  hasFailed = response.success !== true;
+  if (hasFailed) return;
   const features = Object.entries(asRecord(response.features));
   overrides.set({
     screens: asRecord(response.screens),

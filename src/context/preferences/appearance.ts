@@ -21,7 +21,7 @@ import {
   onAppearanceTheme,
   setAppearanceTheme,
 } from '@/theme/build';
-import { setErpPalette } from '@/theme/erpPalette';
+import { ERP_PICKED_ACCENT, setErpPalette } from '@/theme/erpPalette';
 import { setOnboardingPalette } from '@/theme/onboardingPalette';
 
 import { configuration } from '../config/configuration';
@@ -85,7 +85,8 @@ export function startAppearance(): () => void {
   void reduceMotion().then((reducedMotion) => device.patch({ reducedMotion }));
   void storage.hydrate().finally(() => {
     // Must precede the first theme: the staff palette reads it on initialisation.
-    globalThis.__QV_THEME_MODE = state.get().saved?.mode ?? null;
+    globalThis.__QV_THEME_MODE = storage.storedMode();
+    if (ERP_PICKED_ACCENT) setAccentPalette(ERP_PICKED_ACCENT);
     applyTheme();
     state.patch({ ready: true });
   });

@@ -1,6 +1,7 @@
 /** Whether onboarding was completed on this device. */
 import { createStore } from '@/lib/store';
 import { deviceStorage } from '@/platform/deviceStorage';
+import { keyValue } from '@/platform/store';
 
 export const seenOnboarding = createStore(false);
 
@@ -9,5 +10,6 @@ export const readSeenOnboarding = async () =>
 
 export async function completeOnboarding(): Promise<void> {
   seenOnboarding.set(true);
-  await deviceStorage.seenOnboarding.write('1');
+  // Unlike the entry's own `write`, this rejects when it fails.
+  await keyValue.setItem(deviceStorage.seenOnboarding.name, '1');
 }

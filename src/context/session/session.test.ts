@@ -90,6 +90,22 @@ describe('startup', () => {
     expect(globalThis.__QV_AUTH_NOTICE).toBe(EXPIRED);
   });
 
+  it.each([403, 404, 429])('keeps the token when /auth/me responds with %i', async (status) => {
+    const token = (await launchApp(ANAYA)).getToken();
+    shop.next(ME, { status, body: { success: false } });
+    expect((await launchApp()).getToken()).toBe(token);
+  });
+
+  it('requests the access flags again once back online', async () => {
+    shop.next(/my-(app-)?access/, { drop: true, times: 2 });
+    const app = await launchApp(THOMAS);
+    await settled();
+    expect(app.access().can('proforma')).toBe(true);
+    app.device.emit('app', 'foreground');
+    await vi.waitFor(() => expect(app.access().can('proforma')).toBe(false));
+    await vi.waitFor(() => expect(app.now().feat('account', 'business_portal')).toBe(false));
+  });
+
   it('treats a locked secure store as signed out, and loads the rest', async () => {
     await launchApp(ANAYA);
     phone.isLocked = true;
@@ -139,6 +155,18 @@ describe('session expiry', () => {
     expect(nameIn(app)).toBe(stays ? 'Anaya Mehta' : null);
     expect(onChange.mock.calls).toEqual(stays ? [] : [['lost']]);
     expect(globalThis.__QV_AUTH_NOTICE).toBe(stays ? '' : EXPIRED);
+    await vi.waitFor(() => expect(sent('POST', '/auth/logout')).toHaveLength(stays ? 0 : 1));
+  });
+
+  it('after a stray 401 leaves a staff member as they were', async () => {
+    const app = await launchApp();
+    await app.now().erpLogin('QZ', 'vikram@house.example', PASSWORD);
+    const { user } = app.now();
+    shop.next(/login-history/, { status: 401 });
+    await app.api.loginHistory();
+    await vi.waitFor(() => expect(sent('GET', '/auth/me')).toHaveLength(1));
+    await settled();
+    expect(app.now().user).toBe(user);
   });
 
   it('of the storefront token leaves staff signed in', async () => {
@@ -251,6 +279,14 @@ describe('signing in', () => {
 });
 
 describe('signing out', () => {
+  it('unregisters push also when no configuration could be loaded', async () => {
+    phone.storage.set('qv_push_token', 'this-device');
+    shop.next(/app-config/, { status: 500, times: 1000 });
+    const app = await launchApp(ANAYA);
+    await app.now().logout();
+    await vi.waitFor(() => expect(sent('POST', '/push/unregister')).toHaveLength(1));
+  });
+
   it('clears the session immediately, even if the server or the secure store fails', async () => {
     const app = await launchApp(ANAYA);
     const token = app.getToken();

@@ -50,11 +50,13 @@ interface TokenCheck {
   message: string;
 }
 
-async function verifyCustomerToken(token: string): Promise<TokenCheck> {
+/** Only a 401 rejects a token, unless this check confirms an earlier 401: then any refusal does. */
+async function verifyCustomerToken(token: string, afterExpiry = false): Promise<TokenCheck> {
   const response = await api.meWith(token);
+  const status = statusOf(response) ?? 500;
   return {
     user: response.success === true ? userFromResponse(response) : null,
-    rejected: response.success === false && (statusOf(response) ?? 500) < 500,
+    rejected: status === 401 || (afterExpiry && response.success === false && status < 500),
     message: asText(response.message),
   };
 }
@@ -227,6 +229,7 @@ async function applyTokenCheck(side: Side, token: string, check: TokenCheck): Pr
     return true;
   }
   if (!check.rejected) return false;
+  if (side === 'customer') void api.logout();
   await storeToken(side, null);
   await handleTokenLoss(side, (side === 'staff' && check.message) || EXPIRED);
   return true;
@@ -242,6 +245,7 @@ async function handleTokenLoss(lost: Side, reason = EXPIRED) {
   await resolveUser();
   if (!isOver()) return;
   clearUser();
+  if (lost === 'customer') runSignOutHandlers();
   setAuthNotice(reason);
   if (user) sessionChanges.emit('lost');
 }
@@ -259,7 +263,10 @@ export async function revalidateSession(): Promise<void> {
 
 async function checkExpiry() {
   const token = getToken();
-  if (token) await applyTokenCheck('customer', token, await verifyCustomerToken(token));
+  if (!token) return;
+  const check = await verifyCustomerToken(token, true);
+  // An accepted token changes nothing: its user may be a staff member's storefront account.
+  if (check.rejected) await applyTokenCheck('customer', token, check);
 }
 
 /** Subscribes to token expiry on both clients; returns the unsubscribe function. */
@@ -300,7 +307,12 @@ export async function restoreSession(): Promise<void> {
 
 // ---- Signing out ----
 
+const sessionEnds = createEmitter<[]>();
+/** Subscribes to every sign-out and expiry. The tokens are cleared by then. */
+export const onSessionEnd = sessionEnds.subscribe;
+
 function clearUser() {
+  sessionEnds.emit();
   session.patch({ user: null, side: null });
   setErrorReporterUser(null);
   void secretStorage.removeItem(CACHED_USER_KEY).catch(() => undefined);

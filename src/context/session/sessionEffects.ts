@@ -1,9 +1,9 @@
 /** Side effects of a user change: access, wishlists and push registration. */
 import { getToken } from '@/net/storefront';
 
-import { identity, session } from './session';
-import { resetAccess, loadAccess } from '../access/access';
-import { resetOverrides, loadOverrides } from '../access/overrides';
+import { identity, onSessionEnd, session } from './session';
+import { accessFailed, resetAccess, loadAccess } from '../access/access';
+import { resetOverrides, loadOverrides, overridesFailed } from '../access/overrides';
 import { configuration } from '../config/configuration';
 import {
   ensurePushRuntime,
@@ -11,7 +11,7 @@ import {
   unregisterPush,
   type PushOutcome,
 } from '../notifications/push';
-import { resetLists, refreshWishlist } from '../shopping/wishlist';
+import { resetLists } from '../shopping/wishlist';
 
 /** Resets per-user state when the user changes; a profile update only reloads access. */
 export function watchUser(): () => void {
@@ -27,13 +27,20 @@ export function watchUser(): () => void {
       resetOverrides();
       resetAccess();
       resetLists();
-      void refreshWishlist();
     }
     if (!userKey) return;
     const requestedKey = userKey;
     void loadAccess();
     void loadOverrides(() => identity() === requestedKey);
   });
+}
+
+/** Repeats the access requests that failed. */
+export function retryAccess(): void {
+  const userKey = identity();
+  if (!userKey) return;
+  if (accessFailed()) void loadAccess();
+  if (overridesFailed()) void loadOverrides(() => identity() === userKey);
 }
 
 let outcome: PushOutcome | undefined;
@@ -43,7 +50,8 @@ function register(isSigningOut: boolean) {
   registration = registration.then(async () => {
     // Otherwise the server would go on sending the previous user's notifications.
     if (isSigningOut) await unregisterPush();
-    outcome = await initPush(configuration.get().config.push ?? {}, getToken());
+    const { config, isLoaded } = configuration.get();
+    if (isLoaded) outcome = await initPush(config.push ?? {}, getToken());
   });
 }
 
@@ -69,7 +77,15 @@ export function watchPushRegistration(): () => void {
     if (isEnabled || isSigningOut) register(isSigningOut);
   };
   sync();
-  const unsubscribes = [configuration.subscribe(sync), session.subscribe(sync)];
+  const signOut = () => {
+    bearer = null;
+    register(true);
+  };
+  const unsubscribes = [
+    configuration.subscribe(sync),
+    session.subscribe(sync),
+    onSessionEnd(signOut),
+  ];
   return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
 }
 

@@ -45,6 +45,13 @@ it("saved pieces are persisted and merged with the server's", async () => {
   await vi.waitFor(() => expect(shop.state.saved(102)).toEqual([piece.stock_id]));
 });
 
+it("signing in doesn't add the person's wishlist to the device's hearts", async () => {
+  shop.state.save(102, 1001, true);
+  const { app, wishlist } = await launchApp();
+  await app.api.loginHistory();
+  expect([sent('GET', '/wishlist'), wishlist().count]).toEqual([0, 0]);
+});
+
 it('saving opens the picker once lists have loaded, and sign-out clears the lists', async () => {
   const [one, two] = (await import('../../../sample/data/pieces')).allPieces();
   const { app, wishlist, saveToNewList } = await launchApp();
