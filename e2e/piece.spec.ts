@@ -61,6 +61,10 @@ test('a piece is seen closely and from all sides', async ({ page, shop, open, de
   await page.keyboard.press('-');
   await page.keyboard.press('-');
   await expect.poll(widthOf).toBeCloseTo(whole, 0);
+  await photo.dblclick();
+  await expect.poll(widthOf).toBeCloseTo(whole * 2.4, 0);
+  await button(photos, 'Photo 1 of 12').click();
+  await expect.poll(widthOf).toBeCloseTo(whole, 0);
   await page.keyboard.press('ArrowRight');
   await expect(photos.getByText('2 / 12')).toBeVisible();
   await device.back();

@@ -24,6 +24,8 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
   // A request made while the save is pending gets the state before it.
   shop.next('GET /api/weblogin/saved', { body: { success: true, ids: [] } });
+  let confirm = () => {};
+  shop.next('POST /api/weblogin/saved', { hold: new Promise<void>((done) => (confirm = done)) });
   const code = await stock
     .getByText(/Stock no\./)
     .first()
@@ -32,6 +34,8 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
   await button(page, 'View').click();
 
   const wishes = tabPanel(page, 'Wishlist');
+  await expect(wishes.getByText(/Your wishlist is empty/)).toBeVisible();
+  confirm();
   const saved = wishes.getByText(code);
   await expect(saved).toBeVisible();
   const count = await wishes.getByRole('button', { name: 'Remove from wishlist' }).count();
@@ -46,7 +50,9 @@ test('a piece is held for a day, and released', async ({ page, open }) => {
   await expect(page.getByRole('heading', { name: 'Hold requested' })).toBeVisible();
   await button(page, 'OK').click();
 
-  const own = stock.getByRole('button', { name: 'Release hold. Hold requested · 24 h' });
+  const own = stock
+    .getByRole('button', { name: 'Release hold', exact: true })
+    .filter({ hasText: 'Hold requested · 24 h' });
   await expect(own).toBeVisible();
   await own.click();
   await button(page, 'Keep hold').click();
@@ -116,4 +122,42 @@ test('a piece is tried on, and only that page can end it', async ({ page, open, 
   await expect(frame.getByRole('heading')).toBeVisible();
   await frame.getByRole('button', { name: 'Close' }).click();
   await expect(page.locator('iframe')).toHaveCount(0);
+});
+
+test('an order reports back although its sheet was closed and opened again', async ({
+  page,
+  open,
+  shop,
+}) => {
+  await open();
+  const stock = await openStock(page);
+  let respond = () => {};
+  shop.next(/^POST .*\/enquiries/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+  await stock.getByRole('checkbox', { name: 'Select' }).first().click();
+  await button(stock, /Purchase order/).click();
+  await button(page, 'Send purchase order').click();
+  await expect(button(page, 'Sending…')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(stock, /Purchase order/).click();
+  await expect(button(page, 'Sending…')).toBeDisabled();
+  respond();
+  await expect(page.getByRole('heading', { name: 'Purchase order sent' })).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(stock.getByRole('checkbox', { checked: true })).toHaveCount(0);
+});
+
+test('the wishlist stays when its ids cannot be loaded again', async ({ page, open, shop }) => {
+  for (const id of [1033, 1048]) shop.state.save(101, id, true);
+  await open();
+  await signIn(page);
+  const wishes = await openTab(page, 'Wishlist');
+  const hearts = button(wishes, 'Remove from wishlist');
+  await expect(hearts.nth(1)).toBeVisible();
+  shop.next('GET /api/weblogin/saved', { status: 500, times: 10 });
+  const failed = page.waitForResponse((response) => response.status() === 500);
+  await hearts.first().click();
+  await failed;
+  await expect(button(wishes, 'Save to wishlist')).toBeEnabled();
+  await expect(wishes.getByText('Could not load this')).toBeHidden();
 });

@@ -96,6 +96,7 @@ test('a new customer corrects a taken address, and then waits for approval', asy
 
   await page.getByText('Privacy Policy').click();
   await expect(page.getByText('1. The information we collect')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Privacy Policy' })).toBeVisible();
   await expectAccessible(page);
   await button(page, 'I Agree & Continue').click();
   await button(page, 'Create Account').click();

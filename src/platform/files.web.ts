@@ -1,4 +1,5 @@
 import { fromBase64, toBase64 } from '@/lib/base64';
+import { encodeComponent } from '@/lib/uri';
 
 import { DOCUMENTS, readBlob, revokeLater, saveAsDownload, withDocuments } from './browser/blobs';
 import { recordCall } from './device';
@@ -40,7 +41,7 @@ export const fileExists = (uri: string): Promise<boolean> =>
   );
 
 export const documentUri = async (folder: string, name: string): Promise<string> =>
-  DOCUMENTS + [folder, name].map((part) => encodeURIComponent(plainName(part))).join('/');
+  DOCUMENTS + [folder, name].map((part) => encodeComponent(plainName(part))).join('/');
 
 export async function copyToDocuments(uri: string, folder: string, name: string): Promise<string> {
   recordCall('files', 'copy', { folder, name }, undefined);

@@ -4,14 +4,18 @@ import { isSafeLink, isWebLink, normalizeLink } from '@/lib/links';
 
 import type { Unsubscribe } from './types';
 
+/** Like `openLink`, but rejects with the reason. */
+export async function openLinkOrThrow(url: string): Promise<void> {
+  if (!isSafeLink(url)) throw new Error('This link cannot be opened.');
+  await Linking.openURL(normalizeLink(url));
+}
+
 /** Opens a URL in whichever app handles it; false when none does, or its scheme is unsafe. */
-export async function openLink(url: string): Promise<boolean> {
-  if (!isSafeLink(url)) return false;
-  return Linking.openURL(normalizeLink(url)).then(
+export const openLink = (url: string): Promise<boolean> =>
+  openLinkOrThrow(url).then(
     () => true,
     () => false,
   );
-}
 
 /** Like `openLink`, but only for http and https. */
 export const openWebLink = async (url: string): Promise<boolean> => isWebLink(url) && openLink(url);

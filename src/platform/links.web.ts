@@ -2,17 +2,18 @@ import { isSafeLink, isWebLink, normalizeLink } from '@/lib/links';
 
 import { recordCall, deviceStart, on, isInteractive, reply } from './device';
 
-export async function openLink(link: string): Promise<boolean> {
-  if (!isSafeLink(link)) return false;
+export async function openLinkOrThrow(link: string): Promise<void> {
+  if (!isSafeLink(link)) throw new Error('This link cannot be opened.');
   const url = normalizeLink(link);
-  try {
-    const opened = recordCall('links', 'open', { url }, true);
-    if (opened && isInteractive()) openInBrowser(url);
-    return opened;
-  } catch {
-    return false;
-  }
+  if (!recordCall('links', 'open', { url }, true)) throw new Error();
+  if (isInteractive()) openInBrowser(url);
 }
+
+export const openLink = (url: string): Promise<boolean> =>
+  openLinkOrThrow(url).then(
+    () => true,
+    () => false,
+  );
 
 export const openWebLink = async (url: string): Promise<boolean> => isWebLink(url) && openLink(url);
 

@@ -5,6 +5,7 @@ import {
   TouchableOpacity,
   type GestureResponderEvent,
   type TouchableOpacityProps,
+  type ViewStyle,
 } from 'react-native';
 
 import { useTheme } from '@/theme/current';
@@ -24,6 +25,8 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress'> {
   onPress?: PressHandler;
   /** Calls `onPress` on every tap, even while an earlier promise is pending. */
   noPressLoading?: boolean;
+  /** Forces the busy state. */
+  loading?: boolean;
   ref?: React.Ref<React.ComponentRef<typeof TouchableOpacity>>;
 }
 
@@ -31,6 +34,7 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress'> {
 export function Touchable({
   onPress,
   noPressLoading,
+  loading = false,
   disabled,
   accessibilityRole = onPress && 'button',
   accessibilityLabel,
@@ -40,13 +44,14 @@ export function Touchable({
   children,
   ...rest
 }: TouchableProps) {
-  const [busy, setBusy] = useState(false);
+  const [isPending, setPending] = useState(false);
+  const busy = loading || isPending;
   const running = useRef(false);
   const isDisabled = !!disabled || busy;
   const rememberPressed = useRefocusWhenEnabled(isDisabled);
   const handlePress = (event: GestureResponderEvent) => {
     rememberPressed(event);
-    return noPressLoading ? onPress?.(event) : pressOnce(running, setBusy, onPress, event);
+    return noPressLoading ? onPress?.(event) : pressOnce(running, setPending, onPress, event);
   };
   return (
     <TouchableOpacity
@@ -66,7 +71,7 @@ export function Touchable({
     >
       {hitSlop ? <HitSlop insets={hitSlop} /> : null}
       {children}
-      {busy && <BusyOverlay />}
+      {busy && <BusyOverlay borderRadius={StyleSheet.flatten(style)?.borderRadius} />}
     </TouchableOpacity>
   );
 }
@@ -97,11 +102,11 @@ function pressOnce(
   return result;
 }
 
-function BusyOverlay() {
+function BusyOverlay({ borderRadius = 12 }: Pick<ViewStyle, 'borderRadius'>) {
   const theme = useTheme();
   const backgroundColor = theme.dark ? 'rgba(0,0,0,0.55)' : 'rgba(255,255,255,0.72)';
   return (
-    <View style={[styles.busy, { backgroundColor }]}>
+    <View style={[styles.busy, { backgroundColor, borderRadius }]}>
       <ActivityIndicator size="small" color={theme.primary} aria-label="Working" />
     </View>
   );
@@ -112,7 +117,6 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 12,
     pointerEvents: 'none',
   },
 });

@@ -1,3 +1,4 @@
+import { encodeComponent } from '@/lib/uri';
 import { erpapi, getErpToken } from '@/net/erp';
 import { asFlag, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { openLink } from '@/platform/links';
@@ -66,9 +67,9 @@ export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
 
 async function openMailApp({ to, cc, subject, body }: MailOptions) {
   const query = Object.entries({ ...(cc && { cc }), subject, body })
-    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .map(([name, value]) => `${name}=${encodeComponent(value)}`)
     .join('&');
-  if (!(await openLink(`mailto:${encodeURIComponent(to)}?${query}`))) {
+  if (!(await openLink(`mailto:${encodeComponent(to)}?${query}`))) {
     throw new Error('No mail app could be opened on this phone.');
   }
 }

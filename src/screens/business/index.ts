@@ -7,6 +7,7 @@ export {
   type BizContext,
 } from './access/context';
 export { amt, dmy, monthName, readableTint, statusTint } from './kit/figures';
+export { bizStyles } from './kit/bizStyles';
 export { bizMenuOn } from './access/menu';
 export { stateOf, type PageState } from './kit/state';
 export { postToPortal, type PortalReply } from './kit/post';

@@ -10,6 +10,7 @@ describe('stateOf', () => {
   it.each([
     ['no response', null, { kind: 'error' }],
     ['an empty response, such as unparseable HTML', {}, { kind: 'error' }],
+    ['a list in place of a record', [{ success: true }], { kind: 'error' }],
     ['a feature that is off', { success: false, disabled: true, message: 'Off.' }, 'disabled'],
     [
       'a failure takes precedence over a missing ledger',

@@ -3,6 +3,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { darken, lighten } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
+import { readableOn } from '@/theme/readableOn';
 import { serifFont } from '@/theme/typography';
 
 import { Animated } from '../Animated';
@@ -23,7 +24,7 @@ interface GlowButtonProps {
   loading?: boolean;
   busyTitle?: string;
   accessibilityLabel?: string;
-  /** A flat fill without the metallic border. */
+  /** A flat fill instead of the gold gradient. */
   plain?: boolean;
   /** Turns off the halo and the shine, for use inside a dialog. */
   noGlow?: boolean;
@@ -31,7 +32,7 @@ interface GlowButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The main button of the auth screens: metallic border, pulsing halo and a sweeping shine. */
+/** The main button of the auth screens: gold gradient, pulsing halo and a sweeping shine. */
 export function GlowButton({
   title,
   icon,
@@ -49,6 +50,7 @@ export function GlowButton({
   const { press, busy } = useActionPress(onPress, loading);
   const isBusy = loading || busy;
   const foreground = t.onPrimary;
+  const hasShadow = !plain && readableOn(foreground) === '#000';
   return (
     <View style={[styles.container, style]}>
       {noGlow ? null : <Halos color={t.primary} />}
@@ -61,10 +63,12 @@ export function GlowButton({
         onPress={press}
         style={[styles.button, { backgroundColor: t.primary }]}
       >
-        {plain ? null : <MetallicFill color={t.primary} />}
+        {plain ? null : <GoldFill color={t.primary} />}
         {noGlow ? null : <Shine />}
         {isBusy ? <DiamondLoader size={19} color={foreground} /> : null}
-        <Text style={[styles.title, serifFont(t), { color: foreground }]}>
+        <Text
+          style={[styles.title, serifFont(t), { color: foreground }, hasShadow && styles.shadow]}
+        >
           {isBusy ? busyTitle : title}
         </Text>
         {icon && !isBusy ? <Icon name={icon} size={18} color={foreground} /> : null}
@@ -73,19 +77,14 @@ export function GlowButton({
   );
 }
 
-/** A bright gradient border around a darker fill that keeps the title legible. */
-function MetallicFill({ color }: { color: string }) {
-  const deep = darken(color, 0.28);
+function GoldFill({ color }: { color: string }) {
   return (
-    <>
-      <Gradient
-        colors={['#fbe7b0', lighten(color, 0.55), color, deep]}
-        locations={[0, 0.3, 0.66, 1]}
-        {...DIAGONAL}
-        style={StyleSheet.absoluteFill}
-      />
-      <Gradient colors={[color, deep]} {...DIAGONAL} style={styles.innerFill} />
-    </>
+    <Gradient
+      colors={['#fbe7b0', lighten(color, 0.55), color, darken(color, 0.28)]}
+      locations={[0, 0.3, 0.66, 1]}
+      {...DIAGONAL}
+      style={StyleSheet.absoluteFill}
+    />
   );
 }
 const DIAGONAL = { start: { x: 0, y: 0 }, end: { x: 1, y: 1 } };
@@ -146,7 +145,12 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     borderRadius: 15,
   },
-  innerFill: { position: 'absolute', inset: 2, borderRadius: 13 },
+  // Keeps a light title legible over the gradient's bright end.
+  shadow: {
+    textShadowColor: 'rgba(40,20,0,0.7)',
+    textShadowOffset: { width: 0, height: 1 },
+    textShadowRadius: 4,
+  },
   title: { flexShrink: 1, fontSize: 17, lineHeight: 24, textAlign: 'center', letterSpacing: 0.2 },
   shine: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 56, pointerEvents: 'none' },
   shineGradient: { flex: 1 },

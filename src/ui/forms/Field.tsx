@@ -157,14 +157,14 @@ export function CheckRow({ checked, onChange, label, theme, children }: CheckRow
   const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
   return (
-    <HStack>
+    <HStack style={!!children && staticStyles.boxRow}>
       <Touchable
         accessibilityRole="checkbox"
         accessibilityLabel={label}
         accessibilityState={{ checked }}
         activeOpacity={0.8}
         onPress={() => onChange(!checked)}
-        style={styles.checkTouchable}
+        style={[styles.checkTouchable, !!children && staticStyles.boxOnly]}
       >
         <View style={[styles.checkbox, checked && styles.checkboxChecked]}>
           {checked ? <Icon name="checkmark" size={15} color={t.onPrimary} /> : null}
@@ -181,6 +181,9 @@ export function CheckRow({ checked, onChange, label, theme, children }: CheckRow
 }
 
 const staticStyles = StyleSheet.create({
+  // The box alone is the touch target; the margins keep it in line with the fields above.
+  boxRow: { marginLeft: -13 },
+  boxOnly: { width: 48, minHeight: 48, justifyContent: 'center', marginRight: -10 },
   // Cancels the container's padding so the button doesn't make the field taller.
   trailingButton: { marginVertical: -8, marginRight: -10 },
 });

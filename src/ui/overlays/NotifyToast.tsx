@@ -56,11 +56,17 @@ export function NotifyToast() {
             <Icon name="notifications" size={17} color={accent} />
           </View>
           <View style={styles.content}>
-            <Text variant="body" weight="700" numberOfLines={1} style={styles.title}>
+            <Text
+              variant="body"
+              weight="700"
+              numberOfLines={1}
+              translate={false}
+              style={styles.title}
+            >
               {notification.title}
             </Text>
             {notification.body ? (
-              <Text variant="caption" numberOfLines={2} style={styles.body}>
+              <Text variant="caption" numberOfLines={2} translate={false} style={styles.body}>
                 {notification.body}
               </Text>
             ) : null}

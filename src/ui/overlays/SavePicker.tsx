@@ -50,7 +50,7 @@ function OpenPicker({ piece }: { piece: PieceLike }) {
       style={styles.content}
     >
       {subtitle ? (
-        <Text variant="small" numberOfLines={1} style={styles.piece}>
+        <Text variant="small" numberOfLines={1} translate={false} style={styles.piece}>
           {subtitle}
         </Text>
       ) : null}
@@ -81,7 +81,7 @@ function ListRow({ list, piece }: { list: NamedWishlist; piece: PieceLike }) {
   return (
     <Touchable onPress={save} style={styles.row}>
       <Icon name="heart-outline" size={20} color={ORANGE} />
-      <Text numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={1} translate={false} style={styles.name}>
         {list.name}
       </Text>
       <Text variant="small" style={styles.count}>
@@ -97,8 +97,8 @@ function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
   const save = async () => {
     if (isBlank) return;
     const saved = await saveToNewList(name, piece);
-    setName('');
-    if (!saved) showToast(SAVE_FAILED_MESSAGE);
+    if (saved) setName('');
+    else showToast(SAVE_FAILED_MESSAGE);
   };
   return (
     <Field

@@ -58,7 +58,8 @@ export function usePhoneCode(onDone: () => void) {
     if (!code.trim()) return { text: 'Enter the 6-digit code.', fields: ['code'] };
     try {
       const result = await verifyCode(number.trim(), code.trim());
-      if (!result.ok) return { text: result.message || 'Invalid or expired code.' };
+      const fallback = pending ? 'Verification failed.' : 'Invalid or expired code.';
+      if (!result.ok) return { text: result.message || fallback };
     } catch {
       return { text: 'Invalid or expired code. Please try again.' };
     }

@@ -1,3 +1,4 @@
+import { asRecord } from '@/net/reading';
 import { messageOf, type PortalResult } from '@/net/result';
 
 /** What a business screen shows instead of its content. */
@@ -9,12 +10,12 @@ export interface PageState {
   title?: string;
 }
 
-/** Returns null when there is content to show. An empty object counts as a failure. */
+/** Returns null when there is content to show. An empty record or a list counts as a failure. */
 export function stateOf<Response extends PortalResult<never>>(
   response: Response | null | undefined,
   isEmpty?: (response: Response) => boolean,
 ): PageState | null {
-  if (!response || !Object.keys(response).length) return { kind: 'error' };
+  if (!response || !Object.keys(asRecord(response)).length) return { kind: 'error' };
   const message = messageOf(response) || undefined;
   if (response.disabled) return { kind: 'disabled', message };
   if (response.success === false) return { kind: 'error', message };

@@ -77,7 +77,8 @@ function OwnHold({ hold, onRelease }: { hold: PieceHold; onRelease?: () => unkno
   const { confirmed, text, remaining } = holdLine(hold);
   return (
     <Touchable
-      accessibilityLabel={onRelease && `Release hold. ${text}${remaining}`}
+      accessibilityLabel={onRelease && 'Release hold'}
+      accessibilityHint={onRelease && text + remaining}
       onPress={onRelease}
       hitSlop={HOLD_HIT_SLOP}
       style={styles.hold}

@@ -23,21 +23,25 @@ export interface HeartBtnProps {
 const RED = '#e11d48';
 const NONE = Symbol('nothing');
 
-/** The round wishlist button. It never shows a busy state, so that every tap counts. */
+/** The round wishlist button. It is busy until `onPress` has settled. */
 export function HeartBtn({ size = 34, icon = 17, on, onPress, pieceId }: HeartBtnProps) {
   const { primary } = lightCardTheme(useTheme());
   // Animates only after a tap, not when a saved piece scrolls into view.
   const [savedByTap, setSavedByTap] = useState<unknown>(NONE);
+  // Per piece, so that a recycled heart isn't busy for another piece's request.
+  const [saving, setSaving] = useState<readonly unknown[]>([]);
   const press = () => {
     setSavedByTap(on ? NONE : pieceId);
-    return onPress();
+    setSaving((ids) => [...ids, pieceId]);
+    const settle = () => setSaving((ids) => ids.filter((id) => id !== pieceId));
+    Promise.resolve(onPress()).then(settle, settle);
   };
   const glyph = (
     <Icon name={on ? 'heart' : 'heart-outline'} size={icon} color={on ? RED : primary} />
   );
   return (
     <Touchable
-      noPressLoading
+      loading={saving.includes(pieceId)}
       accessibilityLabel={on ? 'Remove from wishlist' : 'Save to wishlist'}
       accessibilityState={{ selected: on }}
       hitSlop={hitSlopFor(size)}

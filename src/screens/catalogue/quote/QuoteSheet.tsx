@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
 import { showAlert } from '@/platform/alerts';
+import { bizStyles } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
@@ -200,12 +201,12 @@ function PieceEntry({ piece, placeholder, theme, entries, onChange }: PieceEntry
   };
   return (
     <View style={styles.piece}>
-      <HStack gap={11}>
+      <HStack>
         <SafeImage
-          uri={sizedImageUrl(pieceImages(piece)[0], THUMB)}
+          uri={sizedImageUrl(pieceImages(piece)[0], bizStyles.thumb.width)}
           iconName="diamond-outline"
           label=""
-          style={styles.thumb}
+          style={bizStyles.thumb}
         />
         <View style={styles.names}>
           <Text style={styles.title}>{pieceTitle(piece)}</Text>
@@ -220,7 +221,7 @@ function PieceEntry({ piece, placeholder, theme, entries, onChange }: PieceEntry
           selectTextOnFocus
           value={quantities[id] || '1'}
           onChangeText={setQuantity}
-          style={styles.quantity}
+          style={[bizStyles.input, styles.quantity]}
         />
       </HStack>
       <Field
@@ -235,8 +236,6 @@ function PieceEntry({ piece, placeholder, theme, entries, onChange }: PieceEntry
     </View>
   );
 }
-
-const THUMB = 54;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
@@ -266,19 +265,15 @@ const makeStyles = (t: AppTheme) =>
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderBottomColor: t.line,
     },
-    thumb: { width: THUMB, height: THUMB, borderRadius: 12 },
-    names: { flex: 1, minWidth: 0 },
+    names: { flex: 1, minWidth: 0, marginRight: 11 },
     title: { ...headingFont(t), color: t.ink, fontSize: 15, lineHeight: 21 },
     code: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
     quantity: {
       width: 54,
-      height: 48,
-      padding: 0,
-      borderWidth: 1.3,
-      borderRadius: 12,
+      marginLeft: 11,
+      paddingHorizontal: 0,
       borderColor: t.line,
       color: t.ink,
-      fontSize: 15,
       fontWeight: '700',
       textAlign: 'center',
     },

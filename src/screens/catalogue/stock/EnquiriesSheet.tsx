@@ -42,7 +42,9 @@ export function EnquiriesSheet({ visible, onClose, onFormal }: EnquiriesSheetPro
 const fetchEnquiries = async () => {
   const response = await wl<'requests'>('enquiries');
   // A failure is returned as data, so that `StateCard` can explain it.
-  return { state: stateOf(response), requests: readEnquiries(response) };
+  const state = stateOf(response);
+  // Requests need no linked ledger.
+  return { state: state?.kind === 'ledger' ? null : state, requests: readEnquiries(response) };
 };
 
 function EnquiryList() {

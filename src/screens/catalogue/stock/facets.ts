@@ -32,7 +32,8 @@ export interface FacetBase extends Readonly<Record<FacetGroup, readonly FacetOpt
   price_filter?: boolean;
   /** Only pieces with photos are offered at all. */
   web_photos_only: boolean;
-  total: number;
+  /** Only in a live response. */
+  total?: number;
 }
 
 export const STONE_KINDS = [
@@ -64,7 +65,7 @@ export function normFilters(response: unknown): FacetBase | null {
     price_visible: faceted ? flagOrNull(fields.price_visible) : null,
     price_filter: faceted ? (flagOrNull(fields.price_filter) ?? undefined) : undefined,
     web_photos_only: faceted && asFlag(fields.web_photos_only),
-    total: asNumber(fields.total),
+    total: asNumber(fields.total, null) ?? undefined,
   };
 }
 

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { useWishlist } from '@/context/shopping/wishlist';
 import { wl } from '@/net/portal';
 import { asList, asNumber } from '@/net/reading';
@@ -26,7 +28,10 @@ export function useSaved(): Saved {
   // Refetches when a heart is tapped on any screen, and again once the portal has confirmed it.
   const { count } = useWishlist();
   const deps = [count, useConfirmedSaves()];
-  const { data, error, reload } = useLoad(() => wl('saved'), deps, readIds, { keepPrevious: true });
-  const state = data || !error ? null : ({ kind: 'error', message: error } as const);
-  return { ids: data ?? null, state, reload };
+  const { data, error, reload } = useLoad(() => wl('saved'), deps, readIds);
+  // A failed request leaves the ids as they were.
+  const [ids, setIds] = useState<readonly number[] | null>(null);
+  if (data && data !== ids) setIds(data);
+  const state = ids || !error ? null : ({ kind: 'error', message: error } as const);
+  return { ids, state, reload };
 }

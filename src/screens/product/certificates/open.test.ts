@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { resetDevice } from '@/platform/device';
 
-import { shareCertFile } from './open';
+import { openCertificate, shareCertFile } from './open';
 
 const PDF = 'application/pdf';
 const requests: [string, RequestInit][] = [];
@@ -46,6 +46,11 @@ it.each([
   await shareCertFile(url);
   expect(log()).toEqual(['links open']);
   expect(requests).toEqual([]);
+});
+
+it("fails with the opener's own error", async () => {
+  __device.answer('links', 'open', { error: 'No browser is installed.' });
+  await expect(openCertificate('https://a.test/r')).rejects.toThrow('No browser is installed.');
 });
 
 const MAX_BYTES = 20 << 20;

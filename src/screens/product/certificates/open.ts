@@ -1,7 +1,7 @@
 import { withDeadline } from '@/net/deadline';
 import { showAlert } from '@/platform/alerts';
 import { deleteFile, download, writeTemporary } from '@/platform/files';
-import { openLink } from '@/platform/links';
+import { openLinkOrThrow } from '@/platform/links';
 import { canShareFiles, shareFile } from '@/platform/share';
 
 import { certificateUrl } from './certs';
@@ -18,8 +18,7 @@ function requireSafeUrl(link: string): string {
 }
 
 export async function openCertificate(link: string): Promise<void> {
-  // No message: `certificateError` shows its generic one.
-  if (!(await openLink(requireSafeUrl(link)))) throw new Error();
+  await openLinkOrThrow(requireSafeUrl(link));
 }
 
 /** Shares a copy of the document; a web page is opened instead. */

@@ -16,7 +16,7 @@ import { View } from '@/ui/View';
 
 import { Photo, THUMB_SIZE } from './Photo';
 import { viewerStyles, ViewerBar, ViewerFrame } from './viewer';
-import type { ZoomState } from './zoom';
+import type { Zoom, ZoomState } from './zoom';
 
 export interface ZoomModalProps {
   visible: boolean;
@@ -51,6 +51,7 @@ interface ViewerProps extends Omit<ZoomModalProps, 'visible'> {
 /** Mounted anew each time the modal opens. */
 function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerProps) {
   const [current, setCurrent] = useState(index);
+  const zoom = useRef<Pick<Zoom, 'reset'>>(null);
   const { module: stage } = useLazyModule(() => import('./ZoomStage'));
   const window = useWindowDimensions();
   const size = { width: useSafeWidth(), height: Math.round(window.height * 0.66) };
@@ -65,6 +66,7 @@ function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerP
 
   const show = (to: number) => {
     if (to !== current) trackEvent(to > current ? 'next' : 'prev', { index: to });
+    else zoom.current?.reset();
     setCurrent(to);
   };
   return (
@@ -79,6 +81,7 @@ function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerP
           <Icon set="material" name="diamond-stone" size={90} color="rgba(255,255,255,0.4)" />
         ) : stage ? (
           <stage.ZoomStage
+            ref={zoom}
             images={images}
             current={current}
             size={size}

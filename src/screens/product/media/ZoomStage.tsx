@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type RefObject } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref, type RefObject } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
@@ -17,6 +17,7 @@ export interface ZoomStageProps {
   onZoom: () => void;
   /** Keeps the zoom between openings of the viewer. */
   savedZoom: RefObject<ZoomState | null>;
+  ref?: Ref<Pick<Zoom, 'reset'>>;
 }
 
 /** The gesture surface. Import it lazily, as it pulls in Reanimated and Gesture Handler. */
@@ -27,8 +28,10 @@ export function ZoomStage({
   onIndexChange,
   onZoom,
   savedZoom,
+  ref,
 }: ZoomStageProps) {
   const [zoom] = useState(createZoom);
+  useImperativeHandle(ref, () => zoom, [zoom]);
   useEffect(() => zoom.setHandlers({ onIndexChange, onZoom }));
   const { width, height } = size;
   const count = images.length;

@@ -160,6 +160,7 @@ export function createZoom() {
       x.set(saved.x);
       y.set(saved.y);
     },
+    reset: () => setTransform(1, 0, 0, true),
     /** Moves to a photo; a change of photo resets the zoom. */
     show(next: Row, animated: boolean) {
       const before = row.get();
