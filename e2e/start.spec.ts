@@ -146,3 +146,30 @@ test('a start without network shows the shop as it was known, and goes on once i
   await expect(wishlist).toBeVisible();
   await expect(page.getByText(/Stock no\./).first()).toBeVisible();
 });
+
+test("a notification's words are not sent for translation", async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  await openAs('anaya', { storage: { qv_lang: 'it' } });
+  await expect(page.getByRole('tabpanel')).toBeVisible();
+  await device.emit('notifications', 'received', {
+    title: 'Private title',
+    body: 'Private words',
+    data: {},
+  });
+  await expect(page.getByText('Private words')).toBeVisible();
+
+  // Phrases are sent in order, so a later one shows that the queue has moved past them.
+  const later = 'The showroom is closed today.';
+  shop.next('/api/custapp/products/', { status: 503, body: { message: later } });
+  await device.emit('notifications', 'tapped', { screen: 'Product', id: 1033 });
+  const sent = () =>
+    JSON.stringify(
+      shop.requests.filter(({ path }) => path.endsWith('/translate')).map(({ body }) => body),
+    );
+  await expect.poll(sent).toContain(later);
+  expect(sent()).not.toContain('Private');
+});

@@ -1,4 +1,6 @@
 /** The team chat. */
+import { encodeComponent } from '@/lib/uri';
+
 import { path } from '../path';
 import type { Fields, Id } from '../reading';
 import type { ErpResult } from '../result';
@@ -43,7 +45,7 @@ export const chat = {
   erpChatPins: (id: Id) => listOf('pins', get(`${conversation(id)}/pins`)),
   erpChatSearch: (id: Id, q: string) => listOf('results', get(`${conversation(id)}/search`, { q })),
   erpChatSearchAll: (q?: string | null) =>
-    get(`/api/chat/search-all?q=${encodeURIComponent(q ?? '')}`),
+    get(`/api/chat/search-all?q=${encodeComponent(q ?? '')}`),
   erpChatTasks: (id?: Id | null) => get(`${conversation(id || 0)}/tasks`),
   erpChatTaskCreate: (id: Id, task: object) => post(`${conversation(id)}/tasks`, task),
   erpChatMeetingNotes: (id: Id, notes: string) =>
@@ -102,7 +104,7 @@ export const chat = {
     post(path`/api/erpapp/chat/${id}/autoreply`, { mode }),
 
   // Knowledge base
-  erpChatKbList: (q?: string | null) => get(`/api/chat/kb?q=${encodeURIComponent(q ?? '')}`),
+  erpChatKbList: (q?: string | null) => get(`/api/chat/kb?q=${encodeComponent(q ?? '')}`),
   erpChatKbUse: (id: Id) => post(path`/api/chat/kb/${id}/use`),
   erpChatKbDelete: (id: Id) => post(path`/api/chat/kb/${id}/delete`),
 

@@ -1,4 +1,6 @@
 /** Sticky notes, notifications, announcements and the issue tracker. */
+import { encodeComponent } from '@/lib/uri';
+
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
 import { get, post, posts, reads, remove } from './requests';
@@ -49,11 +51,11 @@ export const notes = {
   stickyAssign: (id: Id, receiver?: Receiver | null) =>
     post(path`/api/sticky/notes/${id}/assign`, receiverFields(receiver)),
   stickyResolveUser: (q?: string | null) =>
-    get(`/api/sticky/users/resolve?q=${encodeURIComponent(q ?? '')}`),
+    get(`/api/sticky/users/resolve?q=${encodeComponent(q ?? '')}`),
   stickySaveAgendaPrefs: (prefs?: object) => post('/api/sticky/agenda-prefs', prefs ?? {}),
 
   notificationsList: (filter = 'all', limit?: number) =>
-    get(`/api/notifications?filter=${encodeURIComponent(filter)}&limit=${limit || 40}`),
+    get(`/api/notifications?filter=${encodeComponent(filter)}&limit=${limit || 40}`),
   notificationRead: (id: Id) => post(path`/api/notifications/${id}/read`, {}),
   notificationsReadAll: () => post('/api/notifications/read-all', {}),
   erpAnnouncementDelete: (id: Id) => remove(path`/api/erpapp/announcement/${id}`),
@@ -70,5 +72,5 @@ export const notes = {
     post(path`/api/bugs/${id}/comments`, { body, attachments }),
   bugTeamSave: (ids: readonly Id[]) => post('/api/bugs/team', { ids }),
   bugUpload: (dataUrl: string, filename: string) => post('/api/bugs/upload', { dataUrl, filename }),
-  bugPeople: (q = '') => get(`/api/bugs/people?q=${encodeURIComponent(q)}`),
+  bugPeople: (q = '') => get(`/api/bugs/people?q=${encodeComponent(q)}`),
 };

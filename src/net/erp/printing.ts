@@ -1,4 +1,6 @@
 /** Print URLs. PDF viewers can't send headers, so the token goes into the query. */
+import { encodeComponent } from '@/lib/uri';
+
 import { path } from '../path';
 import { asText, firstText, type Id } from '../reading';
 import { erpUrl, getErpToken } from './core';
@@ -30,10 +32,10 @@ const erpDocKindFor = (type: unknown, form?: string) =>
   (form === 'breakdown' && BREAKDOWN_KINDS.get(asText(type).toLowerCase())) || erpDocKind(type);
 
 const optionalParam = (name: string, value?: Weight) =>
-  value ? `&${name}=${encodeURIComponent(value)}` : '';
+  value ? `&${name}=${encodeComponent(value)}` : '';
 
 function printQs(remarks?: boolean, weight?: Weight) {
-  const token = encodeURIComponent(getErpToken() ?? '');
+  const token = encodeComponent(getErpToken() ?? '');
   return `?token=${token}&remarks=${remarks === false ? 0 : 1}${optionalParam('weight', weight)}`;
 }
 

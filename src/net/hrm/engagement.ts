@@ -1,4 +1,6 @@
 /** The feed, announcements, policies, polls and rewards. */
+import { encodeComponent } from '@/lib/uri';
+
 import { path } from '../path';
 import type { Id } from '../reading';
 import { get, post, posts, reads } from './requests';
@@ -36,7 +38,7 @@ export const engagement = {
     post(path`/policies/${id}/sign`, { signature_svg }),
   pulseRespond: (id: Id, score: number, comment?: string) =>
     post(path`/pulse/${id}/respond`, { score, comment }),
-  kb: (q?: string) => get('/kb', { q: q && encodeURIComponent(q) }),
+  kb: (q?: string) => get('/kb', { q: q && encodeComponent(q) }),
   pollVote: (id: Id, option_ids: readonly Id[]) => post(path`/polls/${id}/vote`, { option_ids }),
   kudos: (limit?: number) => get('/kudos', { limit }),
   pointsLeaderboard: (limit?: number) => get('/points-leaderboard', { limit }),

@@ -1,4 +1,6 @@
 /** Advances, out-time, requests, overtime, payroll and team reports. */
+import { encodeComponent } from '@/lib/uri';
+
 import { path } from '../path';
 import { asText, type Id } from '../reading';
 import { get, monthlyReads, post, posts, reads, type Status } from './requests';
@@ -45,6 +47,6 @@ export const payroll = {
   payslip: (id: Id) => get(path`/payslip/${id}`),
   runPayroll: (salary_month: string, employee_ids?: readonly Id[] | null) =>
     post('/run-payroll', { salary_month, ...(employee_ids && { employee_ids }) }),
-  employeeDetail: (id: Id) => get(`/employee-detail?id=${encodeURIComponent(id)}`),
+  employeeDetail: (id: Id) => get(`/employee-detail?id=${encodeComponent(id)}`),
   reportAttendance: (date?: string) => get('/report-attendance', { date }),
 };

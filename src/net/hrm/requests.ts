@@ -1,4 +1,6 @@
 /** Shorthands for `hreq`, and the builders of the method tables. */
+import { encodeComponent } from '@/lib/uri';
+
 import { methodsOf, type Paths } from '../endpoints';
 import type { Id } from '../reading';
 import { hreq } from './core';
@@ -14,7 +16,7 @@ type HrmQuery = Readonly<Record<string, Id | undefined>>;
 function hrmQuery(params: HrmQuery) {
   const pairs = Object.entries(params)
     .filter(([, value]) => value)
-    .map(([name, value]) => `${name}=${String(value).replace(/[&#]/g, encodeURIComponent)}`);
+    .map(([name, value]) => `${name}=${String(value).replace(/[&#]/g, encodeComponent)}`);
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 

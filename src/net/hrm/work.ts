@@ -1,4 +1,6 @@
 /** Tasks, projects, notes, files, expenses and the helpdesk. */
+import { encodeComponent } from '@/lib/uri';
+
 import { path } from '../path';
 import type { Id } from '../reading';
 import { get, post, posts, put, reads, remove, type Status } from './requests';
@@ -31,10 +33,10 @@ export const work = {
   worklogs: (from?: string, to?: string) => get('/worklogs', { from, to }),
   noteUpdate: (id: Id, note: object) => put(path`/notes/${id}`, note),
   noteDelete: (id: Id) => remove(path`/notes/${id}`),
-  files: (folder?: string) => get('/files', { folder: folder && encodeURIComponent(folder) }),
+  files: (folder?: string) => get('/files', { folder: folder && encodeComponent(folder) }),
   fileDelete: (id: Id) => remove(path`/files/${id}`),
 
-  tickets: (status?: string) => get('/tickets', { status: status && encodeURIComponent(status) }),
+  tickets: (status?: string) => get('/tickets', { status: status && encodeComponent(status) }),
   ticket: (id: Id) => get(path`/tickets/${id}`),
   ticketComment: (id: Id, body: string, extra?: object) =>
     post(path`/tickets/${id}/comment`, { body, ...extra }),

@@ -1,6 +1,7 @@
 /** The request function behind every onboarding method. Any response may renew the cookie. */
 import { ONBOARDING_BASE } from '@/config';
 import { originOf } from '@/config/edition';
+import { encodeComponent } from '@/lib/uri';
 
 import { qs, withQuery, type Query } from '../path';
 import { asRecord } from '../reading';
@@ -22,7 +23,7 @@ export const fieldsOf = (outcome: RequestOutcome) =>
 
 /** Like `qs`, but encodes the names too, and has no "?". */
 function queryString(query: Query) {
-  const entries = Object.entries(query).map(([name, value]) => [encodeURIComponent(name), value]);
+  const entries = Object.entries(query).map(([name, value]) => [encodeComponent(name), value]);
   return qs(Object.fromEntries(entries)).slice(1);
 }
 

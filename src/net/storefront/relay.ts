@@ -1,4 +1,6 @@
 /** The storefront server's relay to the ERP, for builds that have `ERP_VIA_EXPRESS` off. */
+import { encodeComponent } from '@/lib/uri';
+
 import { methodsOf } from '../endpoints';
 import { aiQuestion } from '../erp/assistant';
 import { REPORT_PATHS } from '../erp/reportPaths';
@@ -29,7 +31,7 @@ export const relay = {
 
   erpAnnounce: (announcement: object) => post('/erp/announcement', announcement),
   erpAnnouncementDelete: (id: Id) => remove(path`/erp/announcement/${id}`),
-  erpMemoItems: (memo: Id) => get(`/erp/memo-items?memo=${encodeURIComponent(memo)}`),
+  erpMemoItems: (memo: Id) => get(`/erp/memo-items?memo=${encodeComponent(memo)}`),
   erpExhibitionProducts: (q?: string) => get(`/erp/exhibition/products${qs({ q })}`),
   erpExhibitionCustomers: (q?: string) => get(`/erp/exhibition/customers${qs({ q })}`),
   erpCreateExhibitionCustomer: (customer: object) => post('/erp/exhibition/customers', customer),
