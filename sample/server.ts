@@ -18,6 +18,7 @@ import { businessPortal } from './routes/portal';
 import { requests } from './routes/requests';
 import { staff } from './routes/staff';
 import { stock } from './routes/stock';
+import { tagSheet } from './routes/tagSheet';
 import { translate } from './routes/translate';
 import { uploads } from './routes/uploads';
 import { wishlist } from './routes/wishlist';
@@ -43,6 +44,7 @@ const ROUTES = [
   mail,
   media,
   home,
+  tagSheet,
   translate,
 ];
 

@@ -30,7 +30,7 @@ function materialsOf({ karat, colour, net, diamonds, stones }: Piece) {
 function recordOf(piece: Piece, matricola: string) {
   const { design } = piece;
   const category = CATEGORIES.findIndex(({ name }) => name === design.category);
-  const codice_modello = `SD${(11 + category) * 1000 + Number(design.code.split('-')[1])}`;
+  const codice_modello = `SD${(11 + category) * 10_000 + Number(design.code.split('-')[1])}`;
   const foto_url = piece.photos ? photo(piece, 0, 480) : '';
   const prezzo_vendita = piece.price === null ? null : +exchange(piece.price, 'EUR').toFixed(2);
   const materials = materialsOf(piece);

@@ -3,6 +3,9 @@ import type { Worker } from 'tesseract.js';
 
 import { recordCall, reply } from './device';
 
+/** Below this percentage a line is noise: bars read as "IIIlIL", which looks like an item code. */
+const MIN_CONFIDENCE = 50;
+
 let worker: Promise<Worker> | undefined;
 
 async function startWorker() {
@@ -32,5 +35,7 @@ export async function recognizeText(uri: string): Promise<string> {
     throw error;
   });
   const image = await (await fetch(uri)).blob();
-  return (await (await worker).recognize(image)).data.text;
+  const { data } = await (await worker).recognize(image, {}, { blocks: true });
+  const lines = (data.blocks ?? []).flatMap((block) => block.paragraphs).flatMap((p) => p.lines);
+  return lines.map((line) => (line.confidence < MIN_CONFIDENCE ? '' : line.text)).join('');
 }

@@ -14,6 +14,7 @@ import { routes as orders } from '@/screens/orders/routes';
 import { routes as product } from '@/screens/product/routes';
 import { routes as register } from '@/screens/register/routes';
 import { routes as salesDocs } from '@/screens/salesDocs/routes';
+import { routes as scanning } from '@/screens/scanning/routes';
 import { routes as staffTools } from '@/screens/staffTools/routes';
 import { routes as viewer } from '@/screens/viewer/routes';
 import type { Params } from '@/ui/navigation/nav';
@@ -47,6 +48,7 @@ export const RouteTable: Readonly<Loaders> = {
   ...product,
   ...register,
   ...salesDocs,
+  ...scanning,
   ...staffTools,
   ...viewer,
   Splash: () => import('../start/SplashScreen').then((m) => m.SplashScreen),

@@ -32,5 +32,10 @@ export {
   type LineValues,
   type Totals,
 } from './pieces/pricing';
+export { scanRegister, type RegisterMatch } from './pieces/registerLookup';
 export { digitsFromCategoryPrefix, distinctCodes, normalizeScanCode } from './pieces/scanCode';
+export { allowScanning } from './scanner/permission';
 export { scanProfile } from './scanner/profiles';
+export { TagScanner } from './scanner/TagScanner';
+export type { ScanCard } from './scanner/types';
+export type { PrintedTag } from './tagText/readTagText';

@@ -3,7 +3,6 @@ import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
-    ScanTag: NoParams;
     ItemCertificates: { item?: object };
     CertifiedStones: NoParams;
     ImageCatalogue: { q?: string };
@@ -11,7 +10,6 @@ declare module '@/ui/navigation/routeTypes' {
 }
 
 export const routes = {
-  ScanTag: comingSoon('ScanTag'),
   ItemCertificates: comingSoon('ItemCertificates'),
   CertifiedStones: comingSoon('CertifiedStones'),
   ImageCatalogue: comingSoon('ImageCatalogue'),

@@ -1,6 +1,4 @@
 /** Code 39 (ISO/IEC 16388): the basic character set, without check character or quiet zone. */
-import { asText } from '@/net/reading';
-
 import { elementsOf, layOut, type MarkupOptions } from './bars';
 
 // prettier-ignore
@@ -18,7 +16,7 @@ const PATTERNS: Record<string, string> = {
 const NARROW_GAP = '0';
 
 export const code39Sanitize = (text: unknown) =>
-  asText(text)
+  String(text ?? '')
     .toUpperCase()
     .replace(/[^0-9A-Z\-. $/+%]/g, '');
 

@@ -1,6 +1,4 @@
 /** Interleaved 2 of 5 (ISO/IEC 16390), without check digit or bearer bars. */
-import { asText } from '@/net/reading';
-
 import { elementsOf, layOut, type MarkupOptions } from './bars';
 
 export const ITF_MIN_DIGITS = 6;
@@ -12,7 +10,7 @@ const QUIET_ZONE = 10;
 
 /** The value's digits, padded with leading zeros to an even count of at least six; or "". */
 export function itfSanitize(value: unknown): string {
-  const digits = asText(value).replace(/\D/g, '');
+  const digits = String(value ?? '').replace(/\D/g, '');
   const length = Math.max(ITF_MIN_DIGITS, digits.length + (digits.length % 2));
   return digits && digits.padStart(length, '0');
 }
