@@ -8,7 +8,9 @@ import { account } from './routes/account';
 import { catalogue } from './routes/catalogue';
 import { certificates } from './routes/certificates';
 import { config } from './routes/config';
+import { counterDocuments } from './routes/counterDocuments';
 import { counterPieces } from './routes/counterPieces';
+import { counterRegister } from './routes/counterRegister';
 import { devices } from './routes/devices';
 import { home } from './routes/home';
 import { live } from './routes/live';
@@ -36,6 +38,8 @@ const ROUTES = [
   catalogue,
   certificates,
   counterPieces,
+  counterRegister,
+  counterDocuments,
   wishlist,
   businessPortal,
   stock,

@@ -3,6 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import type { Piece } from '../data/pieces';
 import { inStock, photo } from '../records';
 import { registerPieces, statusOf, type RegisterEntry } from '../register/pieces';
+import { formulaOf, formulaPrice } from '../register/pricing';
 import { refuse, storefrontStaff, text } from '../router';
 import { matches } from '../search';
 import type { ShopState } from '../state';
@@ -77,8 +78,13 @@ export function counterPieces(shop: ShopState, app: FastifyInstance) {
     );
     const { categoria, ubicazione, serie, year: anno } = query;
     const filters = Object.entries({ categoria, ubicazione, serie, anno });
+    const formula = formulaOf(query.formula_id);
+    const priced = (entry: RegisterEntry): Record<string, unknown> =>
+      formula
+        ? { ...entry.record, prezzo_vendita: formulaPrice(entry, formula).prezzo }
+        : entry.record;
     const rows = found
-      .map(({ record }): Record<string, unknown> => record)
+      .map(priced)
       .filter((row) => filters.every(([field, value]) => !value || text(row[field]) === value));
     const limit = Number(query.limit) || 25;
     const page = Number(query.page) || 1;

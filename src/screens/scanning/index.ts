@@ -32,6 +32,11 @@ export {
   type LineValues,
   type Totals,
 } from './pieces/pricing';
+export type {
+  ProformaPreviewDraft,
+  ProformaPreviewItem,
+  RegisterLine,
+} from './pieces/proformaDraft';
 export { scanRegister, type RegisterMatch } from './pieces/registerLookup';
 export { digitsFromCategoryPrefix, distinctCodes, normalizeScanCode } from './pieces/scanCode';
 export { allowScanning } from './scanner/permission';
