@@ -12,6 +12,7 @@ import { counterDocuments } from './routes/counterDocuments';
 import { counterPieces } from './routes/counterPieces';
 import { counterRegister } from './routes/counterRegister';
 import { devices } from './routes/devices';
+import { documents } from './routes/documents';
 import { home } from './routes/home';
 import { live } from './routes/live';
 import { mail } from './routes/mail';
@@ -45,6 +46,7 @@ const ROUTES = [
   stock,
   requests,
   uploads,
+  documents,
   mail,
   media,
   home,

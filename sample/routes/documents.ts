@@ -1,0 +1,47 @@
+import type { FastifyInstance } from 'fastify';
+
+import { sumOf } from '../book/book';
+import { bookOf } from '../book/lookup';
+import { bookPdf } from '../book/pdf';
+import { inStock } from '../records';
+import { erp, refuse, storefront } from '../router';
+import type { ShopState } from '../state';
+
+function stockReport(shop: ShopState) {
+  const pieces = inStock(shop);
+  const rows = [...new Set(pieces.map(({ design }) => design.category))].map((category) => {
+    const own = pieces.filter(({ design }) => design.category === category);
+    const grams = sumOf(own, ({ gross }) => gross).toFixed(1);
+    const carats = sumOf(own, ({ diamonds }) => diamonds.carats).toFixed(2);
+    return `<tr><td>${category}<td>${own.length}<td>${grams}<td>${carats}`;
+  });
+  return `<!doctype html><html lang="en"><meta name="viewport" content="width=device-width">
+    <title>Stock by category</title>
+    <style>
+      body { margin: 20px; background: #fff; color: #1c2421; font: 14px system-ui, sans-serif }
+      h1 { font: 22px serif } table { width: 100%; border-collapse: collapse }
+      th, td { padding: 10px 0; border-bottom: 1px solid #e3dfd3; text-align: right }
+      tr > :first-child { text-align: left }
+    </style>
+    <h1>Stock by category</h1>
+    <table><tr><th>Category<th>Pieces<th>Grams<th>Carats${rows.join('')}</table>`;
+}
+
+export function documents(shop: ShopState, app: FastifyInstance) {
+  // The customer's token is in the query; the header may carry a staff token.
+  storefront(shop, app).open.get('/my-quotations/:id/pdf', ({ params, query, reply }) => {
+    const user = shop.customerOf(query.token ?? '') ?? refuse('Sign-in required.', 401);
+    const book = bookOf(shop, user);
+    const isAsked = ({ id }: { id: number }) => String(id) === params.id;
+    const quotation = book?.quotations.find(isAsked);
+    const entry = quotation ?? book?.orders.find(isAsked);
+    if (!book || !entry) refuse('There is no such document.', 404);
+    void reply.type('application/pdf');
+    return bookPdf(book, quotation ? 'Quotation' : 'Purchase Order', entry, query.ccode);
+  });
+
+  erp(shop, app).open.get('/api/reports/stock', ({ reply }) => {
+    void reply.type('text/html; charset=utf-8');
+    return stockReport(shop);
+  });
+}
