@@ -1,0 +1,59 @@
+import { useImperativeHandle, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import WebView from 'react-native-webview';
+
+import { isWebLink } from '@/lib/links';
+
+import { View } from '../View';
+import type { HtmlFrameProps } from './frameTypes';
+
+/** Inline HTML in a web view without access to files, exchanging string messages with the app. */
+export function HtmlFrame({
+  html,
+  title,
+  onMessage,
+  onLoad,
+  onError,
+  followLinks = false,
+  scrollEnabled = true,
+  showLoading = false,
+  background = 'transparent',
+  style = styles.fill,
+  ref,
+}: HtmlFrameProps) {
+  const webView = useRef<WebView>(null);
+  useImperativeHandle(ref, () => ({
+    // The web view's own postMessage dispatches on `document` on Android, unlike a browser.
+    post: (text) =>
+      webView.current?.injectJavaScript(
+        `window.dispatchEvent(new MessageEvent('message', { data: ${JSON.stringify(text)} })); true`,
+      ),
+  }));
+  return (
+    <View style={style}>
+      <WebView
+        ref={webView}
+        source={{ html }}
+        accessibilityLabel={title}
+        originWhitelist={['*']}
+        onShouldStartLoadWithRequest={({ url }) =>
+          url.startsWith('about:') || (followLinks && isWebLink(url))
+        }
+        setSupportMultipleWindows={false}
+        onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
+        onLoad={() => onLoad?.()}
+        onError={() => onError?.()}
+        onRenderProcessGone={() => onError?.()}
+        javaScriptEnabled
+        domStorageEnabled
+        startInLoadingState={showLoading}
+        scrollEnabled={scrollEnabled}
+        showsVerticalScrollIndicator={scrollEnabled}
+        showsHorizontalScrollIndicator={scrollEnabled}
+        style={{ backgroundColor: background }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,30 @@
+import WebView from 'react-native-webview';
+
+import type { UrlFrameProps } from './frameTypes';
+
+/** A web view for a page of any site. */
+export function UrlFrame({
+  url,
+  title,
+  background,
+  onLoadStart,
+  onLoadEnd,
+  onError,
+}: UrlFrameProps) {
+  return (
+    <WebView
+      source={{ uri: url }}
+      accessibilityLabel={title}
+      originWhitelist={['*']}
+      javaScriptEnabled
+      domStorageEnabled
+      startInLoadingState
+      onLoadStart={() => onLoadStart()}
+      onLoadEnd={() => onLoadEnd()}
+      onError={() => onError('load')}
+      onHttpError={() => onError('http')}
+      onRenderProcessGone={() => onError('load')}
+      style={{ backgroundColor: background }}
+    />
+  );
+}
