@@ -33,3 +33,7 @@ export const html = (strings: TemplateStringsArray, ...values: HtmlValue[]): Htm
 
 /** Inserts text unescaped. Only for the app's own style sheets and scripts, never for data. */
 export const trustedHtml = (markup: string): Html => new Html(markup);
+
+/** Makes the app's own script safe between script tags, which a string in it could close. */
+export const inlineScript = (source: string): Html =>
+  new Html(source.replace(/<(?=\/script|!--)/gi, '\\x3c'));

@@ -24,6 +24,9 @@ export function toJpeg(image: ImageBitmap, quality: number, degrees = 0) {
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d');
   if (!context) throw new Error('This browser cannot edit images.');
+  // JPEG has no transparency, and a logo on black would spoil a printed page.
+  context.fillStyle = '#fff';
+  context.fillRect(0, 0, width, height);
   context.translate(width / 2, height / 2);
   context.rotate((degrees * Math.PI) / 180);
   context.drawImage(image, -image.width / 2, -image.height / 2);

@@ -6,11 +6,13 @@ export async function editImage(uri: string, edits: ImageEdits): Promise<ImageFi
   recordCall('imageEditor', 'edit', edits, undefined);
   const { crop, rotate, quality = 1 } = edits;
   const whole = await decodeImage(await readBlob(uri));
-  const image = crop
+  const cropped = crop
     ? await createImageBitmap(whole, crop.originX, crop.originY, crop.width, crop.height)
     : whole;
+  const image = edits.width
+    ? await createImageBitmap(cropped, { resizeWidth: edits.width, resizeQuality: 'high' })
+    : cropped;
   const { width, height, blob } = toJpeg(image, quality, rotate);
-  whole.close();
-  image.close();
+  for (const bitmap of [whole, cropped, image]) bitmap.close();
   return { uri: URL.createObjectURL(await blob), width, height };
 }

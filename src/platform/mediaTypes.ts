@@ -22,6 +22,8 @@ export interface PickOptions {
 /** Applied in this order. */
 export interface ImageEdits {
   crop?: { originX: number; originY: number; width: number; height: number };
+  /** Resizes to this width, with the height in proportion. */
+  width?: number;
   /** Degrees clockwise. */
   rotate?: 90 | 180 | 270;
   /** JPEG quality, from 0 to 1; the best by default. */

@@ -1,0 +1,20 @@
+import { afterEach, expect, it, vi } from 'vitest';
+
+import { htmlToPdf, htmlToPdfBase64 } from './pdf';
+
+afterEach(() => void vi.useRealTimers());
+
+it('gives up on a print job after 90 seconds', async () => {
+  vi.useFakeTimers();
+  __device.answer('print', 'file', new Promise(() => {}));
+  const failed = expect(htmlToPdf('<p>')).rejects.toThrow('Try it without images.');
+  await vi.advanceTimersByTimeAsync(90_000);
+  await failed;
+});
+
+it("passes on the print service's error, and a missing base64 result as null", async () => {
+  __device.answer('print', 'file', { error: 'Out of memory' });
+  await expect(htmlToPdf('<p>')).rejects.toThrow('Out of memory');
+  __device.answer('print', 'file', { uri: 'blob:file' });
+  expect(await htmlToPdfBase64('<p>')).toBeNull();
+});
