@@ -1,14 +1,14 @@
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
+    /** A server document by `url`, or a local file, which wins. */
     PdfViewer: { url?: string; title?: string; fileUri?: string };
-    ReportView: { url?: string; title?: string };
+    ReportView: { url: string; title?: string };
   }
 }
 
 export const routes = {
-  PdfViewer: comingSoon('PdfViewer'),
-  ReportView: comingSoon('ReportView'),
+  PdfViewer: () => import('./PdfViewerScreen').then((m) => m.PdfViewerScreen),
+  ReportView: () => import('./WebViewScreen').then((m) => m.WebViewScreen),
 } satisfies Partial<Loaders>;

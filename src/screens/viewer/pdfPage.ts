@@ -1,0 +1,74 @@
+import worker from '@assets/packaged/pdf-worker.bin';
+import library from '@assets/packaged/pdf.bin';
+
+import { html, inlineScript, trustedHtml } from '@/documents/html';
+import { assetFile, readBase64, readText } from '@/platform/files';
+
+export const PAGE_BACKGROUND = '#525659';
+
+/** A PDF is outside input: its page gets no network and no `eval`. */
+const POLICY =
+  "default-src 'none'; script-src 'unsafe-inline' 'wasm-unsafe-eval'; style-src 'unsafe-inline'; img-src data: blob:; font-src data: blob:";
+
+const STYLE = `
+  html, body { margin: 0; background: ${PAGE_BACKGROUND}; }
+  canvas { display: block; max-width: 100%; margin: 8px auto; background: #fff; box-shadow: 0 1px 6px rgba(0, 0, 0, 0.45); }
+  #failure { padding: 24px; color: #fff; font: 14px system-ui, sans-serif; text-align: center; }
+`;
+
+const RENDER = `
+  try {
+    const pages = document.getElementById('pages');
+    const data = Uint8Array.from(atob(pages.dataset.pdf), (byte) => byte.charCodeAt(0));
+    delete pages.dataset.pdf;
+    const pdf = await pdfjsLib.getDocument({ data, isEvalSupported: false }).promise;
+    // The web view may start before it has been laid out.
+    while (!innerWidth) await new Promise((resolve) => addEventListener('resize', resolve, { once: true }));
+    const width = innerWidth - 16;
+    for (let number = 1; number <= pdf.numPages; number++) {
+      const page = await pdf.getPage(number);
+      const scale = (width / page.getViewport({ scale: 1 }).width) * (devicePixelRatio || 2);
+      const viewport = page.getViewport({ scale });
+      const canvas = document.createElement('canvas');
+      canvas.width = viewport.width;
+      canvas.height = viewport.height;
+      canvas.style.width = width + 'px';
+      pages.append(canvas);
+      await page.render({ canvasContext: canvas.getContext('2d'), viewport }).promise;
+      canvas.setAttribute('role', 'img');
+      canvas.setAttribute('aria-label', 'Page ' + number + ' of ' + pdf.numPages);
+      page.cleanup();
+    }
+  } catch {
+    document.getElementById('failure').hidden = false;
+  }
+`;
+
+const readScript = async (asset: number) => inlineScript(await readText(await assetFile(asset)));
+
+/**
+ * A self-contained page that draws every page of a PDF file. A page without an origin can't start
+ * a module worker, so the worker's script is loaded beside the library, which then runs it itself.
+ */
+export async function pdfPage(uri: string): Promise<string> {
+  const [base64, ...scripts] = await Promise.all([
+    readBase64(uri),
+    readScript(worker),
+    readScript(library),
+  ]);
+  // prettier-ignore
+  return String(html`<!doctype html>
+    <html lang="en">
+      <head>
+        <meta charset="utf-8" />
+        <meta http-equiv="Content-Security-Policy" content="${POLICY}" />
+        <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=4" />
+        <style>${trustedHtml(STYLE)}</style>
+      </head>
+      <body>
+        <div id="failure" hidden>Could not render this PDF.</div>
+        <div id="pages" data-pdf="${base64}"></div>
+        ${[...scripts, inlineScript(RENDER)].map((script) => html`<script type="module">${script}</script>`)}
+      </body>
+    </html>`);
+}
