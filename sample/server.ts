@@ -5,6 +5,7 @@ import path from 'node:path';
 import { garbled, Interceptor, pause, type Override, type RecordedRequest } from './interceptor';
 import { HttpError } from './router';
 import { account } from './routes/account';
+import { businessProfile } from './routes/businessProfile';
 import { catalogue } from './routes/catalogue';
 import { certificates } from './routes/certificates';
 import { config } from './routes/config';
@@ -18,6 +19,8 @@ import { live } from './routes/live';
 import { mail } from './routes/mail';
 import { media } from './routes/media';
 import { businessPortal } from './routes/portal';
+import { portalDocuments } from './routes/portalDocuments';
+import { production } from './routes/production';
 import { requests } from './routes/requests';
 import { staff } from './routes/staff';
 import { stock } from './routes/stock';
@@ -43,6 +46,9 @@ const ROUTES = [
   counterDocuments,
   wishlist,
   businessPortal,
+  production,
+  portalDocuments,
+  businessProfile,
   stock,
   requests,
   uploads,
