@@ -26,15 +26,18 @@ export const routes = {
   BizSummary: comingSoon('BizSummary'),
   BizInvoices: comingSoon('BizInvoices'),
   BizReports: comingSoon('BizReports'),
-  BizProfile: comingSoon('BizProfile'),
+  BizProfile: () => import('./profile/BizProfileScreen').then((m) => m.BizProfileScreen),
   BizTeam: comingSoon('BizTeam'),
   BizLinesheet: comingSoon('BizLinesheet'),
   BizRequests: comingSoon('BizRequests'),
-  BizProduction: comingSoon('BizProduction'),
-  BizOrderStatus: comingSoon('BizOrderStatus'),
-  BizMemo: comingSoon('BizMemo'),
-  BizShipments: comingSoon('BizShipments'),
-  BizCertificates: comingSoon('BizCertificates'),
-  BizMetal: comingSoon('BizMetal'),
-  BizDocs: comingSoon('BizDocs'),
+  BizProduction: () =>
+    import('./production/BizProductionScreen').then((m) => m.BizProductionScreen),
+  BizOrderStatus: () =>
+    import('./orderStatus/BizOrderStatusScreen').then((m) => m.BizOrderStatusScreen),
+  BizMemo: () => import('./memo/BizMemoScreen').then((m) => m.BizMemoScreen),
+  BizShipments: () => import('./shipments/BizShipmentsScreen').then((m) => m.BizShipmentsScreen),
+  BizCertificates: () =>
+    import('./certificates/BizCertificatesScreen').then((m) => m.BizCertificatesScreen),
+  BizMetal: () => import('./metal/BizMetalScreen').then((m) => m.BizMetalScreen),
+  BizDocs: () => import('./documents/BizDocsScreen').then((m) => m.BizDocsScreen),
 } satisfies Partial<Loaders>;

@@ -13,10 +13,12 @@ interface AmountRowProps {
   /** Styles the row as a total. */
   strong?: boolean;
   color?: string;
+  /** False when the value is a name or something a person wrote. */
+  translate?: boolean;
 }
 
 /** A label and its value on one line. */
-export function AmountRow({ label, value, strong = false, color }: AmountRowProps) {
+export function AmountRow({ label, value, strong = false, color, translate }: AmountRowProps) {
   const styles = useStyles(makeStyles);
   if (value === undefined || value === null || value === '') return null;
   return (
@@ -38,6 +40,7 @@ export function AmountRow({ label, value, strong = false, color }: AmountRowProp
         variant="label"
         weight="700"
         numberOfLines={2}
+        translate={translate}
         style={[styles.value, strong && styles.strong, color ? { color } : null]}
       >
         {String(value)}

@@ -29,6 +29,8 @@ interface SheetProps {
   onClose: () => void;
   title: string;
   subtitle?: string;
+  /** The close button's accessibility label. */
+  closeLabel?: string;
   children?: ReactNode;
   /** Pinned below the content, such as an "Apply" button. */
   footer?: ReactNode;
@@ -57,6 +59,7 @@ function SheetContent({
   onClose,
   title,
   subtitle,
+  closeLabel = 'Close',
   children,
   footer,
   maxHeightRatio = 0.88,
@@ -98,7 +101,7 @@ function SheetContent({
                 </Text>
               ) : null}
             </View>
-            <IconButton icon="close" label="Close" color={t.ink} onPress={onClose} />
+            <IconButton icon="close" label={closeLabel} color={t.ink} onPress={onClose} />
           </HStack>
           {scroll ? (
             <ScrollView

@@ -99,3 +99,6 @@ export async function hasPortal(): Promise<boolean> {
 /** A feature is off only when the portal explicitly says so. */
 export const featureOn = (context: BizContext | null, key: string) =>
   context?.features[key] !== false;
+
+/** The symbol of the account's currency; "$" until it is known. */
+export const useCurrencySymbol = () => useBizContext()[0]?.currency.symbol || '$';

@@ -17,6 +17,7 @@ import { progressLine, requestText, type EnquiryRow } from './enquiries';
 import { GREEN, itemChip, threadOf, threadPill } from './thread';
 import type { ThreadMessage, ThreadPiece } from './thread';
 import { Pill } from '../kit/blocks';
+import { Chevron } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { counted, joined } from '../kit/text';
 import { usePortalPost } from '../kit/usePortalPost';
@@ -58,10 +59,8 @@ export function RequestThread({ row, onReplied }: RequestThreadProps) {
           <Text variant="body" weight="700" numberOfLines={2} style={styles.fill}>
             {row.subject || row.title || `Request ${number}`}
           </Text>
-          <View>
-            <Pill {...threadPill(row)} />
-          </View>
-          <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={16} color={theme.faint} />
+          <Pill {...threadPill(row)} />
+          <Chevron expanded={expanded} />
         </HStack>
         <Text variant="caption" tone="sub">
           {joined(number, dmy(row.at), pieces.length && counted(pieces.length, 'piece'))}

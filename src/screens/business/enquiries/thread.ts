@@ -1,10 +1,10 @@
 /** What a request thread shows: its status, its pieces and the conversation. */
 import { parseBody, type EnquiryItem, type EnquiryRow } from './enquiries';
+import { BLUE, RED } from '../kit/figures';
 import { joined } from '../kit/text';
 
 export const GREEN = '#16a34a';
 const AMBER = '#d97706';
-const BLUE = '#2563eb';
 const SLATE = '#64748b';
 
 const CONVERTED = { text: 'Converted to order', tint: GREEN };
@@ -12,7 +12,7 @@ const REQUEST_STATES = new Map([
   ['new', { text: 'Sent', tint: AMBER }],
   ['open', { text: 'Awaiting reply', tint: AMBER }],
   ['working', { text: 'In progress', tint: BLUE }],
-  ['declined', { text: 'Declined', tint: '#db5461' }],
+  ['declined', { text: 'Declined', tint: RED }],
   ['answered', { text: 'Replied', tint: GREEN }],
   ['closed', { text: 'Closed', tint: SLATE }],
   ['done', { text: 'Closed', tint: SLATE }],

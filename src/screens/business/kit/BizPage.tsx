@@ -20,6 +20,8 @@ interface BizPageProps {
   onRefresh?: () => unknown;
   /** Shown instead of the content. */
   state?: PageState | null;
+  /** The wording of the "empty" state. */
+  empty?: Pick<PageState, 'title' | 'message'>;
   /** At the right end of the title bar. */
   right?: ReactNode;
   /** Below the title bar, such as an `OrdersProdToggle`. */
@@ -28,7 +30,15 @@ interface BizPageProps {
 }
 
 /** The frame of every business screen. `useBizLoad` supplies its loading props. */
-export function BizPage({ loading, onRefresh, state, toggle, children, ...header }: BizPageProps) {
+export function BizPage({
+  loading,
+  onRefresh,
+  state,
+  empty,
+  toggle,
+  children,
+  ...header
+}: BizPageProps) {
   const nav = useNav();
   const requestLedgerLink = () => nav?.navigate('MyRequests', { kind: 'ledger' });
   return (
@@ -44,7 +54,11 @@ export function BizPage({ loading, onRefresh, state, toggle, children, ...header
       {loading ? (
         <Loading title={header.title} />
       ) : state ? (
-        <StateCard state={state} onRetry={onRefresh} onRequest={requestLedgerLink} />
+        <StateCard
+          state={state.kind === 'empty' ? { ...state, ...empty } : state}
+          onRetry={onRefresh}
+          onRequest={requestLedgerLink}
+        />
       ) : (
         children
       )}

@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
 import { headingFont } from '@/theme/typography';
 import { Chip } from '@/ui/forms/Chip';
 import { Segmented } from '@/ui/forms/Segmented';
@@ -27,18 +28,28 @@ interface Kpi {
   tint?: string;
 }
 
+interface KpiRowProps {
+  items: readonly (Kpi | null | undefined | false)[];
+  /** Smaller tiles, so that four counts fit on one line. */
+  compact?: boolean;
+}
+
 /** Tiles side by side, one for each figure. */
-export function KpiRow({ items }: { items: readonly (Kpi | null | undefined | false)[] }) {
+export function KpiRow({ items, compact }: KpiRowProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const visible = items.filter((item) => !!item);
   return (
-    <HStack wrap gap={10} align="stretch">
+    <HStack wrap gap={compact ? 6 : 10} align="stretch">
       {visible.map(({ label, value, tint }, index) => (
         <Reveal
           key={label}
           index={index}
-          style={[styles.tile, { borderColor: alpha(tint ?? theme.primary, 0.2) }]}
+          style={[
+            styles.tile,
+            compact && styles.compact,
+            { borderColor: alpha(tint ?? theme.primary, 0.2) },
+          ]}
         >
           <View style={[styles.edge, { backgroundColor: alpha(tint ?? theme.primary, 0.6) }]} />
           <Text
@@ -118,6 +129,12 @@ export function Section({ title, right, index = 0, children }: SectionProps) {
   );
 }
 
+/** Gives tiles, fields and other content without a card the spacing of a `Section`. */
+export function Block({ children }: { children?: ReactNode }) {
+  const styles = useStyles(makeStyles);
+  return <View style={styles.block}>{children}</View>;
+}
+
 interface SegProps<Value> {
   items: readonly (readonly [value: Value, label: string])[];
   value: Value;
@@ -144,7 +161,12 @@ export function Seg<Value extends string | number>({ items, value, onChange }: S
 /** A status label. */
 export function Pill({ text, tint }: { text: string; tint?: string }) {
   const { primary } = useTheme();
-  return <Badge text={text} color={tint ?? statusTint(text, primary)} />;
+  // The wrapper lets the parent decide the alignment, which a badge otherwise sets itself.
+  return (
+    <View>
+      <Badge text={text} color={tint ?? statusTint(text, primary)} />
+    </View>
+  );
 }
 
 interface Bar {
@@ -205,11 +227,15 @@ interface KVProps {
   v?: string | number | null;
   strong?: boolean;
   tint?: string;
+  /** True when the value is the app's own wording rather than data. */
+  translate?: boolean;
 }
 
-export const KV = ({ k, v, strong, tint }: KVProps) => (
-  <AmountRow label={k} value={v} strong={strong} color={tint} />
-);
+export function KV({ k, v, strong, tint, translate = false }: KVProps) {
+  const { card } = useTheme();
+  const color = tint && legible(tint, card);
+  return <AmountRow label={k} value={v} strong={strong} color={color} translate={translate} />;
+}
 
 export function EmptyLine({ text }: { text: string }) {
   const styles = useStyles(makeStyles);
@@ -241,6 +267,7 @@ const makeStyles = (t: AppTheme) => {
   const card = { borderWidth: 1, borderRadius: 14, backgroundColor: t.card, padding: 12 };
   return StyleSheet.create({
     tile: { ...card, flexGrow: 1, flexBasis: 96, minWidth: 96, overflow: 'hidden' },
+    compact: { flexBasis: 72, minWidth: 72, paddingVertical: 8, paddingLeft: 9, paddingRight: 1 },
     edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3 },
     figure: { fontSize: 16, lineHeight: 22, fontWeight: '800', fontVariant: ['tabular-nums'] },
     card: { ...card, borderColor: alpha(t.primary, 0.22) },
@@ -248,6 +275,7 @@ const makeStyles = (t: AppTheme) => {
     heroLabel: { flexShrink: 1, letterSpacing: 0.3 },
     headline: { ...headingFont(t), fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
     section: { marginBottom: 12 },
+    block: { gap: 10, marginBottom: 12 },
     heading: { flex: 1 },
     seg: { flexGrow: 0, marginBottom: 12 },
     chips: { gap: 8 },

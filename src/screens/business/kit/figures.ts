@@ -18,16 +18,18 @@ export const dmy = (value: unknown) => shortDate(value);
 /** 1 is "Jan"; a missing or non-numeric month counts as 1. */
 export const monthName = (month: unknown): string | undefined => MONTHS[(asNumber(month) || 1) - 1];
 
-const GREEN = '#0f9d6e';
-const AMBER = '#de8d2a';
-const RED = '#db5461';
+export const GREEN = '#0f9d6e';
+export const AMBER = '#de8d2a';
+export const RED = '#db5461';
+export const BLUE = '#2563eb';
+export const VIOLET = '#7c3aed';
 const TINTS = new Map([
   ['completed', GREEN],
   ['delivered', GREEN],
   ['paid', GREEN],
   ['approved', GREEN],
-  ['dispatched', '#2563eb'],
-  ['invoiced', '#7c3aed'],
+  ['dispatched', BLUE],
+  ['invoiced', VIOLET],
   ['in production', AMBER],
   ['pending', AMBER],
   ['open', AMBER],

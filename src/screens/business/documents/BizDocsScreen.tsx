@@ -1,0 +1,99 @@
+import { useState } from 'react';
+
+import { wl } from '@/net/portal';
+import { asText } from '@/net/reading';
+import { useTheme } from '@/theme/current';
+import { useLoad } from '@/ui/data/useLoad';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
+
+import { DocumentBlock } from './DocumentBlock';
+import { DOC_TYPES, docKey, readDocType, readDocuments, readRequests } from './documents';
+import { requestsOfType, type DocType } from './documents';
+import { YourRequests } from './YourRequests';
+import { useCurrencySymbol } from '../access/context';
+import { BizPage } from '../kit/BizPage';
+import { Block, EmptyLine, KpiRow, Section, Seg } from '../kit/blocks';
+import { amt, BLUE } from '../kit/figures';
+import { requireContent, useBizLoad } from '../kit/useBizLoad';
+
+const TABS = (['sales', 'qo', 'po'] as const).map((type) => [type, DOC_TYPES[type].tab] as const);
+
+export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
+  const { primary } = useTheme();
+  const symbol = useCurrencySymbol();
+  const [type, setType] = useState(readDocType(params.type));
+  const [expanded, setExpanded] = useState<string | null>(null);
+  const { data, page, reload } = useBizLoad(
+    () => wl(`docs?type=${type}`),
+    [type],
+    (response) => ({ type, docs: readDocuments(response, type) }),
+  );
+  const requests = useLoad(() => wl('enquiries'), [type], requireContent(readRequests), {
+    enabled: type !== 'sales',
+    keepPrevious: true,
+  });
+
+  // The document that the caller asked for opens once, from the first list that arrives.
+  const [wanted, setWanted] = useState(asText(params.po).toLowerCase());
+  if (wanted && data) {
+    const doc = data.docs.find(({ no }) => no.toLowerCase() === wanted);
+    setWanted('');
+    if (doc) setExpanded(docKey(doc));
+  }
+
+  const chooseType = (next: DocType) => {
+    if (next !== type) setExpanded(null);
+    setType(next);
+  };
+
+  const docs = data?.docs ?? [];
+  const listed = DOC_TYPES[data?.type ?? type];
+  const total = docs.reduce((sum, { amount }) => sum + amount, 0);
+  const ownRequests = requests.data && requestsOfType(requests.data, type);
+  return (
+    <BizPage
+      title={DOC_TYPES[type].title}
+      subtitle={type === 'sales' ? 'Invoices issued to you' : 'From us, and the ones you asked for'}
+      {...page}
+      onRefresh={() => Promise.all([reload(), requests.reload()])}
+    >
+      <Seg items={TABS} value={type} onChange={chooseType} />
+      <Block>
+        <KpiRow
+          items={[
+            { label: listed.count, value: String(docs.length) },
+            { label: 'Total value', value: amt(total, symbol), tint: primary },
+            !!ownRequests?.length && {
+              label: 'Your requests',
+              value: String(ownRequests.length),
+              tint: BLUE,
+            },
+          ]}
+        />
+      </Block>
+      <Section title={listed.section}>
+        {docs.map((doc) => {
+          const key = docKey(doc);
+          return (
+            <DocumentBlock
+              key={key}
+              doc={doc}
+              symbol={symbol}
+              expanded={key === expanded}
+              onToggle={() => setExpanded(key === expanded ? null : key)}
+            />
+          );
+        })}
+        {docs.length ? null : <EmptyLine text={listed.empty} />}
+      </Section>
+      {type === 'sales' ? null : (
+        <YourRequests
+          type={type}
+          rows={ownRequests}
+          error={requests.error}
+          onReload={requests.reload}
+        />
+      )}
+    </BizPage>
+  );
+}

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { path } from '@/net/path';
+import { docPdfUrl, wl } from '@/net/portal';
+import { useTheme } from '@/theme/current';
+import { useLoad } from '@/ui/data/useLoad';
+import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
+import { useNav } from '@/ui/navigation/nav';
+import { Touchable } from '@/ui/Touchable';
+
+import { DocLines } from './DocLines';
+import { chatTopic, DOC_TYPES, readDocLines, type PortalDoc } from './documents';
+import { Pill } from '../kit/blocks';
+import { Chevron, Detail, Divided, Fill, RowLink, RowTitle, Trailing } from '../kit/controls';
+import { amt, dmy } from '../kit/figures';
+import { joined } from '../kit/text';
+
+interface DocumentBlockProps {
+  doc: PortalDoc;
+  symbol: string;
+  expanded: boolean;
+  onToggle: () => void;
+}
+
+export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlockProps) {
+  const nav = useNav();
+  const { primary } = useTheme();
+  const { type, id, no, due_date, status } = doc;
+  const { icon, noun } = DOC_TYPES[type];
+
+  // The lines load when the block first expands, and stay while it is listed.
+  const [wasExpanded, setWasExpanded] = useState(expanded);
+  if (expanded && !wasExpanded) setWasExpanded(true);
+  const lines = useLoad(() => wl(path`docs/${type}/${id}/items`), [type, id], readDocLines, {
+    enabled: wasExpanded,
+    fallbackMessage: 'Could not load the items.',
+  });
+
+  return (
+    <Divided style={styles.block}>
+      <Touchable accessibilityState={{ expanded }} onPress={onToggle}>
+        <HStack gap={10}>
+          <Icon name={icon} size={20} color={primary} />
+          <Fill>
+            <RowTitle>{no}</RowTitle>
+            <Detail>
+              {joined(
+                dmy(doc.date),
+                due_date && `due ${dmy(due_date)}`,
+                `${doc.qty} pcs`,
+                `${doc.lines} lines`,
+              )}
+            </Detail>
+          </Fill>
+          <Trailing>
+            <RowTitle>{amt(doc.amount, symbol)}</RowTitle>
+            {status ? <Pill text={status} /> : null}
+          </Trailing>
+          <Chevron expanded={expanded} />
+        </HStack>
+      </Touchable>
+      <HStack gap={24} style={styles.actions}>
+        <RowLink
+          title="PDF"
+          icon="document-text-outline"
+          accessibilityLabel={`View or download PDF of ${no}`}
+          onPress={() =>
+            nav?.navigate('PdfViewer', { url: docPdfUrl(type, id), title: `${noun}_${no}` })
+          }
+        />
+        <RowLink
+          title="Ask / change"
+          icon="chatbubble-ellipses-outline"
+          accessibilityLabel={`Ask about ${no}`}
+          onPress={() => nav?.navigate('ClientChat', { context: chatTopic(doc) })}
+        />
+      </HStack>
+      {expanded ? <DocLines type={type} load={lines} symbol={symbol} /> : null}
+    </Divided>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { paddingBottom: 4 },
+  actions: { marginLeft: 30, marginTop: 4 },
+});

@@ -1,0 +1,40 @@
+import { useState } from 'react';
+
+import { showAlert } from '@/platform/alerts';
+
+import type { MemoPiece } from './memo';
+import { usePortalPost } from '../kit/usePortalPost';
+
+const CONFIRMATIONS = {
+  memo_keep: 'We will bill the pieces you are keeping.',
+  memo_return: 'We will arrange the return pickup.',
+};
+
+/** The selection among `pieces`, and the request to keep or return them. */
+export function useMemoRequest(pieces: readonly MemoPiece[]) {
+  const [keys, setKeys] = useState<readonly string[]>([]);
+  const [note, setNote] = useState('');
+  const post = usePortalPost('request');
+  const isSelected = ({ key }: MemoPiece) => keys.includes(key);
+  const selected = pieces.filter(isSelected);
+
+  /** Selects them all, or clears them when they all are selected. */
+  const toggle = (group: readonly MemoPiece[]) => {
+    const groupKeys = group.map(({ key }) => key);
+    const others = keys.filter((key) => !groupKeys.includes(key));
+    setKeys(group.every(isSelected) ? others : [...others, ...groupKeys]);
+  };
+
+  /** For one piece, or else for the selection. */
+  const send = async (type: keyof typeof CONFIRMATIONS, piece?: MemoPiece) => {
+    const items = (piece ? [piece] : selected).map(({ item }) => item);
+    if (!items.length) return showAlert('Choose pieces', 'Tick the pieces first.');
+    if (!(await post.run({ type, note: note.trim(), items }))) return;
+    showAlert('Sent', CONFIRMATIONS[type]);
+    setNote('');
+    if (!piece) setKeys([]);
+  };
+
+  return { count: selected.length, isSelected, toggle, note, setNote, send, busy: post.busy };
+}
+export type MemoRequest = ReturnType<typeof useMemoRequest>;

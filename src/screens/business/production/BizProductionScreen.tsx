@@ -1,0 +1,102 @@
+import { useState } from 'react';
+
+import { wl } from '@/net/portal';
+import { useLoad } from '@/ui/data/useLoad';
+import { SearchField } from '@/ui/forms/Field';
+import { useNav } from '@/ui/navigation/nav';
+
+import { CadApprovals } from './CadApprovals';
+import { JobCard } from './JobCard';
+import { JobSheet } from './JobSheet';
+import { jobCounts, readPendingCad, readProduction, type ProductionJob } from './production';
+import { featureOn, useBizContext } from '../access/context';
+import { BizPage } from '../kit/BizPage';
+import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section } from '../kit/blocks';
+import { Pager } from '../kit/controls';
+import { AMBER, RED, VIOLET } from '../kit/figures';
+import { counted } from '../kit/text';
+import { useBizLoad } from '../kit/useBizLoad';
+import { useListQuery } from '../kit/useListQuery';
+
+export function BizProductionScreen() {
+  const nav = useNav();
+  const list = useListQuery();
+  const { data, page, reload } = useBizLoad(
+    () => wl(`production?page=${list.page}&q=${list.q}`),
+    [list.page, list.q],
+    readProduction,
+  );
+  const cad = usePendingCad();
+  // The job outlives `visible`, so that the sheet keeps its content while it slides away.
+  const [sheet, setSheet] = useState<{ job: ProductionJob; visible: boolean } | null>(null);
+  const closeSheet = () => setSheet((open) => open && { ...open, visible: false });
+  const openOrder = (po: string) => {
+    closeSheet();
+    nav?.navigate('BizDocs', { type: 'po', po });
+  };
+
+  const { jobs = [], total = null, pages = 1 } = (!page.state && data) || {};
+  const { inProduction, pastDue } = jobCounts(jobs);
+  return (
+    <>
+      <BizPage
+        title="Orders & production"
+        subtitle={
+          total === null ? 'Your pieces on the bench' : `${counted(total, 'job')} on your orders`
+        }
+        toggle={<OrdersProdToggle current="production" />}
+        {...page}
+        onRefresh={() => Promise.all([reload(), cad.reload()])}
+      >
+        <Block>
+          <KpiRow
+            items={[
+              { label: 'Jobs', value: String(total || jobs.length) },
+              { label: 'In production', value: String(inProduction), tint: AMBER },
+              pastDue > 0 && { label: 'Past due date', value: String(pastDue), tint: RED },
+              cad.files.length > 0 && {
+                label: 'CAD to approve',
+                value: String(cad.files.length),
+                tint: VIOLET,
+              },
+            ]}
+          />
+        </Block>
+        {cad.files.length ? <CadApprovals files={cad.files} onReviewed={cad.reload} /> : null}
+        <Block>
+          <SearchField placeholder="Search job, PO or design" {...list.field} />
+        </Block>
+        {jobs.map((job, index) => (
+          <JobCard
+            key={job.id || index}
+            job={job}
+            onOpen={() => setSheet({ job, visible: true })}
+            onOpenOrder={openOrder}
+          />
+        ))}
+        {jobs.length ? null : (
+          <Section>
+            <EmptyLine
+              text={list.query ? 'No job matches that search.' : 'Nothing in production right now.'}
+            />
+          </Section>
+        )}
+        <Pager page={list.page} pages={pages} onChange={list.setPage} />
+      </BizPage>
+      {sheet ? <JobSheet {...sheet} onClose={closeSheet} onOpenOrder={openOrder} /> : null}
+    </>
+  );
+}
+
+/** The drawings are an extra on this screen: when they fail to load, none are offered. */
+function usePendingCad() {
+  const [context] = useBizContext();
+  const enabled = featureOn(context, 'cad');
+  const { data, error, reload } = useLoad(
+    () => wl('cad'),
+    [context === null, context?.features.cad],
+    readPendingCad,
+    { enabled, keepPrevious: true },
+  );
+  return { files: (enabled && error === null && data) || [], reload };
+}

@@ -1,0 +1,60 @@
+import { StyleSheet } from 'react-native';
+
+import { HStack } from '@/ui/layout/HStack';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+
+import { isLate, type ProductionJob } from './production';
+import { Pill, Section } from '../kit/blocks';
+import { Detail, Fill, RowLink, RowTitle, Thumb } from '../kit/controls';
+import { dmy, RED } from '../kit/figures';
+import { joined } from '../kit/text';
+
+interface JobCardProps {
+  job: ProductionJob;
+  onOpen: () => void;
+  onOpenOrder: (po: string) => void;
+}
+
+export function JobCard({ job, onOpen, onOpenOrder }: JobCardProps) {
+  const { design, job_no, status, po_no, due_date } = job;
+  return (
+    <Section>
+      <Touchable onPress={onOpen}>
+        <HStack gap={12}>
+          <Thumb image={job.photos[0] ?? ''} size={56} icon="construct-outline" />
+          <Fill>
+            <HStack gap={8}>
+              <RowTitle style={styles.title}>{design || job_no}</RowTitle>
+              {status ? <Pill text={status} /> : null}
+            </HStack>
+            <Detail>{joined(job.category, job.karat, job.color, `Job ${job_no}`)}</Detail>
+          </Fill>
+        </HStack>
+      </Touchable>
+      <HStack gap={12} style={styles.footer}>
+        {po_no ? <OrderLink po={po_no} onPress={onOpenOrder} /> : null}
+        <Touchable onPress={onOpen} style={styles.stage}>
+          <Text variant="label" numberOfLines={1} style={styles.title}>
+            {job.stage || '—'}
+          </Text>
+          {!due_date ? null : isLate(job) ? (
+            <Detail tint={RED} weight="700">{`${-job.due_in_days}d late`}</Detail>
+          ) : (
+            <Detail>{`due ${dmy(due_date)}`}</Detail>
+          )}
+        </Touchable>
+      </HStack>
+    </Section>
+  );
+}
+
+export const OrderLink = ({ po, onPress }: { po: string; onPress: (po: string) => void }) => (
+  <RowLink title={`PO ${po}`} icon="open-outline" onPress={() => onPress(po)} />
+);
+
+const styles = StyleSheet.create({
+  title: { flex: 1 },
+  footer: { marginTop: 6, marginBottom: -6 },
+  stage: { flex: 1, minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { showAlert } from '@/platform/alerts';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { Field } from '@/ui/forms/Field';
+import { HStack } from '@/ui/layout/HStack';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { changesOf, type BusinessProfile, type Edits } from './profile';
+import { KV, Section } from '../kit/blocks';
+import { NeutralButton, RowLink } from '../kit/controls';
+import { usePortalPost } from '../kit/usePortalPost';
+
+const MULTILINE = ['address', 'bank_address1'];
+
+/** Held by the screen, so that what was typed outlasts a failed reload. */
+export function useChangeRequest(onSent: () => unknown) {
+  /** Null while not editing. */
+  const [edits, setEdits] = useState<Edits | null>(null);
+  const [note, setNote] = useState('');
+  const post = usePortalPost('business-profile');
+
+  const send = async ({ details }: BusinessProfile) => {
+    const changes = changesOf(details, edits ?? {});
+    if (!Object.keys(changes).length) return showAlert('No changes', 'Edit a field first.');
+    if (!(await post.run({ changes, note }))) return;
+    showAlert('Sent for review', 'Our team will update your records and let you know.');
+    setEdits(null);
+    setNote('');
+    void onSent();
+  };
+
+  return { edits, setEdits, note, setNote, send, busy: post.busy };
+}
+
+interface ContactDetailsProps {
+  business: BusinessProfile;
+  request: ReturnType<typeof useChangeRequest>;
+}
+
+export function ContactDetails({ business, request }: ContactDetailsProps) {
+  const { edits, setEdits, busy } = request;
+  const requestChange = (
+    <RowLink
+      title="Request change"
+      accessibilityLabel="Request business details change"
+      onPress={() => setEdits({})}
+    />
+  );
+  return (
+    <Section
+      title="Contact, tax & bank details"
+      right={business.mayChange && !edits ? requestChange : null}
+      index={2}
+    >
+      {edits ? (
+        <View style={styles.form}>
+          {business.details.map(({ key, label, value }) => (
+            <View key={key} style={styles.entry}>
+              <Text variant="caption" tone="sub" weight="700">
+                {label}
+              </Text>
+              <Field
+                accessibilityLabel={label}
+                multiline={MULTILINE.includes(key)}
+                value={edits[key] ?? value}
+                onChangeText={(text) => setEdits((typed) => ({ ...typed, [key]: text }))}
+                style={MULTILINE.includes(key) && styles.multiline}
+              />
+            </View>
+          ))}
+          <Field
+            placeholder="Note for our team (optional)"
+            autoCapitalize="sentences"
+            autoCorrect
+            value={request.note}
+            onChangeText={request.setNote}
+          />
+          <HStack gap={10}>
+            <NeutralButton title="Cancel" onPress={() => setEdits(null)} />
+            <ActionButton
+              title={busy ? 'Sending…' : 'Send for review'}
+              disabled={busy}
+              onPress={() => request.send(business)}
+              style={styles.send}
+            />
+          </HStack>
+        </View>
+      ) : (
+        business.details.map(({ key, label, value }) => <KV key={key} k={label} v={value} />)
+      )}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 12, marginTop: 6 },
+  entry: { gap: 4 },
+  multiline: { height: 88, paddingVertical: 12 },
+  send: { flex: 1 },
+});
