@@ -1,5 +1,10 @@
+import vm from 'node:vm';
+
 import { expect, test as base } from './fixtures';
+import { HERMES_LIMITS } from './native-bundle/hermes';
+import { hasNativeMethod } from './native-bundle/nativeMethods';
 import { NativeRuntime } from './native-bundle/NativeRuntime';
+import { invalidProps } from './native-bundle/viewProps';
 
 const test = base.extend<{ start: (storage?: Record<string, string>) => NativeRuntime }>({
   start: async ({ shop }, use) => {
@@ -23,6 +28,8 @@ const expectNoText = (app: NativeRuntime, text: string) =>
 test('Android bundle: onboarding, registration and password reset', async ({ start }) => {
   const app = start({});
   await expectText(app, 'Get Started');
+  const fonts = app.nativeCalls.filter(({ module }) => module === 'ExpoFontLoader');
+  expect(fonts.map(({ args }) => args[0])).toContain('PlayfairDisplay_700Bold');
   await app.press('Get Started');
   await expectText(app, 'Welcome Back');
   await app.press('Create Account');
@@ -62,4 +69,29 @@ test('Android bundle: sign in, browse the stock and request a quotation', async 
   await expectText(app, 'Quotation request sent; our team will reply shortly.');
   await app.back();
   await expectText(app, 'Hold 24 h');
+});
+
+test('the mocked runtime refuses what Android would', () => {
+  const style = [
+    { color: '#12345', width: '50%' },
+    false,
+    [{ height: '100vh', top: NaN, position: 'fixed' }],
+  ];
+  expect(invalidProps({ accessibilityRole: 'dialog', role: 'dialog', style })).toEqual([
+    'accessibilityRole: dialog',
+    'color: #12345',
+    'height: 100vh',
+    'top: NaN',
+    'position: fixed',
+  ]);
+
+  expect(hasNativeMethod('ExpoSecureStore', 'getValueWithKeyAsync')).toBe(true);
+  expect(hasNativeMethod('ExpoImagePicker', 'getValueWithKeyAsync')).toBe(false);
+  expect(hasNativeMethod('Vibration', 'vibrate')).toBe(true);
+  expect(hasNativeMethod('Vibration', 'buzz')).toBe(false);
+
+  const inHermes = (code: string) => vm.runInNewContext(`${HERMES_LIMITS}; ${code}`);
+  expect(() => inHermes('[].toSorted()')).toThrow('not a function');
+  expect(inHermes('+new Date("5 Sep 2026")')).toBeNaN();
+  expect(inHermes('+new Date("1970-01-02")')).toBe(86_400_000);
 });

@@ -6,7 +6,10 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { format } from 'node:util';
 import vm from 'node:vm';
 
-import { createExpoGlobal, createTurboModuleProxy } from './nativeModules';
+import { HERMES_LIMITS } from './hermes';
+import { hasNativeMethod } from './nativeMethods';
+import { createExpoGlobal, createTurboModuleProxy, type NativeCall } from './nativeModules';
+import { invalidProps } from './viewProps';
 
 /** The path of the Android bundle in an output folder of `expo export`. */
 export function bundlePath(outputDir: string) {
@@ -26,6 +29,10 @@ const WORKLETS_MOCK = `
   });
 `;
 
+interface Fiber {
+  stateNode: { canonical?: { currentProps: Record<string, unknown> } } | null;
+}
+
 /** A node of Fabric's shadow tree. */
 interface ShadowNode {
   viewName: string;
@@ -33,7 +40,7 @@ interface ShadowNode {
   props: Record<string, unknown>;
   children: ShadowNode[];
   /** React's instance handle, the target of events. */
-  handle: unknown;
+  handle: Fiber;
   /** Marks a host object, so that Reanimated doesn't try to copy it to the UI thread. */
   REANIMATED_MAGIC_KEY: true;
 }
@@ -64,8 +71,14 @@ const textsOf = (view: ShadowNode) =>
   flatten(view).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
 
 export class NativeRuntime {
-  /** Console warnings, console errors and exceptions thrown in timers. */
+  /**
+   * Console warnings and errors, exceptions in timers, unhandled rejections, invalid props and,
+   * after `stop`, calls of native methods that Android doesn't have.
+   */
   readonly errors: string[] = [];
+  readonly nativeCalls: NativeCall[] = [];
+  #checkedProps = new WeakSet<object>();
+  #onRejection: NodeJS.UnhandledRejectionListener;
   #root: ShadowNode[] = [];
   #dispatch: DispatchEvent = () => {};
   #measured = new Set<number>();
@@ -79,7 +92,7 @@ export class NativeRuntime {
     outputDir = 'dist/phone',
     globals = {},
   }: NativeRuntimeOptions) {
-    const modules = createTurboModuleProxy();
+    const modules = createTurboModuleProxy(this.nativeCalls);
     const context = vm.createContext({
       ...this.#hostGlobals(),
       RN$Bridgeless: true,
@@ -92,11 +105,14 @@ export class NativeRuntime {
       __turboModuleProxy: modules,
       nativeModuleProxy: new Proxy({}, { get: (_, name) => modules(String(name)) ?? undefined }),
       nativeFabricUIManager: this.#fabricUIManager(),
-      expo: createExpoGlobal(serverUrl, new Map(Object.entries(storage))),
+      expo: createExpoGlobal(serverUrl, new Map(Object.entries(storage)), this.nativeCalls),
     });
     Object.defineProperties(context, globals);
     vm.runInContext('globalThis.global = globalThis', context);
+    vm.runInContext(HERMES_LIMITS, context);
     vm.runInContext(WORKLETS_MOCK, context);
+    this.#onRejection = (reason) => this.#report(format('Unhandled rejection:', reason));
+    process.on('unhandledRejection', this.#onRejection);
     vm.runInContext(readFileSync(bundlePath(outputDir), 'utf8'), context, { filename: 'app.js' });
     const launch = { rootTag: 1, initialProps: {}, fabric: true, concurrentRoot: true };
     this.#callableModules.AppRegistry?.().runApplication?.('main', launch);
@@ -152,7 +168,7 @@ export class NativeRuntime {
       props: { ...view.props, ...props },
     });
     return {
-      createNode: (tag: number, viewName: string, _: number, props: object, handle: unknown) =>
+      createNode: (tag: number, viewName: string, _: number, props: object, handle: Fiber) =>
         ({
           viewName,
           tag,
@@ -174,7 +190,10 @@ export class NativeRuntime {
       appendChildToSet: (set: ShadowNode[], child: ShadowNode) => void set.push(child),
       completeRoot: (_: number, set: ShadowNode[]) => {
         this.#root = set;
-        setTimeout(() => this.#emitLayouts());
+        setTimeout(() => {
+          this.#checkProps();
+          this.#emitLayouts();
+        });
       },
       registerEventHandler: (dispatch: DispatchEvent) => void (this.#dispatch = dispatch),
       measure: (_: ShadowNode, callback: (...box: number[]) => void) =>
@@ -191,6 +210,20 @@ export class NativeRuntime {
         ),
       ),
     };
+  }
+
+  #report(error: string) {
+    if (!this.errors.includes(error)) this.errors.push(error);
+  }
+
+  /** Checks React's props, not the shadow node's: an invalid colour never reaches those. */
+  #checkProps() {
+    for (const { viewName, handle } of this.#root.flatMap(flatten)) {
+      const props = handle.stateNode?.canonical?.currentProps;
+      if (!props || this.#checkedProps.has(props)) continue;
+      this.#checkedProps.add(props);
+      for (const prop of invalidProps(props)) this.#report(`${viewName} has an invalid ${prop}`);
+    }
   }
 
   /** Sends `onLayout`, with a fixed size, to each new view. */
@@ -255,5 +288,9 @@ export class NativeRuntime {
   stop() {
     this.#isStopped = true;
     for (const timer of this.#timers) clearTimeout(timer);
+    process.off('unhandledRejection', this.#onRejection);
+    for (const { module, method } of this.nativeCalls) {
+      if (!hasNativeMethod(module, method)) this.#report(`Android has no ${module}.${method}()`);
+    }
   }
 }

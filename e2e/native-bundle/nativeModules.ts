@@ -63,24 +63,35 @@ const methods: Record<string, object> = {
 const UNAVAILABLE =
   /^Ex|Performance|RedBox|LogBox|DevLoading|JSCHeap|Observer|DevTools|ExceptionsManager|Fantom|HeadlessJs|SegmentFetcher|IdleCallbacks|ViewTransition/;
 
-/** Turns every method that `mock` lacks into a no-op that returns `result`. */
-const withNoOps = (mock: object, result?: unknown) =>
+/** A call of a native method that has no mock. */
+export interface NativeCall {
+  module: string;
+  method: string;
+  args: unknown[];
+}
+
+/** Turns every method that `mock` lacks into a no-op that is logged and returns `result`. */
+const withNoOps = (module: string, mock: object, calls: NativeCall[], result?: unknown) =>
   new Proxy(mock, {
     get: (target, name) => {
       if (name in target) return Reflect.get(target, name, target);
       const isMethod =
         typeof name === 'string' &&
         !/^(then|toJSON|\$\$typeof|_.*|[a-z]*[mM]anifest.*)$/.test(name);
-      return isMethod ? () => result : undefined;
+      if (!isMethod) return undefined;
+      return (...args: unknown[]) => {
+        calls.push({ module, method: name, args });
+        return result;
+      };
     },
   });
 
-export function createTurboModuleProxy() {
+export function createTurboModuleProxy(calls: NativeCall[]) {
   const modules = new Map<string, object>();
   return (name: string) => {
     if (UNAVAILABLE.test(name)) return null;
     const mock = { getConstants: () => constants[name] ?? {}, ...methods[name] };
-    if (!modules.has(name)) modules.set(name, withNoOps(mock));
+    if (!modules.has(name)) modules.set(name, withNoOps(name, mock, calls));
     return modules.get(name);
   };
 }
@@ -179,7 +190,11 @@ const cancelledPick = async () => ({ canceled: true, assets: null });
 const granted = async () => ({ status: 'granted', granted: true });
 
 /** The `expo` global, with Expo's native modules. */
-export function createExpoGlobal(serverUrl: string, storage: Map<string, string>) {
+export function createExpoGlobal(
+  serverUrl: string,
+  storage: Map<string, string>,
+  calls: NativeCall[],
+) {
   const secrets = new Map<string, string>();
   const mocks: Record<string, object> = {
     ExponentConstants: {
@@ -196,7 +211,7 @@ export function createExpoGlobal(serverUrl: string, storage: Map<string, string>
       setValueWithKeyAsync: async (value: string, name: string) => void secrets.set(name, value),
       deleteValueWithKeyAsync: async (name: string) => void secrets.delete(name),
     },
-    ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
+    ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoAsset: { downloadAsync: async () => 'file:///asset' },
     ExpoNetwork: { getNetworkStateAsync: async () => ({ isConnected: true }) },
     ExpoNotificationPermissionsModule: {
@@ -221,11 +236,16 @@ export function createExpoGlobal(serverUrl: string, storage: Map<string, string>
       get(_, name) {
         if (
           typeof name !== 'string' ||
-          /NativeModulesProxy|DevMenu|DevLauncher|ExpoGo|DomWebView/.test(name)
+          /NativeModulesProxy|DevMenu|DevLauncher|ExpoGo|ExpoObserve|DomWebView/.test(name)
         )
           return;
-        const module = Object.assign(new NativeModule(), mocks[name]);
-        if (!instances.has(name)) instances.set(name, withNoOps(module, Promise.resolve()));
+        const module = Object.assign(
+          new NativeModule(),
+          { __expo_module_name__: name },
+          mocks[name],
+        );
+        if (!instances.has(name))
+          instances.set(name, withNoOps(name, module, calls, Promise.resolve()));
         return instances.get(name);
       },
     },
