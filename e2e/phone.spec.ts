@@ -48,12 +48,15 @@ test('the gallery’s pages fit its scroller, and the viewer clears the navigati
 });
 
 test('the stock list stays at its top when a search is cleared', async ({ page, openAs }) => {
+  const firstPage = page.waitForResponse(/weblogin\/stock\?/);
   await openAs('anaya');
   const stock = await openTab(page, 'Collection');
-  const count = stock.getByText(/^[\d,]+ pieces/);
+  const count = stock.getByText(/^[\d,]+ pieces?/);
   const all = await count.innerText();
   const search = field(page, 'Search collection');
-  await search.fill('pendant');
+  // A piece further down the full list, where the list would follow it to.
+  const { products } = (await (await firstPage).json()) as { products: { name: string }[] };
+  await search.fill(products[12]!.name);
   await search.press('Enter');
   await expect(count).toHaveText(/^\d/);
   await expect(count).not.toHaveText(all);
