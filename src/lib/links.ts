@@ -1,3 +1,5 @@
+import { encodeComponent } from './uri';
+
 const WEB_LINK = /^https?:\/\/[^\s/\\]/i;
 
 // A list of what is allowed: besides `javascript:`, `intent:` and `file:`, any installed app can
@@ -14,3 +16,11 @@ export const isSafeLink = (url: string) => isWebLink(url) || APP_LINK.test(url.t
 /** Android matches schemes by exact case, so "HTTPS://…" would find no app. */
 export const normalizeLink = (url: string) =>
   url.trim().replace(/^[^:]+:/, (scheme) => scheme.toLowerCase());
+
+/** WhatsApp's click-to-chat link; without a phone number the user picks the chat. */
+export const whatsAppLink = (phone: string, text: string) =>
+  `https://wa.me/${phone.replace(/\D/g, '')}?text=${encodeComponent(text)}`;
+
+/** The recipient is encoded too, or it could add a `?bcc=` of its own. */
+export const mailtoLink = (to: string, subject: string, body: string) =>
+  `mailto:${encodeComponent(to)}?subject=${encodeComponent(subject)}&body=${encodeComponent(body)}`;

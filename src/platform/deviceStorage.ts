@@ -1,4 +1,6 @@
 /** Everything the app persists on the device, except tokens. */
+import { createQueue } from '@/lib/queue';
+
 import { keyValue } from './store';
 
 /** The event that clears an entry, apart from its own feature removing it. */
@@ -63,6 +65,36 @@ function json<T>(name: string, reader: Reader<T>, clearOn?: ClearOn) {
   return { ...stored, ...entry };
 }
 
+function parseList(stored: string | null): unknown[] {
+  try {
+    return list(JSON.parse(stored ?? 'null')) ?? [];
+  } catch {
+    return [];
+  }
+}
+
+/** A list that exists nowhere else, so that no change to it may be lost. */
+function guardedList(name: string) {
+  const { write: _, ...entry } = json(name, list);
+  const enqueue = createQueue();
+  return {
+    ...entry,
+    /** Waits for the changes that are on their way. */
+    read: () => enqueue(entry.read),
+    /**
+     * Applies one change at a time; returns the stored list, or null when nothing was stored. A
+     * failed read is never followed by a write, which would wipe the list. A damaged value counts
+     * as empty.
+     */
+    update: <T>(change: (items: unknown[]) => T[]): Promise<T[] | null> =>
+      enqueue(async () => {
+        const items = change(parseList(await keyValue.getItem(name)));
+        await keyValue.setItem(name, JSON.stringify(items));
+        return items;
+      }).catch(() => null),
+  };
+}
+
 /** A family of entries, one per id: `deviceStorage.translations.of('hi').read()`. */
 const family = <T>(
   names: RegExp,
@@ -87,10 +119,10 @@ export const deviceStorage = {
   cart: json('qv_cart', list),
   compared: json('qv_compare', list),
   recentSearches: json('qv_recent_search', strings),
-  recentCustomers: json('qv_exh_recent_customers', list),
-  savedCatalogues: json('catalogues.v1', list),
+  recentCustomers: guardedList('qv_exh_recent_customers'),
+  savedCatalogues: guardedList('catalogues.v1'),
   staffCatalogues: json('qv_erp_catalogues', list),
-  proformaDrafts: json('proforma.drafts.v1', list),
+  proformaDrafts: guardedList('proforma.drafts.v1'),
   faces: family(/^(qv|erp|hrm|rider)_face$/, (side) => json(`${side}_face`, record)),
 
   assistantPosition: json('qv_fab_assistant', position),

@@ -1,5 +1,6 @@
 export { code39Bars, code39Sanitize, code39SvgMarkup } from './barcodes/code39';
 export { itfBars, itfHtmlMarkup, itfSanitize } from './barcodes/itf';
+export { fixText } from './pieces/fixText';
 export {
   formulaLabel,
   readFormulaPrice,
