@@ -1,3 +1,4 @@
+import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import type { AudioFile, Recorder } from '@/platform/mediaTypes';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
@@ -37,7 +38,7 @@ export function createVoiceRecorder() {
       if (cancelled) return { started: true };
       recorder = await startRecorder();
     } catch (error) {
-      return failure(error instanceof Error ? error.message : '');
+      return failure(errorText(error));
     } finally {
       microphoneInUse = !!recorder;
     }

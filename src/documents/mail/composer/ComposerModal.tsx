@@ -4,10 +4,10 @@ import { StyleSheet } from 'react-native';
 import { useStore } from '@/lib/store';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { topInset } from '@/theme/insets';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { HStack } from '@/ui/layout/HStack';
+import { useTopInset } from '@/ui/layout/insets';
 import { Screen } from '@/ui/layout/Screen';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
@@ -29,6 +29,7 @@ const FORM_WIDTH = 640;
 export function ComposerModal({ request, onClose }: ComposerModalProps) {
   const { reducedEffects } = useTheme();
   const styles = useStyles(makeStyles);
+  const paddingTop = useTopInset(6);
   const [composer] = useState(() => createComposer(request, onClose));
   const mail = useStore(composer.state);
   useEffect(refreshSender, []);
@@ -36,7 +37,7 @@ export function ComposerModal({ request, onClose }: ComposerModalProps) {
   const isPreview = mail.mode === 'preview';
   const title = isPreview ? 'Preview & send' : 'New e-mail';
   const header = (
-    <HStack gap={4} style={[styles.header, { paddingTop: topInset(6) }]}>
+    <HStack gap={4} style={[styles.header, { paddingTop }]}>
       <IconButton
         icon={isPreview ? 'arrow-back' : 'close'}
         label={isPreview ? 'Go back' : 'Close'}

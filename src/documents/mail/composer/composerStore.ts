@@ -1,4 +1,5 @@
 import { reportError } from '@/diagnostics/errors';
+import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import { showAlert } from '@/platform/alerts';
 
@@ -18,8 +19,6 @@ export interface ComposerState extends MailForm {
 }
 
 export type Composer = ReturnType<typeof createComposer>;
-
-const toError = (error: unknown) => (error instanceof Error ? error : new Error(String(error)));
 
 function sentMessage(via: MailVia, to: string, account: MailAccount | null) {
   return via === 'server'
@@ -71,7 +70,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
         body: addSignature(written.body || state.get().body, sender.get().account),
       });
     } catch (error) {
-      showAlert('AI', toError(error).message);
+      showAlert('AI', errorText(error));
     }
     state.patch({ busy: '' });
   }
@@ -106,7 +105,8 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
       notifyCaller(via, to);
       showAlert('E-mail', sentMessage(via, to, account));
     } catch (error) {
-      const { message, stack } = toError(error);
+      const message = errorText(error);
+      const stack = error instanceof Error ? error.stack : undefined;
       const extra = { account: String(account?.id ?? ''), files: attachments.length };
       state.patch({ busy: '' });
       reportError({ source: 'manual', screen: 'MailComposer.send', message, stack, extra });
