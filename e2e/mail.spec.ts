@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, expectAccessible, field, test } from './fixtures';
+import { allPieces } from '../sample/data/pieces';
+import { sentMailOf } from '../sample/routes/mail';
+import type { Shop } from '../sample/server';
+
+const SEND = '/api/erpapp/mail/send';
+const report = allPieces().flatMap((piece) => piece.reports)[0];
+const viewer = {
+  route: 'PdfViewer',
+  params: { url: `/media/reports/${report}.pdf`, title: 'Grading report' },
+};
+const asStaff = ({ state }: Shop) => ({
+  ...viewer,
+  storage: { qv_erp_token: state.signIn(state.staff[0]!, 'erp') },
+});
+
+const alert = (page: Page) => page.getByRole('alertdialog');
+
+async function dismissAlert(page: Page, text: string) {
+  await expect(alert(page)).toContainText(text);
+  await button(alert(page), 'OK').click();
+}
+
+async function previewMail(page: Page, to: string) {
+  await field(page, 'To').fill(to);
+  await button(page, 'Preview').click();
+}
+
+test('staff draft a mail and send the document from a chosen account', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  await openAs('vikram', asStaff(shop));
+  await button(page, 'Email document').click();
+  await expect(button(page, /^Showroom/)).toBeVisible();
+  await button(page, 'Draft').click();
+  await expect(field(page, 'Message')).toHaveValue(/^Dear client,.*The Showroom/s);
+  await button(page, /^Showroom/).click();
+  await expectAccessible(page);
+  await page.getByRole('radio', { name: /^Accounts/ }).click();
+  await expect(field(page, 'Message')).toHaveValue(/help\.\n\nYours sincerely,\nAccounts Office$/);
+
+  await previewMail(page, 'anaya@mehta');
+  await dismissAlert(page, 'This does not look like an address: anaya@mehta');
+  await previewMail(page, 'anaya@mehta.example');
+
+  shop.next(SEND, { status: 500, body: { error: 'The mailbox is full.' } });
+  await button(page, 'Send now').click();
+  await dismissAlert(page, 'The mailbox is full.');
+  await button(page, 'Send now').click();
+  await dismissAlert(page, 'Sent to anaya@mehta.example from accounts@house.example ✓');
+  await expect(button(page, 'Send now')).toBeHidden();
+
+  const [sent, ...others] = sentMailOf(shop.state);
+  expect(others).toEqual([]);
+  expect(sent?.files).toMatchObject([{ name: 'Grading_report.pdf', type: 'application/pdf' }]);
+  expect(sent?.files[0]?.data.toString('latin1')).toMatch(/^%PDF-/);
+});
+
+test('a customer’s mail opens in the phone’s mail app', async ({ page, openAs, device }) => {
+  await openAs('anaya', viewer);
+  await button(page, 'Email document').click();
+  await expect(page.getByText('No sending address is set up.')).toBeVisible();
+  await previewMail(page, 'rohan@mehta.example');
+  await button(page, 'Send now').click();
+  await dismissAlert(page, 'the phone Mail app was opened instead');
+  expect(await device.log('links')).toMatchObject([
+    { url: 'mailto:rohan%40mehta.example?subject=Grading%20report&body=' },
+  ]);
+});
+
+test('a send that ends late leaves the next mail open', async ({ page, shop, openAs, device }) => {
+  let release = () => {};
+  shop.next(SEND, { hold: new Promise<void>((resolve) => (release = resolve)) });
+  await openAs('vikram', asStaff(shop));
+  await button(page, 'Email document').click();
+  await expect(button(page, /^Showroom/)).toBeVisible();
+  await button(page, 'Remove Grading_report.pdf').click();
+  await previewMail(page, 'anaya@mehta.example');
+  await button(page, 'Send now').click();
+  await expect(button(page, 'Sending…')).toBeDisabled();
+
+  await device.back();
+  await expect(field(page, 'To')).toHaveValue('anaya@mehta.example');
+  await button(page, 'Close').click();
+  await button(page, 'Email document').click();
+  await field(page, 'To').fill('layla@haddad.example');
+  release();
+  await dismissAlert(page, 'Sent to anaya@mehta.example');
+  await expect(field(page, 'To')).toHaveValue('layla@haddad.example');
+  expect(sentMailOf(shop.state)).toMatchObject([{ files: [] }]);
+});
