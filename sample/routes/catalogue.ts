@@ -79,12 +79,6 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
     );
     return { content: { heading: category?.name ?? 'The collection' } };
   });
-  open.get('/hv/formule', () => ({
-    data: [
-      { id: 1, codice: 'RIS1' },
-      { id: 2, codice: 'LIST' },
-    ],
-  }));
 
   open.get('/products', ({ query }) => {
     const found = search(shop, query);

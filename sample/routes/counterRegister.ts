@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { addRegisterCustomer, registerCustomerOf, registerCustomers } from '../register/customers';
 import { registerPieceOf } from '../register/pieces';
 import { formulaOf, formulaPrice, FORMULAS, REGISTER_CURRENCIES } from '../register/pricing';
-import { refuse, storefrontStaff, text } from '../router';
+import { refuse, storefront, storefrontStaff, text } from '../router';
 import type { ShopState } from '../state';
 
 const plain = (value: string) => value.toLowerCase().replaceAll(' ', '');
@@ -16,7 +16,7 @@ export const holdsQuery = (fields: string[], query: unknown) =>
 export function counterRegister(shop: ShopState, app: FastifyInstance) {
   const staff = storefrontStaff(shop, app);
 
-  staff.get('/hv/formule', () => ({ data: FORMULAS }));
+  storefront(shop, app).open.get('/hv/formule', () => ({ data: FORMULAS }));
   staff.get('/hv/valute', () => ({ data: REGISTER_CURRENCIES, default: REGISTER_CURRENCIES[0] }));
 
   staff.get('/hv/oggetti/:id/prezzo', ({ params, query }) => {
