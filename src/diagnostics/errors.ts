@@ -104,7 +104,7 @@ export function reportError(input: ErrorInput): void {
     if (!input.noDedupe && countRepeat(key)) return;
     const report = makeReport(input);
     trackRepeats(key, report.id);
-    setReports([...queue.entries(), report]);
+    setReports([...queue.items(), report]);
     if (!report.fatal) return;
     // The process may be about to exit.
     void queue.saveNow();
@@ -123,7 +123,7 @@ function countRepeat(key: string): boolean {
   const last_ts = new Date(now).toISOString();
   setReports(
     queue
-      .entries()
+      .items()
       .map((report) =>
         report.id === repeat.id ? { ...report, count: repeat.count, last_ts } : report,
       ),
@@ -175,7 +175,7 @@ const load = () => (loading ??= readQueue());
 async function readQueue() {
   await keyValue.removeItem('qv_error_queue_v1').catch(() => {});
   await queue.load();
-  setReports(queue.entries());
+  setReports(queue.items());
 }
 
 function setReports(reports: readonly ErrorReport[]) {
@@ -190,15 +190,15 @@ export async function flushErrorReporter(): Promise<void> {
   flushing = true;
   try {
     await load();
-    for (const origin of new Set(queue.entries().map((report) => report.origin))) {
-      const reports = queue.entries().filter((report) => report.origin === origin);
+    for (const origin of new Set(queue.items().map((report) => report.origin))) {
+      const reports = queue.items().filter((report) => report.origin === origin);
       if (!origin || !reports.length) continue;
       const status = await postEvents(`${origin}/api/client-errors`, reports, {
         timeout: SEND_TIMEOUT_MS,
       });
       if (status < 200 || status > 299) continue;
       const sent = new Set(reports.map((report) => report.id));
-      setReports(queue.entries().filter((report) => !sent.has(report.id)));
+      setReports(queue.items().filter((report) => !sent.has(report.id)));
       await queue.saveNow();
     }
   } finally {
@@ -218,4 +218,4 @@ export function setErrorReporterUser(
   user = next && { id };
 }
 
-export const pendingErrorCount = (): number => queue.entries().length;
+export const pendingErrorCount = (): number => queue.items().length;

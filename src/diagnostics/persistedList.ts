@@ -54,7 +54,7 @@ export function createPersistedList<IdKey extends string, T extends Record<IdKey
   }
 
   return {
-    entries: (): readonly T[] => entries,
+    items: (): readonly T[] => entries,
     load: () => (loading ??= read()),
     /** The write delay counts from the first unsaved change. */
     set(next: T[]) {

@@ -42,7 +42,7 @@ export function createQueue<T extends { event_id: string; ts: number }>({
   let sending: Promise<SendResult | 'idle'> | null = null;
 
   function prune() {
-    const all = list.entries();
+    const all = list.items();
     const oldest = now() - cfg.maxAgeMs;
     const fresh = all.filter((event) => !(Number(event.ts) < oldest));
     stats.dropped_expired += all.length - fresh.length;
@@ -56,13 +56,13 @@ export function createQueue<T extends { event_id: string; ts: number }>({
 
   async function sendBatch(): Promise<SendResult | 'idle'> {
     prune();
-    const batch = list.entries().slice(0, cfg.maxBatch);
+    const batch = list.items().slice(0, cfg.maxBatch);
     if (!batch.length) return 'idle';
     const result = await send(batch).catch((): SendResult => 'retry');
     if (result === 'retry') scheduleBackoff();
     else {
       const done = new Set(batch.map((event) => event.event_id));
-      list.set(list.entries().filter((event) => !done.has(event.event_id)));
+      list.set(list.items().filter((event) => !done.has(event.event_id)));
       stats[result === 'ok' ? 'sent' : 'dropped_rejected'] += batch.length;
       failures = nextAt = 0;
     }
@@ -78,25 +78,25 @@ export function createQueue<T extends { event_id: string; ts: number }>({
 
   return {
     stats,
-    size: () => list.entries().length,
-    peek: () => [...list.entries()],
+    size: () => list.items().length,
+    peek: () => [...list.items()],
     async load(): Promise<void> {
       await list.load();
       prune();
     },
     push(event: T): boolean {
       if (!event.event_id) return false;
-      if (list.entries().some((queued) => queued.event_id === event.event_id)) {
+      if (list.items().some((queued) => queued.event_id === event.event_id)) {
         stats.duplicates += 1;
         return false;
       }
-      keepNewest([...list.entries(), event]);
+      keepNewest([...list.items(), event]);
       return true;
     },
     /** Sends one batch, oldest first. `force` ignores the backoff. */
     async flush({ force = false } = {}): Promise<SendResult | 'idle'> {
       if (sending) return sending;
-      if (!list.entries().length || (!force && now() < nextAt)) return 'idle';
+      if (!list.items().length || (!force && now() < nextAt)) return 'idle';
       sending = sendBatch();
       try {
         return await sending;
