@@ -1,0 +1,144 @@
+import type { Page } from '@playwright/test';
+
+import { bookOf } from '../sample/book/lookup';
+import type { Shop } from '../sample/server';
+import { button, expect, expectAccessible, field, test } from './fixtures';
+
+const anayasBook = ({ state }: Shop) => bookOf(state, state.customers[0]!)!;
+const requestsTo = (shop: Shop, end: string, method = 'GET') =>
+  shop.requests.filter((request) => request.method === method && request.path.endsWith(end));
+const text = (page: Page, value: string | RegExp) =>
+  page.getByText(value, { exact: true }).filter({ visible: true });
+
+async function dismissAlert(page: Page, message: string) {
+  await expect(page.getByRole('alertdialog')).toContainText(message);
+  await page.getByRole('alertdialog').getByRole('button').click();
+}
+
+test('order status pages, and a filter asks for page 1 in one request', async ({ page, shop, openAs }) => {
+  await openAs('rohan', { route: 'BizOrderStatus' });
+  await button(page, /^PO PO-2291/).click();
+  await expect(page.getByText(/#BX 4410 7782/)).toBeVisible();
+  await button(page, 'Next page').click();
+  await expect(text(page, 'PO PO-2291')).toBeHidden();
+  await expect(button(page, 'Next page')).toBeDisabled();
+
+  await text(page, 'Ready').last().click();
+  await expect(button(page, 'Next page')).toBeHidden();
+  const asked = requestsTo(shop, '/order-status').map(({ query }) => `${query.status} ${query.page}`);
+  expect(asked).toEqual(['all 1', 'all 2', 'ready 1']);
+});
+
+test('a drawing is reviewed, and a job leads to its order', async ({ page, shop, openAs }) => {
+  await openAs('anaya', { route: 'BizProduction' });
+  const notes = page.getByRole('textbox', { name: /^Changes for/ });
+  const askForChanges = button(page, 'Ask for changes').first();
+  await askForChanges.click();
+  await dismissAlert(page, 'What should change?');
+
+  await notes.first().fill('A thinner band');
+  shop.next(/^POST .*cad\/review/, { body: {} });
+  await askForChanges.click();
+  await dismissAlert(page, 'Could not send');
+  await expect(notes.first()).toHaveValue('A thinner band');
+  await askForChanges.click();
+  await dismissAlert(page, 'the bench has been told');
+  await expect(notes).toHaveCount(1);
+
+  shop.next(/production\/job/, { status: 503 });
+  await text(page, '4d late').click();
+  await button(page, 'Retry production stages').click();
+  await expect(page.getByText(/in progress$/)).toBeVisible();
+  await button(page.getByRole('dialog'), /^PO /).click();
+  await expect(page.getByRole('button', { expanded: true })).toContainText('Partly dispatched');
+  await expect(text(page, 'In production')).toBeVisible();
+});
+
+test('memo pieces are kept, and a failure keeps the selection', async ({ page, shop, openAs }) => {
+  await openAs('anaya', { route: 'BizMemo' });
+  await button(page, 'Keep').click();
+  await dismissAlert(page, 'Tick the pieces first.');
+  await page.getByRole('checkbox', { name: 'Select all of memo MEMO-318' }).click();
+  await field(page, 'Note for the memo request').fill(' Sold on Friday ');
+  await expectAccessible(page);
+  shop.next(/^POST .*\/request/, { status: 503 });
+  await button(page, 'Keep 3').click();
+  await dismissAlert(page, 'Could not send');
+  await button(page, 'Keep 3').click();
+  await dismissAlert(page, 'We will bill the pieces you are keeping.');
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  expect(requestsTo(shop, '/request', 'POST').at(-1)?.body).toMatchObject({
+    type: 'memo_keep',
+    note: 'Sold on Friday',
+    items: [{ qty: 1 }, { qty: 2 }, { qty: 1 }],
+  });
+});
+
+test('a shipment is found, tracked and opened as a PDF', async ({ page, shop, device, openAs }) => {
+  await openAs('anaya', { route: 'BizShipments' });
+  await field(page, 'Invoice, tracking no., design…').fill(' bx 4410 ');
+  await page.getByRole('link', { name: /^Track shipment/ }).click();
+  await expect.poll(async () => JSON.stringify(await device.log('links'))).toContain('BX44107782');
+  await button(page, /INV-/).click();
+  await button(page, 'Invoice PDF').click();
+  await expect.poll(() => requestsTo(shop, '/pdf')[0]?.status).toBe(200);
+});
+
+test('rows keep their own type while another type loads', async ({ page, shop, openAs }) => {
+  const { id, no } = anayasBook(shop).invoices[0]!;
+  await openAs('anaya', { route: 'BizDocs' });
+  await expect(text(page, no)).toBeVisible();
+  let release = () => {};
+  shop.next(/docs\?type=qo/, { hold: new Promise<void>((resolve) => (release = resolve)) });
+  await text(page, 'Quotations').click();
+  await text(page, no).click();
+  await expect(text(page, 'Courier')).toBeVisible();
+  expect(requestsTo(shop, '/items').map(({ path }) => path)).toEqual([`/api/weblogin/docs/sales/${id}/items`]);
+  release();
+  await expect(text(page, 'Quotations from us')).toBeVisible();
+  await expect(page.getByRole('button', { expanded: true })).toHaveCount(0);
+});
+
+test('failed requests can be retried, and a reply joins its thread', async ({ page, shop, openAs }) => {
+  shop.next(/^GET .*\/enquiries/, { status: 503 });
+  await openAs('anaya', { route: 'BizDocs', params: { type: 'po' } });
+  await button(page, 'Retry').click();
+  await button(page, /✓ Converted to order PO-2291/).click();
+  await field(page, 'Reply').fill(' Please call before delivery. ');
+  await button(page, 'Send').click();
+  await expect(field(page, 'Reply')).toHaveValue('');
+  await expect(text(page, 'Please call before delivery.')).toBeVisible();
+});
+
+test('a report is looked up, and only a web link opens', async ({ page, shop, device, openAs }) => {
+  await openAs('anaya', { route: 'BizCertificates' });
+  await field(page, 'Certificate report number').fill('1');
+  await button(page, 'Look up certificate').click();
+  await expect(text(page, 'We have no report with this number.')).toBeVisible();
+  for (const [number, external] of [['R1', 'tel:123'], ['R2', 'https://lab.example/R2']]) {
+    shop.next(/\/certificate\?/, { body: { success: true, certificate: { number, external } } });
+    await button(page, 'Look up certificate').click();
+    await expect(text(page, number!)).toBeVisible();
+    await page.getByRole('link', { name: /^Verify/ }).click();
+  }
+  await expect.poll(() => device.log('links')).toMatchObject([{ url: 'https://lab.example/R2' }]);
+});
+
+test('only changed business details are sent for review', async ({ page, shop, openAs }) => {
+  shop.next(/business-profile/, { status: 503 });
+  await openAs('kavita', { route: 'BizProfile' });
+  await expect(text(page, 'Change password')).toBeVisible();
+  await button(page, 'Try again').click();
+  await button(page, 'Request business details change').click();
+  await field(page, 'Phone').fill('1');
+  await field(page, 'Phone').fill('9820011223');
+  await button(page, 'Send for review').click();
+  await dismissAlert(page, 'Edit a field first.');
+  await field(page, 'Bank').clear();
+  await button(page, 'Send for review').click();
+  await dismissAlert(page, 'Sent for review');
+  await expect(text(page, '1 change pending')).toBeVisible();
+  expect(requestsTo(shop, '/business-profile', 'POST').map(({ body }) => body)).toEqual([
+    { changes: { bank_name: '' }, note: '' },
+  ]);
+});
