@@ -1,11 +1,13 @@
+import { errorText } from '@/lib/errors';
 import { showAlert } from '@/platform/alerts';
-import { openWebLink } from '@/platform/links';
+import { openLinkOrThrow } from '@/platform/links';
 
 /** Opens a web address from the portal in the browser, or says why it can't. */
 export async function openExternal(address = '') {
   if (!/^https?:\/\/\S+$/i.test(address)) {
-    showAlert('Could not open link', 'A valid web address is required.');
-  } else if (!(await openWebLink(address))) {
-    showAlert('Could not open link', 'Please try again.');
+    return showAlert('Could not open link', 'A valid web address is required.');
   }
+  await openLinkOrThrow(address).catch((error) =>
+    showAlert('Could not open link', errorText(error, 'Please try again.')),
+  );
 }
