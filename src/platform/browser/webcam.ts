@@ -18,7 +18,7 @@ export function playWebcam(
     recordCall('camera', 'start', { facing }, null);
     const facingMode = facing === 'front' ? 'user' : 'environment';
     stream = await navigator.mediaDevices.getUserMedia({
-      video: { facingMode, width: { ideal: 1920 }, height: { ideal: 1080 } },
+      video: { facingMode, width: { ideal: 1920 } },
     });
     if (isStopped) release();
     else video.srcObject = stream;

@@ -7,7 +7,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
 /** The background of everything that lies over the camera, dark in every theme. */
-export const OVERLAY_FILL = 'rgba(20,20,22,0.86)';
+export const OVERLAY_FILL = '#18181B';
 const SIZE = 44;
 
 interface OverlayButtonProps {

@@ -1,0 +1,48 @@
+import { readFileSync } from 'node:fs';
+import sharp from 'sharp';
+import { beforeAll, expect, test } from 'vitest';
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
+
+import { code39Bars, code39SvgMarkup } from './code39';
+import { itfBars, itfHtmlMarkup, itfSanitize } from './itf';
+
+beforeAll(() => {
+  const wasm = readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm');
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(wasm).buffer } });
+});
+
+async function scan(svg: string, format: 'Code39' | 'ITF') {
+  const margins = { left: 60, right: 60, background: '#fff' };
+  const png = await sharp(Buffer.from(svg)).flatten(margins).extend(margins).png().toBuffer();
+  return (await readBarcodes(png, { formats: [format] })).map(({ text }) => text);
+}
+
+/** The boxes of the HTML drawing, where a browser would put them. */
+function itfAsSvg(value: string) {
+  const rects = [...itfHtmlMarkup(value).matchAll(/left:([\d.]+%);width:([\d.]+%)/g)].map(
+    ([, x, width]) => `<rect x="${x}" width="${width}" height="60"/>`,
+  );
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="60">${rects.join('')}</svg>`;
+}
+
+test.each([
+  ['0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ', '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ'],
+  ['A-. $1/2+3%4', 'A-. $1/2+3%4'],
+  ['ab-12*x', 'AB-12X'],
+])('Code 39 of %s scans as %s', async (text, read) => {
+  expect(await scan(code39SvgMarkup(text), 'Code39')).toEqual([read]);
+});
+
+test.each([
+  ['0123456789', '0123456789'],
+  ['1032547698', '1032547698'],
+  ['A-12', '000012'],
+  ['1234567', '01234567'],
+])('ITF of %s scans as %s', async (value, read) => {
+  expect(await scan(itfAsSvg(value), 'ITF')).toEqual([read]);
+});
+
+test('symbols have no margin, and no digits make no ITF', () => {
+  expect([code39Bars('A', 1).totalWidth, itfBars(12, 1).totalWidth]).toEqual([47, 56.5]);
+  expect([itfSanitize(0), itfHtmlMarkup('abc')]).toEqual(['000000', '']);
+});
