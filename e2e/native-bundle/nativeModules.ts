@@ -39,6 +39,7 @@ const animatedModule = {
 
 /** The methods whose results matter, by module. All others are no-ops. */
 const methods: Record<string, object> = {
+  PermissionsAndroid: { requestPermission: async () => 'granted' },
   NativeMicrotasksCxx: { queueMicrotask },
   NativeAnimatedModule: animatedModule,
   NativeAnimatedTurboModule: animatedModule,
