@@ -9,7 +9,8 @@ interface ScanFrameProps {
   frame: Rect;
   color: string;
   isScanning: boolean;
-  /** Shown under the frame. */
+  /** A result card covers the space under the frame, so the children move above it. */
+  hasCard: boolean;
   children: ReactNode;
 }
 
@@ -21,11 +22,13 @@ const CORNERS = [
 ];
 
 /** Dims the camera around the frame in which the barcode belongs. */
-export function ScanFrame({ frame, color, isScanning, children }: ScanFrameProps) {
+export function ScanFrame({ frame, color, isScanning, hasCard, children }: ScanFrameProps) {
   const { width, height } = frame;
   return (
     <View style={styles.root}>
-      <View style={styles.dimmed} />
+      <View style={styles.dimmed}>
+        {hasCard && <View style={[styles.status, styles.above]}>{children}</View>}
+      </View>
       <View style={styles.row}>
         <View style={styles.dimmed} />
         <View style={[styles.frame, { width, height }]}>
@@ -38,7 +41,7 @@ export function ScanFrame({ frame, color, isScanning, children }: ScanFrameProps
         <View style={styles.dimmed} />
       </View>
       <View style={styles.dimmed}>
-        <View style={styles.below}>{children}</View>
+        {!hasCard && <View style={[styles.status, styles.below]}>{children}</View>}
       </View>
     </View>
   );
@@ -52,5 +55,7 @@ const styles = StyleSheet.create({
   border: { ...StyleSheet.absoluteFill, borderWidth: 1, borderColor: 'rgba(255,255,255,0.35)' },
   corner: { position: 'absolute', width: 28, height: 28 },
   laser: { height: 2, marginHorizontal: 16, opacity: 0.9 },
-  below: { position: 'absolute', top: 16, right: 24, left: 24, alignItems: 'center', gap: 10 },
+  above: { bottom: 16 },
+  below: { top: 16 },
+  status: { position: 'absolute', right: 24, left: 24, alignItems: 'center', gap: 10 },
 });

@@ -85,7 +85,12 @@ export function TagScanner<Card extends ScanCard>({
             style={StyleSheet.absoluteFill}
           />
         )}
-        <ScanFrame frame={frameIn(view)} color={glow} isScanning={phase === 'scan'}>
+        <ScanFrame
+          frame={frameIn(view)}
+          color={glow}
+          isScanning={phase === 'scan'}
+          hasCard={phase === 'found' || phase === 'miss'}
+        >
           <ScanStatus state={state} color={glow} hasCameraFailed={hasCameraFailed} />
         </ScanFrame>
 
