@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
+import { button, expect, expectAccessible, field, test } from './fixtures';
 import { bookOf } from '../sample/book/lookup';
 import type { Shop } from '../sample/server';
-import { button, expect, expectAccessible, field, test } from './fixtures';
 
 const anayasBook = ({ state }: Shop) => bookOf(state, state.customers[0]!)!;
 const requestsTo = (shop: Shop, end: string, method = 'GET') =>
@@ -15,17 +15,23 @@ async function dismissAlert(page: Page, message: string) {
   await page.getByRole('alertdialog').getByRole('button').click();
 }
 
-test('order status pages, and a filter asks for page 1 in one request', async ({ page, shop, openAs }) => {
+test('order status pages, and a filter asks for page 1 in one request', async ({
+  page,
+  shop,
+  openAs,
+}) => {
   await openAs('rohan', { route: 'BizOrderStatus' });
-  await button(page, /^PO PO-2291/).click();
+  await button(page, /^PO 2291/).click();
   await expect(page.getByText(/#BX 4410 7782/)).toBeVisible();
   await button(page, 'Next page').click();
-  await expect(text(page, 'PO PO-2291')).toBeHidden();
+  await expect(text(page, 'PO 2291')).toBeHidden();
   await expect(button(page, 'Next page')).toBeDisabled();
 
   await text(page, 'Ready').last().click();
   await expect(button(page, 'Next page')).toBeHidden();
-  const asked = requestsTo(shop, '/order-status').map(({ query }) => `${query.status} ${query.page}`);
+  const asked = requestsTo(shop, '/order-status').map(
+    ({ query }) => `${query.status} ${query.page}`,
+  );
   expect(asked).toEqual(['all 1', 'all 2', 'ready 1']);
 });
 
@@ -51,14 +57,14 @@ test('a drawing is reviewed, and a job leads to its order', async ({ page, shop,
   await expect(page.getByText(/in progress$/)).toBeVisible();
   await button(page.getByRole('dialog'), /^PO /).click();
   await expect(page.getByRole('button', { expanded: true })).toContainText('Partly dispatched');
-  await expect(text(page, 'In production')).toBeVisible();
+  await expect(text(page, /^Invoice INV-/)).toHaveCount(2);
 });
 
 test('memo pieces are kept, and a failure keeps the selection', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizMemo' });
   await button(page, 'Keep').click();
   await dismissAlert(page, 'Tick the pieces first.');
-  await page.getByRole('checkbox', { name: 'Select all of memo MEMO-318' }).click();
+  await page.getByRole('checkbox', { name: 'Select all of memo 318' }).click();
   await field(page, 'Note for the memo request').fill(' Sold on Friday ');
   await expectAccessible(page);
   shop.next(/^POST .*\/request/, { status: 503 });
@@ -93,17 +99,23 @@ test('rows keep their own type while another type loads', async ({ page, shop, o
   await text(page, 'Quotations').click();
   await text(page, no).click();
   await expect(text(page, 'Courier')).toBeVisible();
-  expect(requestsTo(shop, '/items').map(({ path }) => path)).toEqual([`/api/weblogin/docs/sales/${id}/items`]);
+  expect(requestsTo(shop, '/items').map(({ path }) => path)).toEqual([
+    `/api/weblogin/docs/sales/${id}/items`,
+  ]);
   release();
   await expect(text(page, 'Quotations from us')).toBeVisible();
   await expect(page.getByRole('button', { expanded: true })).toHaveCount(0);
 });
 
-test('failed requests can be retried, and a reply joins its thread', async ({ page, shop, openAs }) => {
+test('failed requests can be retried, and a reply joins its thread', async ({
+  page,
+  shop,
+  openAs,
+}) => {
   shop.next(/^GET .*\/enquiries/, { status: 503 });
   await openAs('anaya', { route: 'BizDocs', params: { type: 'po' } });
   await button(page, 'Retry').click();
-  await button(page, /✓ Converted to order PO-2291/).click();
+  await button(page, /✓ Converted to order 2291/).click();
   await field(page, 'Reply').fill(' Please call before delivery. ');
   await button(page, 'Send').click();
   await expect(field(page, 'Reply')).toHaveValue('');
@@ -115,7 +127,10 @@ test('a report is looked up, and only a web link opens', async ({ page, shop, de
   await field(page, 'Certificate report number').fill('1');
   await button(page, 'Look up certificate').click();
   await expect(text(page, 'We have no report with this number.')).toBeVisible();
-  for (const [number, external] of [['R1', 'tel:123'], ['R2', 'https://lab.example/R2']]) {
+  for (const [number, external] of [
+    ['R1', 'tel:123'],
+    ['R2', 'https://lab.example/R2'],
+  ]) {
     shop.next(/\/certificate\?/, { body: { success: true, certificate: { number, external } } });
     await button(page, 'Look up certificate').click();
     await expect(text(page, number!)).toBeVisible();

@@ -145,7 +145,7 @@ export function seededEnquiries(shop: ShopState): Enquiry[] {
     asked(6, {
       kind: 'quotation',
       status: 'answered',
-      lines: [lineOf(a!, 1, 'Ring size 14')],
+      lines: [lineOf(a!, 1, 'One size smaller, please')],
       replies: [{ at: now - 5 * DAY, text: 'Could it be ready in two weeks?' }],
       answer: 'Yes, it can. The price includes the change of size.',
       answered: now - 4.8 * DAY,
@@ -153,7 +153,7 @@ export function seededEnquiries(shop: ShopState): Enquiry[] {
     asked(24, {
       kind: 'purchase_order',
       status: 'converted',
-      order: 'PO-2291',
+      order: '2291',
       answer: 'Thank you, the order is on its way.',
       answered: now - 23 * DAY,
       lines: [

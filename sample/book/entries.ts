@@ -14,9 +14,9 @@ export function priced({ owner }: Book, piece: Piece, pcs = 1): Line {
   return { piece, pcs, amount: pcs * price };
 }
 
-function numbered(book: Book, prefix: string) {
+function numbered(book: Book, prefix = '') {
   const id = ++book.lastId;
-  return { id, no: `${prefix}-${id}` };
+  return { id, no: prefix ? `${prefix}-${id}` : String(id) };
 }
 
 export function addQuotation(book: Book, at: number, lines: Line[]): Quotation {
@@ -27,7 +27,7 @@ export function addQuotation(book: Book, at: number, lines: Line[]): Quotation {
 
 export function addOrder(book: Book, at: number, lines: (Line & Partial<OrderLine>)[]): Order {
   const order = {
-    ...numbered(book, 'PO'),
+    ...numbered(book),
     at,
     due: at + 35 * DAY,
     lines: lines.map((line) => ({ note: '', ...line, id: ++book.lastId })),

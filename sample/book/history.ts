@@ -128,6 +128,8 @@ export function seededBook(shop: ShopState, owner: Customer): Book {
   function place(plan: OrderPlan) {
     const request = plan === REQUESTED ? requests.find(({ order }) => order) : undefined;
     const lines = request ? requestedLines(request) : plan.lines.map(anyLine);
+    // The request already names the order's number.
+    if (request) book.lastId = Number(request.order) - 1;
     const order = addOrder(book, ago(plan.placed), lines);
     const deliveries = new Map<Delivery, OrderLine[]>();
     order.lines.forEach((line, index) => {
@@ -142,9 +144,7 @@ export function seededBook(shop: ShopState, owner: Customer): Book {
       }
     });
     for (const [delivery, shipped] of deliveries) deliver(shipped, delivery);
-    if (!request?.order) return;
-    order.no = request.order;
-    request.lines.forEach(({ more }, index) => {
+    request?.lines.forEach(({ more }, index) => {
       const shipment = order.lines[index]?.invoice?.shipment;
       if (shipment && more?.tracking_no) shipment.tracking = more.tracking_no;
     });
@@ -173,10 +173,15 @@ export function seededBook(shop: ShopState, owner: Customer): Book {
       kept: 0,
     })),
   });
-  book.memos = [memo('MEMO-322', 5, 43), memo('MEMO-318', 34, 40)];
+  book.memos = [memo('322', 5, 43), memo('318', 34, 40)];
 
   for (const list of [book.quotations, book.invoices, book.returns, book.payments]) {
     list.sort((a, b) => b.at - a.at);
   }
+  // Orders were finished out of turn, but invoice numbers follow their dates.
+  const ids = book.invoices.map(({ id }) => id).sort((a, b) => b - a);
+  book.invoices.forEach((invoice, index) =>
+    Object.assign(invoice, { id: ids[index], no: `INV-${ids[index]}` }),
+  );
   return book;
 }

@@ -50,13 +50,13 @@ interface ThumbProps {
 }
 
 export function Thumb({ image, size, icon = 'diamond-outline' }: ThumbProps) {
-  const { primary } = useTheme();
+  const { primary, fill } = useTheme();
   return (
     <SafeImage
       uri={bizImg(image)}
       iconName={icon}
       iconColor={primary}
-      style={[styles.thumb, { width: size, height: size }]}
+      style={[styles.thumb, { width: size, height: size, backgroundColor: fill }]}
     />
   );
 }
@@ -106,9 +106,11 @@ export const SmallButton = ({ style, ...button }: ActionButtonProps) => (
 );
 
 /** The quieter of two buttons side by side. */
-export function NeutralButton(button: ActionButtonProps) {
-  const { fill, ink } = useTheme();
-  return <ActionButton color={fill} textColor={ink} {...button} />;
+export function NeutralButton({ style, ...button }: ActionButtonProps) {
+  const { fill, ink, line } = useTheme();
+  return (
+    <ActionButton color={fill} textColor={ink} {...button} style={[{ borderColor: line }, style]} />
+  );
 }
 
 interface RowLinkProps extends TouchableProps {

@@ -10,6 +10,8 @@ it('lists plainly numbered memos first, and the others as they came', () => {
 });
 
 it('sends a piece with its balance as it was received', () => {
-  const [piece] = readMemoPieces({ memo: [{ voucher_no: 'M1', stock_id: 5, item: 'V9', balance: '2' }] });
+  const [piece] = readMemoPieces({
+    memo: [{ voucher_no: 'M1', stock_id: 5, item: 'V9', balance: '2' }],
+  });
   expect(piece?.item).toEqual({ id: 5, code: 'V9', name: ' · memo M1', qty: '2' });
 });

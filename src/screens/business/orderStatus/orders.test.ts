@@ -1,14 +1,26 @@
 import { describe, expect, it } from 'vitest';
 
-import { benchLine, dispatchLine, passesFilter, readLine, specification } from './lines';
-import { STATUS_FILTERS } from './lines';
+import {
+  benchLine,
+  dispatchLine,
+  passesFilter,
+  readLine,
+  specification,
+  STATUS_FILTERS,
+} from './lines';
 import { isLate, poHead, progressSegments, readOrder, readOrderStatus } from './orders';
 
 describe('a purchase order', () => {
   it.each([
     [{ ordered: 4, wip: 0, in_production: 3 }, [['WIP', 75]]],
     [{ ordered: 4, wip: 0, in_production: 3, not_started: 0 }, []],
-    [{ ordered: 4, ready: '1', invoiced: 1, delivered: 9 }, [['Ready', 50], ['Delivered', 100]]],
+    [
+      { ordered: 4, ready: '1', invoiced: 1, delivered: 9 },
+      [
+        ['Ready', 50],
+        ['Delivered', 100],
+      ],
+    ],
     [{ ordered: 0, dispatched: 2 }, [['Dispatched', 0]]],
   ])('shows the progress of %j', (order, expected) => {
     const segments = progressSegments(readOrder(order));

@@ -50,6 +50,7 @@ export function BizProductionScreen() {
       >
         <Block>
           <KpiRow
+            compact={pastDue > 0 && cad.files.length > 0}
             items={[
               { label: 'Jobs', value: String(total || jobs.length) },
               { label: 'In production', value: String(inProduction), tint: AMBER },

@@ -4,6 +4,7 @@ import { docPdfUrl } from '@/net/portal';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -30,7 +31,7 @@ interface ShipmentCardProps extends DetailsProps {
 }
 
 export function ShipmentCard({ shipment, symbol, expanded, onToggle }: ShipmentCardProps) {
-  const { primary } = useTheme();
+  const { primary, card } = useTheme();
   const styles = useStyles(makeStyles);
   const { invoice_no, date, pcs, via, courier, status, tracking_no, tracking_url } = shipment;
   const tint = statusTint(status, primary);
@@ -39,7 +40,7 @@ export function ShipmentCard({ shipment, symbol, expanded, onToggle }: ShipmentC
       <Touchable accessibilityState={{ expanded }} onPress={onToggle}>
         <HStack gap={12}>
           <View style={[styles.icon, { backgroundColor: alpha(tint, 0.12) }]}>
-            <Icon name="airplane-outline" size={20} color={tint} />
+            <Icon name="airplane-outline" size={20} color={legible(tint, card)} />
           </View>
           <Fill>
             <HStack wrap justify="space-between" style={styles.title}>
