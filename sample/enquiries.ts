@@ -47,6 +47,7 @@ const SUBJECTS: Record<string, string> = {
 const ANSWERS: Record<string, string> = {
   quotation: 'Thank you. The pieces are in stock; your quotation is among your documents.',
   payment: 'Thank you, we have received the payment. It is in your ledger.',
+  reorder: 'Thank you. The new order is among your documents.',
   memo_keep: 'Thank you. The invoice is among your documents.',
   memo_return: 'We have collected the pieces and taken them off your memo.',
   purchase_order:
@@ -160,6 +161,21 @@ export function seededEnquiries(shop: ShopState): Enquiry[] {
         { ...lineOf(d!, 2), status: 'delivered', more: { delivered_on: day(now - 9 * DAY) } },
         { ...lineOf(e!), status: 'dispatched', more: { tracking_no: 'BX 4410 7782' } },
       ],
+    }),
+    asked(31, {
+      kind: 'custom_order',
+      status: 'working',
+      text: ['design: Halo ring around an old-cut stone', 'metal: 18K Rose gold', 'size: 12'],
+      answer: 'Our designer is drawing two versions; you will have both with prices.',
+      answered: now - 30 * DAY,
+    }),
+    asked(58, {
+      kind: 'repair',
+      status: 'closed',
+      text: ['repair type: Stone missing / loose'],
+      lines: [{ ...lineOf(a!), status: 'delivered', more: { delivered_on: day(now - 44 * DAY) } }],
+      answer: 'We have reset the stone and checked all prongs, free of charge.',
+      answered: now - 47 * DAY,
     }),
   ];
 }

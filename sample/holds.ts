@@ -53,5 +53,5 @@ export const holdRecord = (shop: ShopState, one: Hold) => ({
   code: pieceOfId(one.piece)?.design.code,
   status: statusOf(one, shop.now()),
   hours: one.hours,
-  until: new Date(one.until).toISOString(),
+  until: `${new Date(one.until).toISOString().slice(0, 16).replace('T', ' ')}Z`,
 });

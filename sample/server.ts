@@ -21,10 +21,12 @@ import { media } from './routes/media';
 import { businessPortal } from './routes/portal';
 import { portalDocuments } from './routes/portalDocuments';
 import { production } from './routes/production';
+import { purchases } from './routes/purchases';
 import { requests } from './routes/requests';
 import { staff } from './routes/staff';
 import { stock } from './routes/stock';
 import { tagSheet } from './routes/tagSheet';
+import { team } from './routes/team';
 import { translate } from './routes/translate';
 import { uploads } from './routes/uploads';
 import { wishlist } from './routes/wishlist';
@@ -46,6 +48,8 @@ const ROUTES = [
   counterDocuments,
   wishlist,
   businessPortal,
+  purchases,
+  team,
   production,
   portalDocuments,
   businessProfile,

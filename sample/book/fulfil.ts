@@ -19,12 +19,16 @@ function fulfil(book: Book, request: Enquiry, fields: Body, now: number) {
     return piece ? { ...priced(book, piece, qty), note: comment } : [];
   });
   const { kind } = request;
+  const repeated = book.orders.find(({ no }) => no === fields.order)?.lines ?? [];
+  for (const { piece, pcs } of repeated) {
+    lines.push({ ...priced(book, piece, Number(fields.qty) || pcs), note: '' });
+  }
   if (kind === 'payment' && Number(fields.amount) > 0) {
     addPayment(book, now, Number(fields.amount), text(fields.invoice_no));
   }
   if (!lines.length) return;
   if (kind === 'quotation') addQuotation(book, now, lines);
-  if (kind === 'purchase_order') {
+  if (kind === 'purchase_order' || kind === 'reorder') {
     request.order = addOrder(book, now, lines).no;
     for (const line of request.lines) {
       Object.assign(line, { status: 'converted', more: { po_no: request.order } });

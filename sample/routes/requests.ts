@@ -10,7 +10,11 @@ import type { ShopState } from '../state';
 
 const list = (value: unknown): Body[] => (Array.isArray(value) ? value : []);
 const linesOf = (items: unknown) =>
-  list(items).map(({ id, qty, comment }) => lineOf(Number(id), Number(qty) || 1, text(comment)));
+  list(items).map(({ id, stock_id, code, qty, comment }) => {
+    const line = lineOf(Number(id ?? stock_id) || 0, Number(qty) || 1, text(comment));
+    // A typed code or a whole order names no piece of the stock.
+    return line.piece ? line : { ...line, code: text(code) };
+  });
 
 /** What customers ask the house for: to keep a piece for them, a quotation, an order, a repair. */
 export function requests(shop: ShopState, app: FastifyInstance) {
@@ -47,7 +51,7 @@ export function requests(shop: ShopState, app: FastifyInstance) {
   }
 
   all.post('/request', ({ user, body }) => {
-    const { type, note, items, photos, ...fields } = body;
+    const { type, note, items, attachments: photos, ...fields } = body;
     if (type === 'hold') return placeHolds(user, body);
     if (!text(type)) refuse('What is this request about?');
     const written = Object.entries(fields).filter(

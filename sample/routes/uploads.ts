@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
-import { refuse, storefront } from '../router';
+import { portal, refuse, storefront, text } from '../router';
 import type { ShopState } from '../state';
 
 /** What can't run as a page on the app's origin, as HTML, XML and SVG would. */
@@ -13,6 +13,12 @@ export function uploads(shop: ShopState, app: FastifyInstance) {
     const data = Buffer.from(await body.file.arrayBuffer());
     const url = shop.storeFile(data, body.file.type);
     return { url, path: url, size: data.length };
+  });
+
+  portal(shop, app).post('/upload', ({ body }) => {
+    const dataUrl = text(body.dataUrl);
+    if (!/^data:image\/\w+;base64,./i.test(dataUrl)) refuse('Only photos can be attached.');
+    return { url: shop.storeFile(dataUrl) };
   });
 
   app.get<{ Params: { name: string } }>('/media/uploads/:name', (request, reply) => {

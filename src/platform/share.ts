@@ -2,11 +2,12 @@ import { Share } from 'react-native';
 
 import type { SharedFile } from './types';
 
+/** False when the user cancels; rejects with the share sheet's own error. */
+export const openTextShare = async (message: string, title?: string): Promise<boolean> =>
+  (await Share.share({ message, title })).action === Share.sharedAction;
+
 export const shareText = (message: string): Promise<boolean> =>
-  Share.share({ message }).then(
-    (result) => result.action === Share.sharedAction,
-    () => false,
-  );
+  openTextShare(message).catch(() => false);
 
 /** Whether the phone has a share sheet for files. */
 export async function canShareFiles(): Promise<boolean> {

@@ -3,15 +3,14 @@ import { recordCall, isInteractive, reply } from './device';
 import type { SharedFile } from './types';
 
 /** Browsers have no reliable share sheet, so this copies the text. */
-export async function shareText(message: string): Promise<boolean> {
-  try {
-    const shared = recordCall('share', 'text', { message }, true);
-    if (shared && isInteractive()) await navigator.clipboard.writeText(message);
-    return shared;
-  } catch {
-    return false;
-  }
+export async function openTextShare(message: string, title?: string): Promise<boolean> {
+  const shared = recordCall('share', 'text', { message, ...(title && { title }) }, true);
+  if (shared && isInteractive()) await navigator.clipboard.writeText(message);
+  return shared;
 }
+
+export const shareText = (message: string): Promise<boolean> =>
+  openTextShare(message).catch(() => false);
 
 export const canShareFiles = async (): Promise<boolean> => reply('share', 'available', true);
 

@@ -1,4 +1,3 @@
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
@@ -21,15 +20,17 @@ declare module '@/ui/navigation/routeTypes' {
   }
 }
 
+const loadSummary = () => import('./account/BizSummaryScreen').then((m) => m.BizSummaryScreen);
+
 export const routes = {
   BusinessHub: () => import('./hub/BusinessHubScreen').then((m) => m.BusinessHubScreen),
-  BizSummary: comingSoon('BizSummary'),
-  BizInvoices: comingSoon('BizInvoices'),
-  BizReports: comingSoon('BizReports'),
+  BizSummary: loadSummary,
+  BizInvoices: loadSummary,
+  BizReports: () => import('./reports/BizReportsScreen').then((m) => m.BizReportsScreen),
   BizProfile: () => import('./profile/BizProfileScreen').then((m) => m.BizProfileScreen),
-  BizTeam: comingSoon('BizTeam'),
-  BizLinesheet: comingSoon('BizLinesheet'),
-  BizRequests: comingSoon('BizRequests'),
+  BizTeam: () => import('./team/BizTeamScreen').then((m) => m.BizTeamScreen),
+  BizLinesheet: () => import('./linesheet/BizLinesheetScreen').then((m) => m.BizLinesheetScreen),
+  BizRequests: () => import('./requests/BizRequestsScreen').then((m) => m.BizRequestsScreen),
   BizProduction: () =>
     import('./production/BizProductionScreen').then((m) => m.BizProductionScreen),
   BizOrderStatus: () =>

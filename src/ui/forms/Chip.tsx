@@ -4,6 +4,7 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 
+import { Icon, type IconName } from '../Icon';
 import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
@@ -14,21 +15,29 @@ interface ChipProps {
   onPress?: () => unknown;
   /** Shown in brackets after the label. */
   count?: number | null;
+  icon?: IconName;
+  disabled?: boolean;
+  accessibilityLabel?: string;
   theme?: AppTheme;
 }
 
-export function Chip({ label, active = false, onPress, count, theme }: ChipProps) {
+export function Chip({ label, active = false, onPress, count, icon, theme, ...rest }: ChipProps) {
   const appTheme = useTheme();
-  const styles = stylesFor(theme ?? appTheme, makeStyles);
+  const t = theme ?? appTheme;
+  const styles = stylesFor(t, makeStyles);
   return (
     <Touchable
+      {...rest}
       accessibilityRole="button"
       accessibilityState={{ selected: active }}
       activeOpacity={0.8}
       hitSlop={2}
       onPress={onPress}
-      style={[styles.chip, active && styles.active]}
+      style={[styles.chip, active && styles.active, rest.disabled && styles.disabled]}
     >
+      {icon ? (
+        <Icon name={icon} size={16} color={active ? t.onPrimary : t.primary} style={styles.icon} />
+      ) : null}
       <Text variant="label" weight="700" style={[styles.label, active && styles.activeLabel]}>
         {label}
       </Text>
@@ -97,6 +106,8 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
     },
     active: { borderColor: t.primary, backgroundColor: t.primary },
+    disabled: { opacity: 0.55 },
+    icon: { marginRight: 6 },
     label: { flexShrink: 1, color: t.ink },
     count: { color: t.sub },
     activeLabel: { color: t.onPrimary },

@@ -62,6 +62,26 @@ export function SwitchRow({
   );
 }
 
+type SwitchProps = Pick<SwitchRowProps, 'label' | 'value' | 'onChange' | 'disabled'>;
+
+/** The switch alone, for a row with a layout of its own. `label` is for screen readers. */
+export function Switch({ label, value, onChange, disabled }: SwitchProps) {
+  const styles = useStyles(makeStyles);
+  return (
+    <Touchable
+      noPressLoading
+      accessibilityRole="switch"
+      accessibilityLabel={label}
+      accessibilityState={{ checked: value }}
+      disabled={disabled}
+      onPress={() => onChange(!value)}
+      style={[styles.alone, disabled && styles.disabled]}
+    >
+      <Toggle on={value} />
+    </Touchable>
+  );
+}
+
 function Toggle({ on }: { on: boolean }) {
   const { primary, onPrimary, faint, card, reducedEffects } = useTheme();
   const styles = useStyles(makeStyles);
@@ -100,6 +120,7 @@ const makeStyles = (t: AppTheme) =>
     },
     divider: { borderBottomWidth: t.borderWidth, borderBottomColor: t.divider },
     disabled: { opacity: 0.5 },
+    alone: { paddingVertical: 10 },
     content: { flex: 1, minWidth: 0 },
     sub: { marginTop: 1 },
     track: { width: 48, height: 28, padding: 4, borderRadius: 14 },

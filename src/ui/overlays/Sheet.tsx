@@ -31,6 +31,8 @@ interface SheetProps {
   subtitle?: string;
   /** The close button's accessibility label. */
   closeLabel?: string;
+  /** The user can't close it, for instance while it is sending. */
+  locked?: boolean;
   children?: ReactNode;
   /** Pinned below the content, such as an "Apply" button. */
   footer?: ReactNode;
@@ -56,7 +58,8 @@ export function Sheet(props: SheetProps) {
 function SheetContent({
   onClosed,
   visible,
-  onClose,
+  onClose: close,
+  locked,
   title,
   subtitle,
   closeLabel = 'Close',
@@ -73,6 +76,7 @@ function SheetContent({
   const window = useWindowDimensions();
   const bottom = useBottomInset(8) + 8;
   const sides = useSidePadding();
+  const onClose = () => void (locked || close());
   const slide = useSlide(visible, onClose, onClosed);
 
   const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
@@ -101,7 +105,13 @@ function SheetContent({
                 </Text>
               ) : null}
             </View>
-            <IconButton icon="close" label={closeLabel} color={t.ink} onPress={onClose} />
+            <IconButton
+              icon="close"
+              label={closeLabel}
+              color={t.ink}
+              disabled={locked}
+              onPress={onClose}
+            />
           </HStack>
           {scroll ? (
             <ScrollView

@@ -1,0 +1,155 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, expectAccessible, field, test } from './fixtures';
+import { outstandingOf } from '../sample/book/accounts';
+import { bookOf } from '../sample/book/lookup';
+import { ANSWERING } from '../sample/enquiries';
+import type { Shop } from '../sample/server';
+
+const PHOTO =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==';
+
+const anayasBook = ({ state }: Shop) => bookOf(state, state.customers[0]!)!;
+const callsTo = (shop: Shop, method: string, path: string) =>
+  shop.requests.filter((call) => call.method === method && call.path === `/api/weblogin/${path}`);
+const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
+
+async function dismiss(page: Page, text: string) {
+  await expect(page.getByText(text, { exact: true })).toBeVisible();
+  await button(page, 'OK').click();
+}
+
+test('the hub lists what the role allows', async ({ page, openAs }) => {
+  await openAs('rohan', { route: 'BusinessHub' });
+  await expect(page.getByText('Signed in as buyer')).toBeVisible();
+  await expect(button(page, /^Team/)).toHaveCount(0);
+  await button(page, /^Account summary/).click();
+  await expect(page.getByText(/Your login does not include accounts/)).toBeVisible();
+  await expect(button(page, 'Send payment proof')).toHaveCount(0);
+});
+
+test('purchases are paged and filtered, and the ledger is exported', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  await openAs('anaya', { route: 'BizSummary' });
+  await button(page, 'Next page').click();
+  await expect(page.getByText('2 / 2')).toBeVisible();
+  await button(page, 'Last 90 days').click();
+  await expect(button(page, 'Next page')).toHaveCount(0);
+  const filtered = callsTo(shop, 'GET', 'purchase-items').filter(({ query }) => query.from);
+  expect(filtered.map(({ query }) => query.page)).toEqual(['1']);
+  await field(page, 'Search purchases').fill(anayasBook(shop).invoices[0]!.no);
+  await expect(heading(page, 'What you bought · 1 invoice')).toBeVisible();
+
+  await button(page, 'Download ledger CSV').click();
+  await expect.poll(() => device.log('share')).toMatchObject([{ mime: 'text/csv' }]);
+
+  shop.next('POST /api/weblogin/prefs', { status: 503 });
+  await page.getByRole('switch').click();
+  await dismiss(page, 'Could not save');
+  await expect(page.getByRole('switch')).not.toBeChecked();
+  await expectAccessible(page);
+});
+
+test('a payment proof survives a failure and then settles bills', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  const owed = () => outstandingOf(anayasBook(shop), shop.state.now()).total;
+  const before = owed();
+  await openAs('kavita', { route: 'BizSummary' });
+  await button(page, 'Send payment proof').first().click();
+  await field(page, 'Amount ($)').fill('1,000');
+  await button(page, 'Send').click();
+  await dismiss(page, 'Enter a valid amount greater than zero.');
+  await field(page, 'Amount ($)').fill('1000');
+  await device.answer('imagePicker', 'library', [{ uri: PHOTO, name: 'slip.png' }]);
+  await button(page, /^Add photos/).click();
+  await expect(button(page, 'Remove photo 1')).toBeVisible();
+
+  shop.next('/api/weblogin/upload', { body: { success: true } });
+  await button(page, 'Send').click();
+  await dismiss(page, 'Could not upload slip.png.');
+  await button(page, 'Send').click();
+  await dismiss(page, 'Payment proof sent. Our accounts team will confirm it.');
+  expect(callsTo(shop, 'POST', 'request')).toMatchObject([
+    { body: { type: 'payment', amount: '1000', attachments: [expect.stringMatching(/png$/)] } },
+  ]);
+  shop.state.advanceClock(ANSWERING);
+  expect(owed()).toBe(before - 1000);
+});
+
+test('a report keeps its category across years and failures', async ({ page, openAs, shop }) => {
+  await openAs('anaya', { route: 'BizReports' });
+  await button(page, 'Rings').click();
+  await expect.poll(() => callsTo(shop, 'GET', 'reports').at(-1)?.status).toBe(200);
+  const year = String(new Date(anayasBook(shop).invoices.at(-1)!.at).getUTCFullYear());
+  shop.next(new RegExp(`reports\\?year=${year}`), { status: 500 });
+  await button(page, `Show ${year}`).click();
+  await button(page, 'Try again').click();
+  await expect(page.getByText(`Year ${year}`)).toBeVisible();
+  expect(callsTo(shop, 'GET', 'reports').at(-1)?.query).toMatchObject({ year, category: 'Rings' });
+});
+
+test('a re-order of a bought piece becomes an order', async ({ page, openAs, shop }) => {
+  shop.next('/api/weblogin/purchase-items', { status: 503 });
+  await openAs('anaya', { route: 'BizRequests', params: { type: 'reorder' } });
+  await button(page, 'Retry purchased pieces').click();
+  await button(page, 'Send re-order request').click();
+  await dismiss(page, 'Pick the pieces');
+  await page.getByRole('checkbox').first().click();
+  await button(page, /^Increase quantity/).click();
+
+  shop.next('POST /api/weblogin/request', { body: {} });
+  await button(page, 'Send re-order request').click();
+  await dismiss(page, 'Could not send');
+  await button(page, 'Send re-order request').click();
+  await dismiss(page, 'Request sent');
+  await expect(page.getByRole('checkbox').first()).not.toBeChecked();
+  await expect(page.getByText('Reorder', { exact: true })).toBeVisible();
+
+  shop.state.advanceClock(ANSWERING);
+  const { orders, invoices } = anayasBook(shop);
+  expect(orders[0]!.lines).toMatchObject([{ piece: invoices[0]!.lines[0]!.piece, pcs: 2 }]);
+});
+
+test('the line sheet is shared with its markup', async ({ page, openAs, shop, device }) => {
+  shop.state.save(101, 1001, true);
+  const products = [{ id: 1001, design_code: 'R-1', price: 1000 }];
+  shop.next(/stock\?ids=1001&limit=100/, {
+    body: { success: true, price_visible: true, products },
+  });
+  await openAs('anaya', { route: 'BizLinesheet' });
+  await field(page, 'Line sheet markup percentage').fill('1a2.5');
+  await device.answer('share', 'text', { error: 'No app can share.' });
+  await button(page, 'Share line sheet').first().click();
+  await dismiss(page, 'No app can share.');
+  expect(await device.log('share')).toMatchObject([{ message: expect.stringMatching(/\$1,125$/) }]);
+});
+
+test('the owner adds, disables and removes team members', async ({ page, openAs }) => {
+  await openAs('anaya', { route: 'BizTeam' });
+  await button(page, 'Add team member').click();
+  await field(page, 'Name').fill('Isha Mehta');
+  await button(page, 'Add member').click();
+  await dismiss(page, 'Check team details');
+  await field(page, 'Email').fill('rohan@mehta.example');
+  await field(page, 'Temporary password').fill('first-day');
+  await button(page, 'Add member').click();
+  await dismiss(page, 'This email already has a login.');
+  await field(page, 'Email').fill('isha@mehta.example');
+  await button(page, 'Add member').click();
+  await dismiss(page, 'isha@mehta.example can now sign in.');
+
+  const access = page.getByRole('switch', { name: 'Enable access for Isha Mehta' });
+  await access.click();
+  await expect(access).not.toBeChecked();
+  await button(page, 'Remove Isha Mehta from team').click();
+  await dismiss(page, 'Removed.');
+  await expect(heading(page, 'Members (2)')).toBeVisible();
+});

@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+
+import { isValidAmount, rangeDates, readStatement, readYearInvoiced, yearTotals } from './account';
+import { statementFile } from './statementCsv';
+
+it.each([
+  ['', '', '', '', ''],
+  ['30', '', '', '2026-02-03', '2026-03-05'],
+  ['ytd', '', '', '2026-01-01', '2026-03-05'],
+  ['custom', '2025-01-31', '2025-2', '2025-01-31', ''],
+] as const)('the period "%s" gives its dates', (period, typedFrom, typedTo, from, to) => {
+  const now = new Date(2026, 2, 5, 12).getTime();
+  expect(rangeDates(period, typedFrom, typedTo, now)).toEqual({ from, to });
+});
+
+it('accepts only a plain amount above zero', () => {
+  const valid = ['12.50', '7', ' 15 '];
+  const invalid = ['12.', '.5', '0', '0.00', '1,000', '-5', '1e3', '9'.repeat(400)];
+  expect([...valid, ...invalid].filter(isValidAmount)).toEqual(valid);
+});
+
+it.each([
+  [2026, 1040, 1040, 40],
+  [2026, 1000.5, 1000.5, 0],
+  [2025, 1040, 1000, 0],
+])('a report of %i over %d gives the year %d and charges %d', (year, sum, invoiced, charges) => {
+  const categories = [{ name: 'Rings', category: '', pcs: 2, amount: 1000 }];
+  const report = readYearInvoiced({ success: true, year, kpis: { invoiced: sum } });
+  const totals = yearTotals({ year: '2026', categories, topDesigns: [] }, report);
+  expect(totals).toMatchObject({ invoiced, charges });
+});
+
+it('exports the ledger as it was sent, under a safe name', () => {
+  const rows = [{ date: '5/3', particulars: '18" chain,\nrose', debit: '10.50', credit: 0 }];
+  expect(statementFile(readStatement({ from: '../a b', rows }))).toEqual({
+    name: 'statement_.._a_b_.csv',
+    text: '"Date","Type","Particulars","Debit","Credit","Balance"\n"5/3","","18"" chain,\nrose","10.50","0",""',
+  });
+});

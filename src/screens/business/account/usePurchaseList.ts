@@ -1,0 +1,82 @@
+import { useEffect, useState } from 'react';
+
+import { qs, type Query } from '@/net/path';
+import { wl } from '@/net/portal';
+import { asNumber } from '@/net/reading';
+import { messageOf } from '@/net/result';
+import { useLoad } from '@/ui/data/useLoad';
+
+import { rangeDates, type Period } from './account';
+import { readPurchasePage, type BizPurchasePage } from '../kit/purchases';
+
+const SEARCH_DELAY_MS = 350;
+const NO_FILTER = {
+  period: '' as Period,
+  customFrom: '',
+  customTo: '',
+  text: '',
+  term: '',
+  category: '',
+};
+
+/** The period, search and category of the account screen. */
+export function useAccountFilters() {
+  const [values, setValues] = useState(NO_FILTER);
+  const { period, customFrom, customTo, text, term, category } = values;
+  useEffect(() => {
+    const search = () => setValues((held) => ({ ...held, term: text.trim() }));
+    const timer = setTimeout(search, SEARCH_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+  return {
+    ...values,
+    ...rangeDates(period, customFrom, customTo),
+    active: !!(period || term || category),
+    change: (change: Partial<typeof NO_FILTER>) => setValues((held) => ({ ...held, ...change })),
+    clear: () => setValues(NO_FILTER),
+  };
+}
+export type AccountFilters = ReturnType<typeof useAccountFilters>;
+
+async function loadPage(query: Query) {
+  const response = await wl<'invoices'>(`purchase-items${qs(query)}`);
+  const failed = response.success === false || !Object.keys(response).length;
+  return {
+    list: failed ? null : readPurchasePage(response),
+    failure: messageOf(response),
+    /** The plain list of sales documents stands in, unless the login has no ledger. */
+    fallback: failed && response.has_ledger !== false,
+  };
+}
+
+/** One page of invoices. A change of filter returns to the first page in the same render. */
+export function usePurchaseList({ from, to, term, category }: AccountFilters) {
+  const query = { from, to, q: term, category: asNumber(category) || undefined };
+  const filterKey = JSON.stringify([from, to, term, category]);
+  const start = { filterKey, page: 1, openId: null as string | null };
+  const [held, setHeld] = useState(start);
+  if (held.filterKey !== filterKey) setHeld(start);
+  const { page, openId } = held;
+
+  const { data, reload } = useLoad(
+    () => loadPage({ page, ...query }),
+    [filterKey, page],
+    undefined,
+    { keepPrevious: true },
+  );
+  const list = data?.list;
+  const [categories, setCategories] = useState<BizPurchasePage['categories']>([]);
+  if (list?.categories.length && list.categories !== categories) setCategories(list.categories);
+
+  return {
+    data,
+    reload,
+    categories,
+    page,
+    pages: list?.total ? Math.ceil(list.total / list.per) : 1,
+    openId,
+    setPage: (next: number) => setHeld({ ...held, page: next }),
+    toggle: (id: string) => setHeld({ ...held, openId: id === openId ? null : id }),
+  };
+}
+export type PurchaseList = ReturnType<typeof usePurchaseList>;

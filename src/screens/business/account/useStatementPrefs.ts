@@ -1,0 +1,41 @@
+import { useRef } from 'react';
+
+import { wl } from '@/net/portal';
+import { asFlag, asRecord, asText } from '@/net/reading';
+import { showAlert } from '@/platform/alerts';
+import { useLoad } from '@/ui/data/useLoad';
+
+import { postToPortal } from '../kit/post';
+
+function readPrefs(value: unknown) {
+  if (!value) return null;
+  const { monthly_statement, statement_email } = asRecord(value);
+  return { monthly_statement: asFlag(monthly_statement), statement_email: asText(statement_email) };
+}
+
+async function loadPrefs() {
+  const { success, prefs } = await wl<'prefs'>('prefs');
+  return success === false ? { prefs: null } : { prefs: readPrefs(prefs) };
+}
+
+/** The monthly statement e-mail. The switch moves at once, and settles on the server's value. */
+export function useStatementPrefs() {
+  const { data, reload, setData } = useLoad(loadPrefs, []);
+  const latestFlip = useRef(0);
+  const prefs = data?.prefs ?? null;
+
+  const togglePref = async (on: boolean) => {
+    const flip = ++latestFlip.current;
+    const changed = { monthly_statement: on, statement_email: prefs?.statement_email ?? '' };
+    setData(() => ({ prefs: changed }));
+    const reply = await postToPortal('prefs', changed);
+    if (!reply.success) showAlert('Could not save', reply.message);
+    if (flip !== latestFlip.current) return;
+    if (!reply.success) return reload();
+    const stored = readPrefs(asRecord(reply).prefs);
+    if (stored) setData(() => ({ prefs: stored }));
+  };
+
+  return { prefs, togglePref, reload };
+}
+export type StatementPrefs = ReturnType<typeof useStatementPrefs>;

@@ -1,0 +1,112 @@
+/** The labelled inputs of the business forms. */
+import { Children, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, type KeyboardTypeOptions } from 'react-native';
+
+import { Chip } from '@/ui/forms/Chip';
+import { DateField } from '@/ui/forms/DateField';
+import { Field as Input } from '@/ui/forms/Field';
+import { HStack } from '@/ui/layout/HStack';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+export function Labelled({ label, children }: { label: string; children: ReactNode }) {
+  return (
+    <View style={styles.labelled}>
+      <Text variant="caption" tone="sub" weight="700">
+        {label}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+interface ValueProps {
+  label: string;
+  value?: string;
+  onChange: (text: string) => void;
+}
+
+interface FieldProps extends ValueProps {
+  placeholder?: string;
+  multiline?: boolean;
+  keyboard?: KeyboardTypeOptions;
+}
+
+export function Field({ label, value = '', onChange, keyboard, ...input }: FieldProps) {
+  return (
+    <Labelled label={label}>
+      <Input
+        {...input}
+        accessibilityLabel={label}
+        value={value}
+        onChangeText={onChange}
+        keyboardType={keyboard}
+        autoCapitalize={input.multiline ? 'sentences' : 'none'}
+        autoCorrect={!!input.multiline}
+        style={input.multiline && styles.multiline}
+      />
+    </Labelled>
+  );
+}
+
+/** A date to type or to pick; whatever is typed is passed on. */
+export function DayField({ label, value = '', onChange }: ValueProps) {
+  return (
+    <Labelled label={label}>
+      <DateField label={label} value={value} onChangeText={onChange} />
+    </Labelled>
+  );
+}
+
+export function ChipRow({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.chips}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+interface ChoiceProps extends ValueProps {
+  options: readonly (readonly [value: string, label: string])[];
+}
+
+/** A single choice; pressing the chosen chip clears it. */
+export function Choice({ label, value, onChange, options }: ChoiceProps) {
+  return (
+    <Labelled label={label}>
+      <ChipRow>
+        {options.map(([option, text]) => (
+          <Chip
+            key={option}
+            label={text}
+            active={option === value}
+            onPress={() => onChange(option === value ? '' : option)}
+          />
+        ))}
+      </ChipRow>
+    </Labelled>
+  );
+}
+
+/** Fields that share one line equally. */
+export function FieldPair({ children }: { children: ReactNode }) {
+  return (
+    <HStack gap={8} align="flex-end">
+      {Children.map(children, (child) => (
+        <View style={styles.half}>{child}</View>
+      ))}
+    </HStack>
+  );
+}
+
+const styles = StyleSheet.create({
+  labelled: { gap: 6 },
+  multiline: { height: 84, paddingVertical: 12 },
+  chips: { gap: 8 },
+  half: { flex: 1, minWidth: 0 },
+});

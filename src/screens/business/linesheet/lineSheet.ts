@@ -1,0 +1,33 @@
+/** Prices and texts of the line sheet. */
+import { asNumber } from '@/net/reading';
+import type { PieceRecord } from '@/screens/catalogue';
+import { fixedNumber } from '@/theme/money';
+
+import { amt } from '../kit/figures';
+import { joined } from '../kit/text';
+
+export interface LineSheet {
+  pieces: PieceRecord[];
+  pricesVisible: boolean;
+}
+
+/** The marked-up price; '' for a piece whose price this customer may not see or pass on. */
+export function shownPrice(sheet: LineSheet, piece: PieceRecord, markup: string, symbol: string) {
+  if (!sheet.pricesVisible || !piece.price_visible || piece.price === null) return '';
+  return amt((piece.sale_price || piece.price) * (1 + asNumber(markup) / 100), symbol);
+}
+
+export const weights = ({ grossWt, diamondwt }: PieceRecord) =>
+  joined(`${fixedNumber(grossWt)} g`, diamondwt && `${fixedNumber(diamondwt)} ct`);
+
+export function sharedText(sheet: LineSheet, markup: string, symbol: string) {
+  const lines = sheet.pieces.map((piece) =>
+    [
+      piece.design_code || piece.name,
+      piece.category_name,
+      `${piece.gold_karat} ${piece.gold_color}`.trim(),
+      joined(weights(piece), shownPrice(sheet, piece, markup, symbol)),
+    ].join(' · '),
+  );
+  return [`Line sheet — ${lines.length} pieces`, '', ...lines].join('\n');
+}

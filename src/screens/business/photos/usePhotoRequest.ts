@@ -1,0 +1,35 @@
+import { useState } from 'react';
+
+import { messageOf } from '@/net/result';
+import { showAlert } from '@/platform/alerts';
+import { useWrite } from '@/ui/data/useWrite';
+
+import { uploadPhotos, type PortalPhoto } from './photos';
+import { postToPortal, type PortalReply } from '../kit/post';
+
+interface PhotoRequestOptions {
+  /** The progress text before the first upload. */
+  startText: string;
+  onSent: (reply: PortalReply) => void;
+}
+
+/** Uploads a form's photos, then posts its request with them. `progress` is '' while idle. */
+export function usePhotoRequest({ startText, onSent }: PhotoRequestOptions) {
+  const [step, setStep] = useState('');
+  const { run, busy } = useWrite(
+    async (body: object, photos: readonly PortalPhoto[]) => {
+      setStep(startText);
+      const attachments = await uploadPhotos(photos, (current, total) =>
+        setStep(`Uploading ${current}/${total}…`),
+      );
+      setStep('Sending…');
+      return postToPortal('request', { ...body, attachments });
+    },
+    {
+      onDone: onSent,
+      onFailed: (message, response) =>
+        showAlert('Could not send', response ? messageOf(response) : message),
+    },
+  );
+  return { send: run, progress: busy ? step || startText : '' };
+}

@@ -1,0 +1,105 @@
+import { StyleSheet } from 'react-native';
+
+import { wl } from '@/net/portal';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { useLoad } from '@/ui/data/useLoad';
+import { Chip } from '@/ui/forms/Chip';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { readHolds, readOrderOptions, readRequests } from './lists';
+import { CustomOrderForm, ReorderForm, RepairForm, ReturnForm } from './RequestForms';
+import { Holds, OwnRequests } from './RequestLists';
+import { useRequestForm } from './useRequestForm';
+import { featureOn, useBizContext } from '../access/context';
+import { BizPage } from '../kit/BizPage';
+import { EmptyLine, Section } from '../kit/blocks';
+import { ChipRow, Field } from '../kit/formFields';
+import { useBizLoad } from '../kit/useBizLoad';
+
+const FORMS = {
+  custom: CustomOrderForm,
+  reorder: ReorderForm,
+  repair: RepairForm,
+  return: ReturnForm,
+};
+
+/** A list that is switched off for the account is empty, with nothing to retry. */
+const loadList = (path: string) => wl(path).then((response) => (response.disabled ? {} : response));
+
+export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
+  const [context] = useBizContext();
+  const requests = useBizLoad(() => wl('enquiries'), [], readRequests);
+  const holds = useLoad(() => loadList('holds'), [], readHolds, {
+    enabled: featureOn(context, 'hold'),
+  });
+  const orders = useLoad(() => loadList('dashboard'), [], readOrderOptions);
+  const form = useRequestForm(type, context, () =>
+    Promise.all([requests.reload(), holds.reload()]),
+  );
+  const { kind, progress } = form;
+  const KindForm = kind && FORMS[kind.key];
+
+  return (
+    <BizPage
+      {...requests.page}
+      title="Requests"
+      subtitle="Custom orders, re-orders, repairs and returns"
+      onRefresh={() => Promise.all([requests.reload(), holds.reload(), orders.reload()])}
+    >
+      {kind && KindForm ? (
+        <>
+          <View>
+            <ChipRow>
+              {form.kinds.map((offered) => (
+                <Chip
+                  key={offered.key}
+                  icon={offered.icon}
+                  label={offered.label}
+                  active={offered === kind}
+                  disabled={!!progress}
+                  onPress={() => form.choose(offered)}
+                />
+              ))}
+            </ChipRow>
+          </View>
+          <Text variant="small" tone="sub" style={styles.description}>
+            {kind.description}
+          </Text>
+          <Section>
+            <View style={styles.form}>
+              <KindForm form={form} orders={orders} />
+              <Field
+                multiline
+                label="Note for our team (optional)"
+                placeholder="Anything else we should know"
+                {...form.bind('note')}
+              />
+              <ActionButton
+                title={progress || `Send ${kind.label.toLowerCase()} request`}
+                loading={!!progress}
+                onPress={form.submit}
+              />
+              <Text variant="caption" tone="sub" style={styles.footnote}>
+                Our team replies here and in your notifications.
+              </Text>
+            </View>
+          </Section>
+        </>
+      ) : (
+        <Section>
+          <EmptyLine text="Requests are switched off for your account." />
+        </Section>
+      )}
+      <Holds holds={holds} />
+      <OwnRequests rows={requests.data ?? []} />
+    </BizPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  description: { marginVertical: 10, marginLeft: 4 },
+  form: { gap: 12 },
+  footnote: { textAlign: 'center' },
+});

@@ -1,0 +1,119 @@
+import { StyleSheet } from 'react-native';
+
+import type { AppTheme } from '@/theme/build';
+import { alpha } from '@/theme/colour';
+import { useStyles } from '@/theme/current';
+import type { Load } from '@/ui/data/useLoad';
+import { InlineError } from '@/ui/feedback/InlineError';
+import { HStack } from '@/ui/layout/HStack';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import type { HoldRow } from './lists';
+import { progressLine, type EnquiryRow } from '../enquiries/enquiries';
+import { itemChip } from '../enquiries/thread';
+import { EmptyLine, Pill, Section } from '../kit/blocks';
+import { FigureRow, TintedText } from '../kit/FigureRow';
+import { dmy } from '../kit/figures';
+import { IconDisc } from '../kit/IconDisc';
+import { joined } from '../kit/text';
+import { TINT } from '../kit/tints';
+
+const MAX_CHIPS = 8;
+const HOLD_TINTS = new Map([
+  ['Expired', '#94a3b8'],
+  ['Held for you', TINT.green],
+]);
+
+export function Holds({ holds: { data = [], error, reload } }: { holds: Load<HoldRow[]> }) {
+  if (!data.length && error === null) return null;
+  return (
+    <Section title="Pieces on hold" index={1}>
+      {error !== null ? (
+        <InlineError message={error} action="Retry" onAction={reload} />
+      ) : (
+        data.map(({ title, term, status }, index) => (
+          <FigureRow
+            key={index}
+            left={<IconDisc icon="time-outline" />}
+            title={title}
+            sub={term}
+            right={<Pill text={status} tint={HOLD_TINTS.get(status) ?? TINT.amber} />}
+          />
+        ))
+      )}
+    </Section>
+  );
+}
+
+export function OwnRequests({ rows }: { rows: readonly EnquiryRow[] }) {
+  return (
+    <Section title="Your requests" index={2}>
+      {rows.map((row, index) => (
+        <RequestBlock key={row.id ?? index} row={row} />
+      ))}
+      {rows.length ? null : <EmptyLine text="No requests yet." />}
+    </Section>
+  );
+}
+
+function RequestBlock({ row }: { row: EnquiryRow }) {
+  const styles = useStyles(makeStyles);
+  const progress = progressLine(row.progress);
+  return (
+    <View>
+      <FigureRow
+        title={row.subject || `Request #${row.id ?? ''}`}
+        sub={dmy(row.at)}
+        right={
+          row.converted ? (
+            <Pill text="Converted to order" tint={TINT.blue} />
+          ) : (
+            <Pill text={row.status || 'Open'} />
+          )
+        }
+      />
+      {progress ? (
+        <TintedText variant="caption" weight="700" tint={TINT.blue} style={styles.detail}>
+          {progress}
+        </TintedText>
+      ) : null}
+      {row.items.some(({ status }) => status) ? (
+        <HStack wrap gap={6} style={styles.detail}>
+          {row.items.slice(0, MAX_CHIPS).map((item, index) => {
+            const { text, tint } = itemChip(item);
+            return (
+              <View key={index} style={[styles.chip, { backgroundColor: alpha(tint, 0.12) }]}>
+                <TintedText variant="caption" weight="600" tint={tint}>
+                  {joined(item.code, text)}
+                </TintedText>
+              </View>
+            );
+          })}
+        </HStack>
+      ) : null}
+      {row.answer ? (
+        <View style={[styles.detail, styles.reply]}>
+          <TintedText variant="caption" weight="700" tint={TINT.green}>
+            Our reply
+          </TintedText>
+          <Text variant="small" translate={false} selectable>
+            {row.answer}
+          </Text>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    detail: { marginBottom: 10 },
+    chip: { flexShrink: 1, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8 },
+    reply: {
+      gap: 2,
+      padding: 10,
+      borderRadius: t.radii.md,
+      backgroundColor: alpha(TINT.green, 0.08),
+    },
+  });

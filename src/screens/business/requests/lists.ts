@@ -1,0 +1,30 @@
+/** Parses the lists that the requests screen shows beside its form. */
+import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+
+import { readEnquiry } from '../enquiries/enquiries';
+import { joined } from '../kit/text';
+
+/** Converted ones first. Quotations and purchase orders are listed with the documents. */
+export function readRequests({ requests }: Fields) {
+  const rows = asList(requests, readEnquiry).filter(
+    ({ kind }) => kind !== 'quotation' && kind !== 'purchase_order',
+  );
+  return [...rows.filter((row) => row.converted), ...rows.filter((row) => !row.converted)];
+}
+
+export const readHolds = ({ holds }: Fields) =>
+  asList(holds, (value) => {
+    const { code, stock_id, status, hours, until } = asRecord(value);
+    return {
+      title: asText(code) || `#${asText(stock_id)}`,
+      term: `${asText(hours)} h · until ${asText(until)}`,
+      status: asText(status),
+    };
+  });
+export type HoldRow = ReturnType<typeof readHolds>[number];
+
+export const readOrderOptions = ({ orders }: Fields) =>
+  asList(orders, (value) => {
+    const { no, date, qty } = asRecord(value);
+    return [asText(no), joined(asText(no), asText(date), !!qty && `${asNumber(qty)} pcs`)] as const;
+  }).slice(0, 20);

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+
+import { showAlert } from '@/platform/alerts';
+
+import type { PickedPiece } from './purchasedPieces';
+import { missingPieces, REQUEST_KINDS, requestBody } from './request';
+import type { FieldName, RequestFields, RequestKind } from './request';
+import { featureOn, type BizContext } from '../access/context';
+import type { PortalPhoto } from '../photos/photos';
+import { usePhotoRequest } from '../photos/usePhotoRequest';
+
+interface Draft {
+  kind?: RequestKind;
+  fields: RequestFields;
+  photos: PortalPhoto[];
+  pieces: PickedPiece[];
+}
+const emptyDraft = (kind?: RequestKind): Draft => ({ kind, fields: {}, photos: [], pieces: [] });
+
+export function useRequestForm(openOn: unknown, context: BizContext | null, onSent: () => unknown) {
+  const [chosen, setChosen] = useState(() => REQUEST_KINDS.find(({ type }) => type === openOn));
+  const kinds = REQUEST_KINDS.filter(({ type }) => featureOn(context, type));
+  const kind = kinds.find((offered) => offered === chosen) ?? kinds[0];
+  const [draft, setDraft] = useState(() => emptyDraft(kind));
+  // A draft never passes to another kind, also when its own is switched off meanwhile.
+  if (draft.kind !== kind) setDraft(emptyDraft(kind));
+
+  const { send, progress } = usePhotoRequest({
+    startText: 'Sending…',
+    onSent: ({ message }) => {
+      showAlert('Request sent', message || 'Our team will reply here and in your notifications.');
+      setDraft(emptyDraft(kind));
+      onSent();
+    },
+  });
+
+  const submit = () => {
+    if (!kind) return;
+    const body = requestBody(kind.type, draft.fields, draft.pieces);
+    const missing = missingPieces(body);
+    return missing ? showAlert(missing[0], missing[1]) : send(body, draft.photos);
+  };
+
+  return {
+    ...draft,
+    kinds,
+    progress,
+    submit,
+    choose: setChosen,
+    setPhotos: (photos: PortalPhoto[]) => setDraft((held) => ({ ...held, photos })),
+    setPieces: (pieces: PickedPiece[]) => setDraft((held) => ({ ...held, pieces })),
+    bind: (name: FieldName) => ({
+      value: draft.fields[name],
+      onChange: (text: string) =>
+        setDraft((held) => ({ ...held, fields: { ...held.fields, [name]: text } })),
+    }),
+  };
+}
+export type RequestForm = ReturnType<typeof useRequestForm>;
