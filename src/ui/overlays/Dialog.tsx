@@ -23,6 +23,7 @@ import { View } from '../View';
 interface DialogProps {
   visible: boolean;
   title: string;
+  subtitle?: string;
   icon?: IconName;
   /** Called by the close button and the back key. */
   onClose: () => void;
@@ -32,6 +33,8 @@ interface DialogProps {
   closable?: boolean;
   /** Accessibility label of the close button. */
   closeLabel?: string;
+  /** Disables the close button, as during a save. */
+  closeDisabled?: boolean;
   children?: ReactNode;
   /** Pinned below the content. */
   footer?: ReactNode;
@@ -45,11 +48,13 @@ interface DialogProps {
 export function Dialog({
   visible,
   title,
+  subtitle,
   icon,
   onClose,
   onBackdropPress,
   closable = true,
   closeLabel = 'Close',
+  closeDisabled,
   children,
   footer,
   width = 420,
@@ -63,7 +68,7 @@ export function Dialog({
   return (
     <Modal
       transparent
-      animationType="fade"
+      animationType={t.reducedEffects ? 'none' : 'fade'}
       visible={visible}
       label={title}
       onRequestClose={onClose}
@@ -78,11 +83,24 @@ export function Dialog({
                   <Icon name={icon} size={18} color={t.primary} />
                 </View>
               ) : null}
-              <Text accessibilityRole="header" style={styles.title}>
-                {title}
-              </Text>
+              <View style={styles.titles}>
+                <Text accessibilityRole="header" style={styles.title}>
+                  {title}
+                </Text>
+                {subtitle ? (
+                  <Text variant="small" style={styles.subtitle}>
+                    {subtitle}
+                  </Text>
+                ) : null}
+              </View>
               {closable ? (
-                <IconButton icon="close" label={closeLabel} color={t.ink} onPress={onClose} />
+                <IconButton
+                  icon="close"
+                  label={closeLabel}
+                  color={t.ink}
+                  disabled={closeDisabled}
+                  onPress={onClose}
+                />
               ) : null}
             </HStack>
             <ScrollView
@@ -126,15 +144,10 @@ const makeStyles = (t: AppTheme) =>
       justifyContent: 'center',
       backgroundColor: t.goldSoft,
     },
-    title: {
-      ...headingFont(t),
-      flex: 1,
-      // Keeps a two-line title off the card's edge.
-      marginVertical: 6,
-      color: t.ink,
-      fontSize: 19,
-      lineHeight: 25,
-    },
+    // The margin keeps a two-line title off the card's edge.
+    titles: { flex: 1, marginVertical: 6 },
+    title: { ...headingFont(t), color: t.ink, fontSize: 19, lineHeight: 25 },
+    subtitle: { color: t.sub, marginTop: 2 },
     scroll: { flexGrow: 0, flexShrink: 1 },
     content: { gap: 14, paddingHorizontal: 20, paddingTop: 4, paddingBottom: 22 },
     footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },

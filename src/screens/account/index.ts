@@ -1,0 +1,5 @@
+export { ThemePicker } from './appearance/ThemePicker';
+export { CurrencyPicker } from './pickers/CurrencyPicker';
+export { LanguagePicker } from './pickers/LanguagePicker';
+export { CUST_VOICE_LANG_KEY, getVoiceLang } from './pickers/voiceLanguage';
+export { VoiceLanguagePicker } from './pickers/VoiceLanguagePicker';

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { TextLink } from '@/ui/buttons/TextLink';
+import { HStack } from '@/ui/layout/HStack';
+import { Text } from '@/ui/Text';
+import { View, type ViewProps } from '@/ui/View';
+
+interface SectionProps extends Pick<ViewProps, 'onLayout'> {
+  title: string;
+  /** A link beside the caption. */
+  action?: { title: string; onPress: () => unknown };
+  children: ReactNode;
+}
+
+/** A small caption above its content. */
+export function Section({ title, action, children, onLayout }: SectionProps) {
+  return (
+    <View onLayout={onLayout} style={styles.section}>
+      <HStack justify="space-between" style={action && styles.withAction}>
+        <Text
+          variant="overline"
+          tone="sub"
+          accessibilityRole="header"
+          aria-level={2}
+          style={styles.title}
+        >
+          {title}
+        </Text>
+        {action ? <TextLink {...action} /> : null}
+      </HStack>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 8 },
+  title: { flexShrink: 1 },
+  // The link's touch target must not push the caption away from its content.
+  withAction: { marginVertical: -8 },
+});

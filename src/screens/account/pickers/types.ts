@@ -1,0 +1,4 @@
+export interface PickerProps {
+  visible: boolean;
+  onClose: () => void;
+}
