@@ -1,9 +1,11 @@
 import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
+import type { ChatContext } from './support/topic';
+
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
-    ClientChat: { context?: object; ai?: boolean };
+    ClientChat: { context?: ChatContext; ai?: boolean };
     VoiceCommand: NoParams;
   }
 }

@@ -1,4 +1,5 @@
 import { asFlag, asList, asNumber, type Fields } from '@/net/reading';
+import type { ChatContext } from '@/screens/chat';
 import type { IconName } from '@/ui/Icon';
 
 import { readEnquiry, type EnquiryRow } from '../enquiries/enquiries';
@@ -76,8 +77,8 @@ const LINE_TINTS = new Map([
 ]);
 export const lineTint = (status: string) => LINE_TINTS.get(status) ?? '#64748b';
 
-export const chatTopic = ({ type, id, no, date, lines }: PortalDoc) => ({
-  kind: 'document' as const,
+export const chatTopic = ({ type, id, no, date, lines }: PortalDoc): ChatContext => ({
+  kind: 'document',
   screen: 'BizDocs',
   doc_type: type,
   ref: asNumber(id),

@@ -7,6 +7,7 @@ import { createStore, type Store } from '@/lib/store';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
+import type { ChatContext } from '@/screens/chat';
 import type { NavActions } from '@/ui/navigation/nav';
 
 import { addHold, dropHold, HOLD_HOURS, holdOn, loadHolds, type PieceHold } from './holds';
@@ -126,7 +127,7 @@ export function pieceActions({
 }
 
 /** The topic that the support chat opens with. */
-export function chatContextFor(piece: PieceRecord) {
+export function chatContextFor(piece: PieceRecord): ChatContext {
   const id = Number(piece.id) || 0;
   return {
     kind: 'product',

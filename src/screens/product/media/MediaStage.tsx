@@ -8,11 +8,11 @@ import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Icon, type IconName } from '@/ui/Icon';
 import { useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { PHOTO_BACKGROUND, Photo } from '@/ui/media/zoom/Photo';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { PHOTO_BACKGROUND, Photo } from './Photo';
 import type { Gallery } from './useGallery';
 import { Video } from './Video';
 

@@ -6,11 +6,11 @@ import { useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
+import { THUMB_SIZE } from '@/ui/media/zoom/Photo';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { THUMB_SIZE } from './Photo';
 import type { Gallery } from './useGallery';
 
 const GAP = 8;

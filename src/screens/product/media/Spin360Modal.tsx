@@ -5,14 +5,14 @@ import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { useSafeWidth } from '@/ui/layout/insets';
+import { listenToKeys } from '@/ui/media/zoom/desktopInput';
+import { Photo } from '@/ui/media/zoom/Photo';
+import { viewerStyles, ViewerBar, ViewerFrame } from '@/ui/media/zoom/viewer';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { listenToKeys } from './desktopInput';
-import { Photo } from './Photo';
 import { frameAfterDrag } from './spin';
-import { viewerStyles, ViewerBar, ViewerFrame } from './viewer';
 
 export interface Spin360ModalProps {
   visible: boolean;

@@ -2,11 +2,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useLazyModule } from '@/ui/data/useLazyModule';
+import { PHOTO_BACKGROUND, Photo, type PhotoProps } from '@/ui/media/zoom/Photo';
 import { useIsFocused } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
-
-import { PHOTO_BACKGROUND, Photo, type PhotoProps } from './Photo';
 
 interface VideoProps {
   url: string;

@@ -8,12 +8,11 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { useLazyModule } from '@/ui/data/useLazyModule';
 import { Icon } from '@/ui/Icon';
 import { useSafePadding, useSafeWidth, useTopInset } from '@/ui/layout/insets';
+import { viewerStyles } from '@/ui/media/zoom/viewer';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
-
-import { viewerStyles } from './viewer';
 
 export interface VideoModalProps {
   visible: boolean;

@@ -9,14 +9,13 @@ import { Icon } from '@/ui/Icon';
 import { useSafeWidth } from '@/ui/layout/insets';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
+import { Photo, THUMB_SIZE } from '@/ui/media/zoom/Photo';
+import { viewerStyles, ViewerBar, ViewerFrame } from '@/ui/media/zoom/viewer';
+import type { Zoom, ZoomState } from '@/ui/media/zoom/zoom';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
-
-import { Photo, THUMB_SIZE } from './Photo';
-import { viewerStyles, ViewerBar, ViewerFrame } from './viewer';
-import type { Zoom, ZoomState } from './zoom';
 
 export interface ZoomModalProps {
   visible: boolean;
@@ -52,7 +51,7 @@ interface ViewerProps extends Omit<ZoomModalProps, 'visible'> {
 function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerProps) {
   const [current, setCurrent] = useState(index);
   const zoom = useRef<Pick<Zoom, 'reset'>>(null);
-  const { module: stage } = useLazyModule(() => import('./ZoomStage'));
+  const { module: stage } = useLazyModule(() => import('@/ui/media/zoom/ZoomStage'));
   const window = useWindowDimensions();
   const size = { width: useSafeWidth(), height: Math.round(window.height * 0.66) };
   const total = images.length;

@@ -1,0 +1,1 @@
+export type { ChatContext } from './support/topic';
