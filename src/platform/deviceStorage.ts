@@ -75,12 +75,15 @@ function parseList(stored: string | null): unknown[] {
 
 /** A list that exists nowhere else, so that no change to it may be lost. */
 function guardedList(name: string) {
-  const { write: _, ...entry } = json(name, list);
+  const { read, remove, clearOn, matches } = json(name, list);
   const enqueue = createQueue();
   return {
-    ...entry,
+    name,
+    clearOn,
+    matches,
+    remove: () => enqueue(remove),
     /** Waits for the changes that are on their way. */
-    read: () => enqueue(entry.read),
+    read: () => enqueue(read),
     /**
      * Applies one change at a time; returns the stored list, or null when nothing was stored. A
      * failed read is never followed by a write, which would wipe the list. A damaged value counts
