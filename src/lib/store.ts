@@ -52,3 +52,9 @@ export function derive<T>(sources: readonly Readable<unknown>[], compute: () => 
 
 export const useStore = <T>(store: Readable<T>): T =>
   useSyncExternalStore(store.subscribe, store.get, store.get);
+
+/** Re-renders only when the selected part changes, so `select` must not build a new object. */
+export function useStoreSlice<T, Slice>(store: Readable<T>, select: (value: T) => Slice): Slice {
+  const get = () => select(store.get());
+  return useSyncExternalStore(store.subscribe, get, get);
+}

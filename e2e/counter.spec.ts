@@ -1,0 +1,169 @@
+import type { Page } from '@playwright/test';
+
+import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
+import { button, expect, expectAccessible, field, test } from './fixtures';
+import { registerPieces } from '../sample/register/pieces';
+import { formulaPrice, FORMULAS } from '../sample/register/pricing';
+
+test.use(FAKE_CAMERA);
+
+const entry = registerPieces().find(({ piece }) => piece.price && piece.stock && !piece.reserved)!;
+const { piece, record } = entry;
+const REGISTER = { route: 'Exhibition', edition: 'halcyra' } as const;
+/** Text recognition compiles its engine first, which takes long on a busy machine. */
+const SLOW = { timeout: 60_000 };
+
+const searchBox = (page: Page) => field(page, 'Scan / type code, certificate, design, name…');
+const dollars = (amount: number) => `$${amount.toLocaleString('en-US')}`;
+
+async function submitCode(page: Page, code: string) {
+  await searchBox(page).fill(code);
+  await page.keyboard.press('Enter');
+  await expect(searchBox(page)).toHaveValue('');
+}
+
+test('a quotation for a new customer survives a refusal, then is finalised and sent', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { route: 'Exhibition' });
+  shop.next(/exhibition\/products/, { status: 503 });
+  await searchBox(page).fill(piece.number);
+  await button(page, 'Retry').click();
+  await page.getByRole('checkbox', { name: piece.number }).click();
+  await button(page, 'Quotation').click();
+
+  await button(page, 'Draft').click();
+  await expect(page.getByText('Please pick or add a customer first ↑')).toBeVisible();
+  await button(page, 'Add New Customer').click();
+  await field(page, 'Customer name').fill('Ilse Brandt');
+  await field(page, 'Phone').fill('+49 30 555-01');
+  await button(page, 'Create customer').click();
+  await expect(button(page, 'Remove customer')).toBeVisible();
+  await field(page, 'Notes for quotation / PO…').fill('Gift wrap');
+
+  shop.next(/exhibition\/generate/, { status: 500 });
+  await button(page, 'Draft').click();
+  await button(page, 'Confirm & Save').click();
+  await expect(field(page, 'Notes for quotation / PO…')).toHaveValue('Gift wrap');
+  await button(page, 'Draft').click();
+  await expect(page.getByText('Preview — Quotation (Draft)')).toBeVisible();
+  await button(page, 'Confirm & Save').click();
+
+  const total = Math.round(Math.ceil(piece.price! / 100) * 103);
+  await button(page, 'Finalize').click();
+  await expect(page.getByText('SENT', { exact: true })).toBeVisible();
+  await expect(page.getByText(dollars(total), { exact: true })).toBeVisible();
+
+  await device.answer('print', 'file', { uri: '' });
+  await button(page, 'WhatsApp').click();
+  await expect
+    .poll(async () => JSON.stringify(await device.log('links')))
+    .toContain('https://wa.me/493055501?text=');
+
+  await device.back();
+  await expect(page.getByText('Scan or search the catalog')).toBeVisible();
+  await expect(page.getByText('1 selected')).toBeHidden();
+});
+
+test('register mode filters, prices by formula and currency, and remembers the customer', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', REGISTER);
+  await field(page, 'Search by name, phone, email or code').fill('bellandi');
+  await button(page, /Gioielleria Bellandi/).click();
+  await expect.poll(() => device.read('qv_exh_recent_customers')).toContain('"hv_id":301');
+
+  await searchBox(page).fill(record.codice_modello);
+  await page.getByRole('checkbox', { name: record.matricola }).waitFor();
+  await button(page, 'Filters').click();
+  await button(page, new RegExp(record.ubicazione)).click();
+  await button(page, 'Show results').click();
+  await expect
+    .poll(() => shop.requests.at(-1)?.query)
+    .toMatchObject({ ubicazione: record.ubicazione });
+  // The tap takes the focus from the search box, which moves the list.
+  await searchBox(page).focus();
+  await page.getByRole('checkbox', { name: record.matricola }).click({ delay: 200 });
+  await expect(page.getByText('Added items · 1')).toBeVisible();
+
+  await button(page, 'Price by formula').click();
+  await page.getByRole('radio', { name: /ING · Ingrosso/ }).click();
+  const prezzo = formulaPrice(entry, FORMULAS[1]!).prezzo!;
+  await button(page, 'Price breakdown').click();
+  await expect(page.getByText(`€ ${prezzo.toLocaleString('en-US')}`)).toBeVisible();
+  await button(page, 'Close').click();
+
+  await button(page, '€ EUR').click();
+  await page.getByRole('radio', { name: /USD/ }).click();
+  await button(page, /\$ USD/).click();
+  await field(page, 'Exchange rate').fill('2x');
+  await button(page, 'Close').click();
+  await expect(page.getByText(dollars(Math.ceil(prezzo / 100) * 200))).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expectAccessible(page);
+});
+
+for (const [edition, code] of [
+  ['halcyra', record.matricola],
+  ['velmora', piece.number],
+] as const) {
+  test(`${edition}: a printed label scans back to its piece, as a second copy`, async ({
+    page,
+    context,
+    openAs,
+    device,
+  }) => {
+    await openAs('vikram', { route: 'Exhibition', edition });
+    await submitCode(page, code);
+    await searchBox(page).fill(code);
+    await button(page, 'Barcode label').first().click();
+    await button(page, 'Print').click();
+    await expect.poll(() => device.log('print')).toHaveLength(1);
+    const [job] = await device.log('print');
+    expect(job).toMatchObject({ page: { width: 142, height: 71 } });
+    await button(page, 'Close').click();
+
+    const paper = await context.newPage();
+    await paper.setContent(`${job?.html}<style>body { zoom: 4 }</style>`);
+    await paper.setViewportSize({ width: 800, height: 400 });
+    await holdBeforeCamera(await paper.locator('.label').screenshot(), 440);
+    await paper.close();
+
+    await button(page, 'Scan a tag').click();
+    await button(page, 'Add to list').click(SLOW);
+    await expect(page.getByText(new RegExp(`^${code}.* — 2 lines$`))).toBeVisible();
+  });
+}
+
+test('a document that fails to load can be retried, and keeps a foreign currency', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  shop.next(/exhibition\/doc\/701/, { status: 503 });
+  await openAs('anaya', { route: 'ExhibitionDoc', params: { id: 701 } });
+  await expect(page.getByText('The shop answers 503.')).toBeVisible();
+  const doc = { id: 701, currency: 'EUR', grand_total: 1234.5 };
+  shop.next(/exhibition\/doc\/701/, { body: { success: true, doc } });
+  await button(page, 'Retry').click();
+  await expect(page.getByText('€ 1,234.50')).toBeVisible();
+});
+
+test("customers get neither another's document nor the staff's endpoints", async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  await openAs('thomas', { route: 'ExhibitionDoc', params: { id: 701 } });
+  await expect(page.getByText('Document not found.')).toBeVisible();
+  const headers = { authorization: `Bearer ${shop.state.signIn(shop.state.customers[0]!)}` };
+  for (const path of ['exhibition/customers', 'hv/clienti', 'hv/oggetti/51001/prezzo']) {
+    expect((await fetch(`${shop.url}/api/custapp/${path}`, { headers })).status).toBe(403);
+  }
+});

@@ -1,0 +1,132 @@
+import { useEffect, useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
+
+import { useUiPackV2 } from '@/screens/main';
+import type { AppTheme } from '@/theme/build';
+import { useStyles, useTheme } from '@/theme/current';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Gradient } from '@/ui/Gradient';
+import { HStack } from '@/ui/layout/HStack';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { ScreenHeader } from '@/ui/layout/ScreenHeader';
+import { useNav } from '@/ui/navigation/nav';
+import { View } from '@/ui/View';
+
+import { CounterContext, createCounter, useCounter } from './counter';
+import { CustomerCard } from './customers/CustomerCard';
+import { GenerateSheet } from './generate/GenerateSheet';
+import { LabelSheet } from './label/LabelSheet';
+import { BreakdownSheet } from './pricing/BreakdownSheet';
+import { PricingChips } from './pricing/PricingChips';
+import { SearchRow } from './search/SearchRow';
+import { useSearchFocus } from './search/useSearchFocus';
+import { ActionBar } from './selection/ActionBar';
+import { PieceList } from './selection/PieceList';
+
+const CREAM = '#FFFDF8';
+
+export function ExhibitionSearchScreen() {
+  const isRegister = useUiPackV2();
+  const [counter] = useState(() => createCounter(isRegister));
+  useEffect(() => counter.setMode(isRegister), [counter, isRegister]);
+  useEffect(() => counter.messages.attach(), [counter]);
+  useEffect(() => counter.search.cancel, [counter]);
+  useEffect(() => void counter.customers.recent.load(), [counter]);
+  return (
+    <CounterContext value={counter}>
+      <MainView isRegister={isRegister} />
+      <BreakdownSheet />
+      <LabelSheet />
+      <GenerateSheet />
+    </CounterContext>
+  );
+}
+
+function MainView({ isRegister }: { isRegister: boolean }) {
+  const nav = useNav();
+  const theme = useTheme();
+  const styles = useStyles(makeStyles);
+  const { customers } = useCounter();
+  const focus = useSearchFocus(() => customers.setPanelOpen(false));
+  // A dark theme's text couldn't be read on cream.
+  const background = isRegister && !theme.dark ? CREAM : theme.bg;
+
+  return (
+    <View {...focus.screenProps} style={[styles.fill, { backgroundColor: background }]}>
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        <Gradient
+          colors={theme.dark && !isRegister ? theme.accentGrad : [theme.goldSoft, background]}
+          style={styles.header}
+        >
+          <ScreenHeader
+            title="Exhibition Counter"
+            subtitle={
+              isRegister
+                ? 'Scan · customer · proforma invoice'
+                : 'Scan · pick customer · quote / PO'
+            }
+            onBack={() => (nav?.canGoBack ? nav.goBack() : nav?.reset('Main'))}
+            right={isRegister && <CustomerButtons />}
+          />
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            style={styles.controls}
+            contentContainerStyle={styles.controlsContent}
+          >
+            {isRegister && !focus.isFocused && <CustomerCard />}
+            <SearchRow isRegister={isRegister} {...focus.fieldProps} />
+            {isRegister && <PricingChips hidden={focus.isFocused} />}
+          </ScrollView>
+        </Gradient>
+        <PieceList isRegister={isRegister} />
+        <ActionBar isRegister={isRegister} />
+      </KeyboardAvoidingView>
+    </View>
+  );
+}
+
+function CustomerButtons() {
+  const { primary } = useTheme();
+  const { customers, flash } = useCounter();
+  return (
+    <HStack>
+      <IconButton
+        icon="camera-outline"
+        label="Scan a visiting card"
+        size={40}
+        color={primary}
+        onPress={() => flash('Visiting-card scan is not enabled on this API yet.')}
+      />
+      <IconButton
+        icon="person-add-outline"
+        label="Add a customer"
+        size={40}
+        color={primary}
+        onPress={customers.startAdding}
+      />
+    </HStack>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    fill: { flex: 1 },
+    // Shrinks and scrolls when the customer panel and the keyboard leave no room.
+    header: {
+      flexShrink: 1,
+      borderBottomLeftRadius: 22,
+      borderBottomRightRadius: 22,
+      overflow: 'hidden',
+      boxShadow: `0 1px 0 ${t.line}`,
+    },
+    controls: { flexGrow: 0, flexShrink: 1 },
+    controlsContent: {
+      width: '100%',
+      maxWidth: SCREEN_WIDTH,
+      alignSelf: 'center',
+      gap: t.spacing.sm,
+      paddingHorizontal: SCREEN_MARGIN,
+      paddingBottom: t.spacing.md,
+    },
+  });

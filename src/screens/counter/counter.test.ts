@@ -1,0 +1,203 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+
+import { api } from '@/net/storefront';
+import { showAlert } from '@/platform/alerts';
+import { readRegisterPiece, registerItem, type PriceFormula } from '@/screens/scanning';
+
+import { createCounter } from './counter';
+import { readCreatedCustomer, readRegisterCustomer } from './customers/customer';
+import { normFacet, searchRegister } from './search/findPieces';
+import { scanHandlers } from './search/scanLookup';
+
+vi.mock('@/platform/alerts', () => ({ showAlert: vi.fn() }));
+// The scanner's screen needs a device; its pure functions don't.
+vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
+vi.mock('@/ui/overlays/Toast', () => ({ showToast: vi.fn() }));
+
+const row = (id: number, matricola: string, prezzo_vendita = 1234) => ({
+  ...{ id: id + 900, matricola, prezzo_vendita, codice_modello: `SD${id}`, descrizione: 'Ring' },
+  riga: { oggetto_id: id, quantita: 1, extra: 'kept' },
+});
+const piece = (id: number, fromRegister = true) => ({
+  ...registerItem(readRegisterPiece(row(id, `A${id}`)))!,
+  fromRegister,
+});
+const formula = (id: number) => ({ id, codice: `F${id}`, nome: 'Fiera' }) as PriceFormula;
+const CUSTOMER = readRegisterCustomer({ id: 7, codice: 'C001', ragione_sociale: 'Bellandi' })!;
+
+function later<T>() {
+  let resolve!: (value: T) => void;
+  return { promise: new Promise<T>((done) => (resolve = done)), resolve };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+describe('search', () => {
+  const options = { filters: {}, isOvertaken: () => false };
+
+  it('asks again for unavailable pieces, then for the other forms, and lists a piece once', async () => {
+    const search = vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (q, _, __, more) => ({
+      success: true,
+      data: {
+        '006699': more?.all ? [row(1, '1A2B')] : [],
+        '1A2B': [row(1, '1A2B'), row(2, '1A2B0')],
+      }[q],
+    }));
+    const { pieces } = await searchRegister('006699', options);
+    expect(search.mock.calls.map(([q, , , more]) => [q, more?.all])).toEqual([
+      ['006699', false],
+      ['006699', true],
+      ['6699', false],
+      ['1A2B', false],
+    ]);
+    expect(pieces.map(({ id, price }) => [id, price])).toEqual([
+      [1, 1300],
+      [2, 1300],
+    ]);
+  });
+
+  it('reads facets of either form', () => {
+    expect(normFacet([2024, null, {}, { id: 3, name: 'Rings', count: 9 }])).toEqual([
+      { value: '2024', label: '2024', count: null },
+      { value: '3', label: 'Rings', count: 9 },
+    ]);
+  });
+
+  it('selects a submitted code on a connection slower than the debounce', async () => {
+    const response = later<object>();
+    const search = vi.spyOn(api, 'exhibitionProducts').mockReturnValue(response.promise);
+    const counter = createCounter(false);
+    counter.search.setText('P1');
+    const submitted = counter.submitSearch();
+    await vi.advanceTimersByTimeAsync(1000);
+    response.resolve({ success: true, items: [{ id: 1, price: 12_345 }] });
+    await submitted;
+    expect(search).toHaveBeenCalledOnce();
+    expect(counter.selection.list()).toMatchObject([{ id: 1, price: 12_400 }]);
+    expect(counter.search.state.get()).toMatchObject({ text: '', results: [] });
+  });
+
+  it('takes the exact piece of a scan, and else hands the code to the search box', async () => {
+    const items = [1, 2].map((id) => ({ id, design: `P1${id}` }));
+    vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: true, items });
+    const counter = createCounter(false);
+    const close = vi.fn();
+    const { resolveScan } = scanHandlers(counter, close);
+    expect(await resolveScan('p12', null)).toMatchObject({ piece: { id: 2 }, price: '' });
+    expect(await resolveScan('P1', null)).toBeNull();
+    expect(counter.search.state.get().text).toBe('P1');
+    expect(close).toHaveBeenCalledOnce();
+  });
+});
+
+describe('formula prices', () => {
+  it('belong to the formula that asked for them', async () => {
+    const slow = later<object>();
+    vi.spyOn(api, 'hvPrezzo')
+      .mockReturnValueOnce(slow.promise)
+      .mockResolvedValueOnce({ prezzo: 2001, calcolo: { formula: 'F2' } });
+    const { pricing, selection, toggle } = createCounter(true);
+    toggle(piece(1));
+    const first = pricing.chooseFormula(formula(1));
+    await pricing.chooseFormula(formula(2));
+    slow.resolve({ prezzo: 999, calcolo: { formula: 'F1' } });
+    await first;
+    expect(selection.list()).toMatchObject([{ price: 2100 }]);
+    expect(pricing.state.get()).toMatchObject({
+      isRepricing: false,
+      breakdowns: { 1: { formula: 'F2' } },
+    });
+  });
+
+  it.each([{ prezzo: null }, { prezzo: '' }, { success: false }])(
+    'leave the price alone for %j',
+    async (response) => {
+      vi.spyOn(api, 'hvPrezzo').mockResolvedValue(response);
+      const { pricing, selection, toggle } = createCounter(true);
+      toggle(piece(1));
+      await pricing.chooseFormula(formula(1));
+      expect(selection.list()).toMatchObject([{ price: 1300 }]);
+    },
+  );
+});
+
+describe('customers', () => {
+  it('lets the newest search win', async () => {
+    const slow = later<object>();
+    vi.spyOn(api, 'hvClienti')
+      .mockReturnValueOnce(slow.promise)
+      .mockResolvedValueOnce({ success: true, data: [{ id: 2 }] });
+    const { customers } = createCounter(true);
+    customers.watch();
+    await vi.advanceTimersByTimeAsync(250);
+    customers.setQuery('new');
+    await vi.advanceTimersByTimeAsync(250);
+    slow.resolve({ success: true, data: [{ id: 1 }] });
+    await vi.advanceTimersByTimeAsync(0);
+    expect(customers.state.get().results).toMatchObject([{ id: 'hv-2', name: '#2' }]);
+  });
+
+  it.each([
+    [{ success: true, cliente: { id: 5 } }, 'hv-5'],
+    [{ existing: { id: 6 } }, 'hv-6'],
+    [{ success: true, existing: true }, undefined],
+    [{ success: true, data: { ragione_sociale: 'No id' } }, undefined],
+    [{ success: false, data: { id: 5 } }, undefined],
+  ])('reads the created customer of %j', (response, id) => {
+    expect(readCreatedCustomer(response, 'Typed')?.id).toBe(id);
+  });
+});
+
+describe('generating', () => {
+  it('hands the register one line for each copy, and empties the counter once saved', async () => {
+    const { selection, customers, generation, toggle } = createCounter(true);
+    toggle({ ...piece(2), riga: null, price: 0 });
+    toggle(piece(1));
+    selection.addCopy(piece(1));
+    customers.select(CUSTOMER);
+    customers.state.patch({ memo: 'M-12', date: '2025-01-31' });
+    generation.state.patch({ notes: 'Gift wrap' });
+
+    const next = await generation.doGenerate();
+    if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
+    const draft = next.params.draft as Record<string, unknown> & { onSaved: () => void };
+    const line = { oggetto_id: 1, quantita: 1, extra: 'kept', prezzo: 1300 };
+    expect(draft.righe).toEqual([line, line, { oggetto_id: 2, quantita: 1 }]);
+    expect(draft).toMatchObject({
+      cliente_id: 7,
+      note: 'Memo No. M-12 · Date 2025-01-31 · Customer C001 · Gift wrap',
+      items: [{ qty: 2 }, { qty: 1 }],
+    });
+    expect(selection.list()).toHaveLength(2);
+    draft.onSaved();
+    expect(selection.list()).toEqual([]);
+    expect(customers.state.get()).toMatchObject({ picked: null, memo: '' });
+  });
+
+  it.each([
+    ['no customer', null, [piece(1)], /pick or add a customer/],
+    ['no pieces', CUSTOMER, [], /Add at least one product/],
+    ['a storefront customer', { ...CUSTOMER, hv: undefined }, [piece(1)], /local-only/],
+    ['a storefront piece', CUSTOMER, [piece(1), piece(2, false)], /not from the register/],
+  ])('refuses a register draft with %s', async (_, customer, pieces, message) => {
+    const counter = createCounter(true);
+    pieces.forEach(counter.toggle);
+    counter.customers.select(customer);
+    expect(await counter.generation.doGenerate()).toBeUndefined();
+    expect(counter.messages.text.get()).toMatch(message);
+  });
+
+  it('sends once, and warns that an unanswered document may have been saved', async () => {
+    const send = vi
+      .spyOn(api, 'exhibitionGenerate')
+      .mockResolvedValue({ success: false, _timeout: true });
+    const { customers, generation, selection, toggle } = createCounter(false);
+    toggle(piece(1, false));
+    customers.select(CUSTOMER);
+    await Promise.all([generation.doGenerate('sent', true), generation.doGenerate('sent', true)]);
+    expect(send).toHaveBeenCalledOnce();
+    expect(vi.mocked(showAlert).mock.lastCall?.[1]).toMatch(/may have been saved/);
+    expect(selection.list()).toHaveLength(1);
+  });
+});

@@ -1,0 +1,69 @@
+/** The counter's state: a store for each concern, so that a change renders only what shows it. */
+import { createContext, use } from 'react';
+
+import { createStore } from '@/lib/store';
+
+import { createCustomers } from './customers/customerStore';
+import { createFlash } from './flash/flashStore';
+import { createGeneration } from './generate/generateStore';
+import { createPricing } from './pricing/pricingStore';
+import { createSearch } from './search/searchStore';
+import { createSelection, type CounterItem } from './selection/selectionStore';
+
+export type Counter = ReturnType<typeof createCounter>;
+
+export function createCounter(startsOnRegister: boolean) {
+  let onRegister = startsOnRegister;
+  const isRegister = () => onRegister;
+
+  const messages = createFlash();
+  const { flash } = messages;
+  const selection = createSelection();
+  const pricing = createPricing(selection);
+  const search = createSearch(isRegister, () => pricing.state.get().formula?.id);
+  const customers = createCustomers(isRegister, flash);
+  const generation = createGeneration({ isRegister, selection, pricing, customers, flash });
+  const labelPiece = createStore<CounterItem | null>(null);
+
+  function toggle(piece: CounterItem) {
+    if (selection.has(piece)) return selection.remove(piece);
+    selection.add(piece);
+    void pricing.priceNew(piece);
+  }
+
+  return {
+    messages,
+    selection,
+    pricing,
+    search,
+    customers,
+    generation,
+    labelPiece,
+    isRegister,
+    flash,
+    toggle,
+    openLabel: (piece: CounterItem) => labelPiece.set(piece),
+    setMode(register: boolean) {
+      if (register === onRegister) return;
+      onRegister = register;
+      search.restart();
+    },
+    /** The search key selects a single find at once. */
+    async submitSearch() {
+      const { text } = search.state.get();
+      if (!text.trim()) return;
+      const [piece, ...others] = await search.runSearch(text.trim());
+      if (!piece || others.length) return;
+      toggle(piece);
+      if (search.state.get().text === text) search.setText('');
+    },
+  };
+}
+
+export const CounterContext = createContext<Counter | null>(null);
+
+export function useCounter(): Counter {
+  const counter = use(CounterContext);
+  if (!counter) throw new Error('useCounter needs the exhibition counter around it.');
+  return counter;
+}

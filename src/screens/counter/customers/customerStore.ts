@@ -1,0 +1,170 @@
+import { createStore } from '@/lib/store';
+import { asList, firstText } from '@/net/reading';
+import { messageOf } from '@/net/result';
+import { api } from '@/net/storefront';
+import { confirm } from '@/platform/confirm';
+import { failureOf } from '@/ui/data/unwrap';
+
+import {
+  readCreatedCustomer,
+  readCustomer,
+  readRegisterCustomer,
+  type ExhibitionCustomer,
+} from './customer';
+import { createRecentCustomers } from './recentCustomers';
+import type { Flash } from '../flash/flashStore';
+import { warnIfUnanswered } from '../unanswered';
+
+const DEBOUNCE_MS = 250;
+const EMPTY_FORM = { name: '', phone: '', email: '' };
+const NOT_CREATED = 'Could not create customer';
+const MAYBE_CREATED =
+  'The customer may have been saved. Look at the customer list first, before you create them again.';
+
+type CustomerForm = typeof EMPTY_FORM;
+
+interface CustomerState {
+  picked: ExhibitionCustomer | null;
+  query: string;
+  results: ExhibitionCustomer[];
+  /** Why there are no results, when a failure is the reason. */
+  error: string | null;
+  isSearching: boolean;
+  isPanelOpen: boolean;
+  tab: 'recent' | 'all';
+  isAdding: boolean;
+  isCreating: boolean;
+  form: CustomerForm;
+  memo: string;
+  date: string;
+}
+
+/** The storefront's customers stand in when the register has none. */
+export async function searchCustomers(query: string, isRegister: boolean) {
+  const register = isRegister ? await api.hvClienti(query, 20) : {};
+  const registered = register.success ? asList(register.data, readRegisterCustomer) : [];
+  if (registered.length) return { results: registered, error: null };
+  const storefront = await api.exhibitionCustomers(query);
+  const results = asList(storefront.customers, readCustomer);
+  return { results, error: results.length ? null : (failureOf(register) ?? failureOf(storefront)) };
+}
+
+async function createInRegister({ name, phone, email }: CustomerForm) {
+  const body = { ragione_sociale: name.trim(), email, telefono: phone };
+  const response = await api.hvClienteCreate(body);
+  const customer = readCreatedCustomer(response, name);
+  const done = response.existing
+    ? 'Customer already existed — selected'
+    : 'Customer created in GoldLab';
+  const refusal = firstText(response, 'error', 'message') || NOT_CREATED;
+  return { response, customer, message: customer ? done : refusal };
+}
+
+async function createInStorefront(form: CustomerForm) {
+  const response = await api.createExhibitionCustomer(form);
+  const customer = response.success ? readCustomer(response.customer) : null;
+  const refusal = response.success ? NOT_CREATED : messageOf(response, NOT_CREATED);
+  return { response, customer, message: customer ? 'Customer created' : refusal };
+}
+
+export type CustomerStore = ReturnType<typeof createCustomers>;
+
+export function createCustomers(isRegister: () => boolean, flash: Flash) {
+  const state = createStore<CustomerState>({
+    picked: null,
+    query: '',
+    results: [],
+    error: null,
+    isSearching: false,
+    isPanelOpen: true,
+    tab: 'recent',
+    isAdding: false,
+    isCreating: false,
+    form: EMPTY_FORM,
+    memo: '',
+    date: new Date().toISOString().slice(0, 10),
+  });
+  const recent = createRecentCustomers();
+  let isWatched = false;
+  let sequence = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  /** Searches after a pause; an empty query loads the server's default list. */
+  function refresh() {
+    clearTimeout(timer);
+    const own = ++sequence;
+    const query = state.get().query.trim();
+    state.patch({ isSearching: isWatched && query !== '', error: null });
+    if (!isWatched) return;
+    timer = setTimeout(async () => {
+      const found = await searchCustomers(query, isRegister());
+      if (own === sequence) state.patch({ ...found, isSearching: false });
+    }, DEBOUNCE_MS);
+  }
+
+  function select(picked: ExhibitionCustomer | null) {
+    state.patch({ picked, query: '', results: [] });
+    refresh();
+  }
+
+  function pickCustomer(customer: ExhibitionCustomer) {
+    select(customer);
+    state.patch({ isPanelOpen: false });
+    void recent.add(customer);
+  }
+
+  return {
+    state,
+    recent,
+    refresh,
+    pickCustomer,
+    /** Unlike `pickCustomer`, this leaves the recent list and the card's panel alone. */
+    select,
+    unpick: () => state.patch({ picked: null }),
+    setPanelOpen: (isPanelOpen: boolean) => state.patch({ isPanelOpen }),
+    startAdding: () => state.patch({ isPanelOpen: true, isAdding: true }),
+    toggleAdding: () => state.patch({ isAdding: !state.get().isAdding }),
+    editForm: (fields: Partial<CustomerForm>) =>
+      state.patch({ form: { ...state.get().form, ...fields } }),
+    setQuery(query: string) {
+      state.patch({ query });
+      refresh();
+    },
+    /** Keeps the results in step with the query until the returned function is called. */
+    watch() {
+      isWatched = true;
+      refresh();
+      return () => {
+        isWatched = false;
+        refresh();
+      };
+    },
+
+    async clearRecent() {
+      const isConfirmed = await confirm(
+        'Clear recent customers?',
+        'This only clears the list on this device. No customer is deleted.',
+        { yes: 'Clear all', destructive: true },
+      );
+      if (!isConfirmed) return;
+      void recent.clear();
+      flash('Recent customers cleared');
+    },
+
+    async createCust() {
+      const { form, isCreating } = state.get();
+      if (isCreating) return;
+      if (!form.name.trim()) return flash('Customer name required');
+      state.patch({ isCreating: true });
+      const create = isRegister() ? createInRegister : createInStorefront;
+      const { response, customer, message } = await create(form);
+      state.patch({ isCreating: false });
+      if (warnIfUnanswered(response, MAYBE_CREATED)) return refresh();
+      if (customer) {
+        pickCustomer(customer);
+        state.patch({ isAdding: false, form: EMPTY_FORM });
+      }
+      flash(message);
+    },
+  };
+}

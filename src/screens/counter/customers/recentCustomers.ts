@@ -1,0 +1,35 @@
+/** The customers picked last on this device, newest first. */
+import { createStore } from '@/lib/store';
+import { asList, type Id } from '@/net/reading';
+import { deviceStorage } from '@/platform/deviceStorage';
+
+import { readCustomer, type ExhibitionCustomer } from './customer';
+
+const MAX_RECENT = 8;
+
+const without = (id: Id, customers: ExhibitionCustomer[]) =>
+  customers.filter((customer) => String(customer.id) !== String(id));
+
+export function createRecentCustomers() {
+  const stored = deviceStorage.recentCustomers;
+  const list = createStore<ExhibitionCustomer[]>([]);
+
+  /** Shows the change at once, and applies it to what is stored, not to what happens to be shown. */
+  async function change(apply: (customers: ExhibitionCustomer[]) => ExhibitionCustomer[]) {
+    list.set(apply(list.get()));
+    const saved = await stored.update((items) => apply(asList(items, readCustomer)));
+    if (saved) list.set(saved);
+  }
+
+  return {
+    list,
+    load: async () => list.set(asList(await stored.read(), readCustomer)),
+    add: (customer: ExhibitionCustomer) =>
+      change((others) => [customer, ...without(customer.id, others)].slice(0, MAX_RECENT)),
+    removeRecent: (id: Id) => change((customers) => without(id, customers)),
+    clear() {
+      list.set([]);
+      return stored.remove();
+    },
+  };
+}

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest';
+
+import { DEFAULT_COMPANY, docSummaryText, fmt, readExhibitionDocument, statusBg } from './document';
+import { buildDocHtml } from './page';
+
+it.each([
+  [1234567.5, 'usd', '$ 12,34,567.50'],
+  [99.999, 'CHF', 'CHF  100.00'],
+  [-5, 'NOK', 'NOK -5.00'],
+])('writes %d %s', (amount, code, text) => expect(fmt(amount, code)).toBe(text));
+
+it.each([
+  ['Confirmed, sent', '#dcfce7'],
+  ['cancel pending', '#dbeafe'],
+  ['rejected', '#fee2e2'],
+  ['', '#fef3c7'],
+])('colours the status "%s"', (status, colour) => expect(statusBg(status)).toBe(colour));
+
+it('keeps the empty lines of the share text', () => {
+  const doc = readExhibitionDocument({
+    items: [{ name: 'Ring', qty: 0, line_total: '1300' }],
+    grand_total: 1339,
+  });
+  expect(docSummaryText(doc)).toBe(
+    '*Halcyra Vetrano* — Quotation\n\n\n\n• Ring × 1 — ₹ 1,300.00\n\nGrand Total: ₹ 1,339.00',
+  );
+});
+
+it('prints only the rows that have an amount, and escapes every text', () => {
+  const evil = '"><script>';
+  const doc = readExhibitionDocument({ customer_name: evil, status: evil, shipping_amount: 20 });
+  const page = buildDocHtml(doc, { ...DEFAULT_COMPANY, name: evil, accent: evil });
+  expect(page).not.toMatch(/<script|Discount|Tax \(|Valid until/i);
+  expect(page).toMatch(/No items.*Sub Total.*₹ 0\.00.*Shipping.*₹ 20\.00.*Grand Total/s);
+});

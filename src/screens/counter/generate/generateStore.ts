@@ -1,0 +1,121 @@
+import { createStore } from '@/lib/store';
+import { asId, asRecord } from '@/net/reading';
+import { messageOf } from '@/net/result';
+import { api } from '@/net/storefront';
+import type { Destination } from '@/ui/navigation/routeTypes';
+
+import {
+  generateRequest,
+  proformaDraft,
+  type DocStatus,
+  type DocType,
+  type Order,
+} from './requests';
+import type { CustomerStore } from '../customers/customerStore';
+import type { Flash } from '../flash/flashStore';
+import type { PricingStore } from '../pricing/pricingStore';
+import type { SelectionStore } from '../selection/selectionStore';
+import { warnIfUnanswered } from '../unanswered';
+
+const NO_PIECES = 'Add at least one product';
+const MAYBE_SAVED =
+  'The document may have been saved. Look at the list of documents under Orders first, before you generate it again.';
+
+interface GenerateState {
+  type: DocType;
+  isOpen: boolean;
+  /** Set while the storefront's preview shows. */
+  previewStatus: DocStatus | null;
+  isGenerating: boolean;
+  notes: string;
+}
+
+interface Parts {
+  isRegister: () => boolean;
+  selection: SelectionStore;
+  pricing: PricingStore;
+  customers: CustomerStore;
+  flash: Flash;
+}
+
+/** The screen to open next, if any. */
+export type Handover = Required<
+  Extract<Destination, { route: 'ExhibitionDoc' | 'ProformaPreview' }>
+> | void;
+
+export function createGeneration({ isRegister, selection, pricing, customers, flash }: Parts) {
+  const state = createStore<GenerateState>({
+    type: 'quotation',
+    isOpen: false,
+    previewStatus: null,
+    isGenerating: false,
+    notes: '',
+  });
+
+  function emptyCounter() {
+    selection.clear();
+    customers.select(null);
+    state.patch({ notes: '' });
+  }
+
+  async function generateInStorefront(order: Order, status: DocStatus): Promise<Handover> {
+    state.patch({ isGenerating: true });
+    const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
+    state.patch({ isGenerating: false, previewStatus: null });
+    if (warnIfUnanswered(response, MAYBE_SAVED)) return;
+    if (!response.success) return flash(messageOf(response, 'Could not generate'));
+    state.patch({ isOpen: false });
+    emptyCounter();
+    const doc = asRecord(response.doc);
+    if (asId(doc.id) === null) return flash(messageOf(response, 'Created'));
+    return { route: 'ExhibitionDoc', params: { doc } };
+  }
+
+  /** The counter stays as it is until the preview reports that the register took the proforma. */
+  function draftForRegister(order: Order): Handover {
+    const { hv, hv_id } = order.customer;
+    if (!hv || hv_id === undefined) {
+      return flash(
+        'Pick or create a customer from the live list — a local-only customer cannot be invoiced.',
+      );
+    }
+    const stranger = order.pieces.find(({ fromRegister }) => !fromRegister);
+    if (stranger) {
+      return flash(`${stranger.name || 'A piece'} is not from the register — remove it first.`);
+    }
+    const { memo, date } = customers.state.get();
+    const details = { cliente_id: hv_id, memo, date, pricing: pricing.state.get() };
+    const onSaved = () => {
+      emptyCounter();
+      customers.state.patch({ memo: '' });
+      pricing.clearBreakdowns();
+    };
+    state.patch({ isOpen: false, previewStatus: null });
+    const draft = { ...proformaDraft(order, details), onSaved };
+    return { route: 'ProformaPreview', params: { draft } };
+  }
+
+  return {
+    state,
+    openGenerate(type: DocType) {
+      if (selection.list().length) state.patch({ type, isOpen: true });
+      else flash(NO_PIECES);
+    },
+    /** Leaves the preview, or else the sheet. */
+    back: () =>
+      state.patch(state.get().previewStatus ? { previewStatus: null } : { isOpen: false }),
+
+    async doGenerate(status: DocStatus = 'sent', confirmed = false): Promise<Handover> {
+      const { notes, isGenerating } = state.get();
+      const customer = customers.state.get().picked;
+      const pieces = selection.list();
+      if (isGenerating) return;
+      if (!customer) return flash('Please pick or add a customer first ↑');
+      if (!pieces.length) return flash(NO_PIECES);
+      const order = { customer, pieces, lines: selection.state.get().lines, notes };
+      if (isRegister()) return draftForRegister(order);
+      if (!confirmed) return state.patch({ previewStatus: status });
+      return generateInStorefront(order, status);
+    },
+  };
+}

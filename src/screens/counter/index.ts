@@ -1,0 +1,3 @@
+export { readExhibitionDocument, type ExhibitionDocument } from './document/document';
+export { FormulaChip, FormulaSheet } from './pricing/FormulaSheet';
+export { formulaPrices, useFormulas, type PricedPiece } from './pricing/formulas';

@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useStore } from '@/lib/store';
+import { useOnReconnect } from '@/ui/data/useOnReconnect';
+import { View } from '@/ui/View';
+
+import { useCounter } from '../counter';
+import { CurrencySheet } from './CurrencySheet';
+import { useFormulas } from './formulas';
+import { FormulaChip, FormulaSheet } from './FormulaSheet';
+import { PricingChip } from './PricingChip';
+import { rateOf, symbolOf } from './pricingStore';
+
+/** Register mode's formula and currency. It stays mounted while hidden, so both load once. */
+export function PricingChips({ hidden }: { hidden: boolean }) {
+  const { pricing } = useCounter();
+  const { formula, isRepricing, currencies, currency, typedRate } = useStore(pricing.state);
+  const [openSheet, setOpenSheet] = useState<'formula' | 'currency' | null>(null);
+  const formulas = useFormulas();
+  useEffect(() => void pricing.loadCurrencies(), [pricing]);
+  useOnReconnect(!currencies.length && pricing.loadCurrencies);
+
+  const close = () => setOpenSheet(null);
+  const rate = currency && !currency.predefinita ? `  ·  rate ${rateOf(typedRate)}` : '';
+  return (
+    <View style={hidden && styles.hidden}>
+      <View style={styles.chips}>
+        <FormulaChip
+          formula={formula}
+          isRepricing={isRepricing}
+          onPress={() => setOpenSheet('formula')}
+        />
+        {currencies.length > 0 && (
+          <PricingChip
+            icon="cash-outline"
+            label={`${symbolOf(currency)} ${currency?.codice || 'EUR'}${rate}`}
+            onPress={() => setOpenSheet('currency')}
+          />
+        )}
+      </View>
+      <FormulaSheet
+        visible={openSheet === 'formula'}
+        onClose={close}
+        formulas={formulas}
+        chosen={formula}
+        onChoose={pricing.chooseFormula}
+        noneLabel="No formula (keep item price)"
+      />
+      <CurrencySheet visible={openSheet === 'currency'} onClose={close} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+  chips: { gap: 8 },
+});

@@ -1,0 +1,100 @@
+/** One search, of the storefront's exhibition catalogue or of the register. */
+import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
+import { messageOf } from '@/net/result';
+import { api } from '@/net/storefront';
+import {
+  distinctCodes,
+  exactFirst,
+  normalizeScanCode,
+  readExhibitionItem,
+  readRegisterPiece,
+  registerItem,
+} from '@/screens/scanning';
+import { failureOf } from '@/ui/data/unwrap';
+
+import type { CounterItem } from '../selection/selectionStore';
+
+const LIMIT = 30;
+const SEARCH_FAILED = 'The search failed. Please try again.';
+
+export type FilterName = 'categoria' | 'ubicazione' | 'serie' | 'year';
+export type Filters = Partial<Record<FilterName, string>>;
+
+export interface FacetOption {
+  value: string;
+  label: string;
+  count: number | null;
+}
+export type Facets = Partial<Record<FilterName, FacetOption[]>>;
+
+export interface Found {
+  pieces: CounterItem[];
+  /** Why nothing was found, when a failure is the reason. */
+  error: string | null;
+  facets?: Facets;
+}
+
+export const normFacet = (list: unknown): FacetOption[] =>
+  asList(list, (entry) => {
+    const { id, value, name, label, count } = asRecord(entry);
+    const identity = asId(typeof entry === 'object' ? (id ?? value ?? name) : entry);
+    if (identity === null) return null;
+    return {
+      value: String(identity),
+      label: asText(name ?? label ?? identity),
+      count: asNumber(count, null),
+    };
+  });
+
+export async function searchStorefront(text: string): Promise<Found> {
+  const response = await api.exhibitionProducts(text);
+  if (!response.success) return { pieces: [], error: messageOf(response, SEARCH_FAILED) };
+  const items = asList(response.items, readExhibitionItem);
+  return { pieces: items.map((item) => ({ ...item, fromRegister: false })), error: null };
+}
+
+interface RegisterSearch {
+  filters: Filters;
+  formulaId?: Id;
+  /** Stops the further requests of a search that a newer one has overtaken. */
+  isOvertaken: () => boolean;
+}
+
+/** Looks for the text as typed, then for the other forms that its code may be filed under. */
+export async function searchRegister(
+  text: string,
+  { filters, formulaId, isOvertaken }: RegisterSearch,
+): Promise<Found> {
+  const { primary, alternates } = normalizeScanCode(text);
+  const [typed = '', ...others] = distinctCodes([text.trim(), primary, ...alternates]);
+  const ask = (q: string, all = false) =>
+    api.hvOggettiSearch(q, LIMIT, formulaId, { ...filters, all });
+
+  let first = await ask(typed);
+  if (!asList(first.data).length && !isOvertaken()) first = await ask(typed, true);
+  const further = isOvertaken() ? [] : await Promise.all(others.map((code) => ask(code)));
+
+  const responses = [first, ...further];
+  const merged = new Map<string, ReturnType<typeof readRegisterPiece>>();
+  for (const response of responses) {
+    if (merged.size >= LIMIT) break;
+    for (const row of asList(response.data, readRegisterPiece)) {
+      if (!merged.has(String(row.id))) merged.set(String(row.id), row);
+    }
+  }
+  const pieces = exactFirst(text.trim(), [...merged.values()]).flatMap((row) => {
+    const item = registerItem(row);
+    return item ? [{ ...item, fromRegister: true }] : [];
+  });
+  const failure = responses.map((response) => failureOf(response, SEARCH_FAILED)).find(Boolean);
+  return {
+    pieces,
+    error: pieces.length ? null : (failure ?? null),
+    facets: {
+      categoria: normFacet(first.categorie_disponibili),
+      ubicazione: normFacet(first.ubicazioni_disponibili),
+      serie: normFacet(first.serie_disponibili),
+      year: normFacet(first.anni_disponibili),
+    },
+  };
+}

@@ -1,0 +1,88 @@
+/** The counter's side of the tag scanner: a code becomes a card, a confirmed card a selection. */
+import {
+  CODE_SEPARATOR,
+  exactPiece,
+  normalizeScanCode,
+  pieceCodes,
+  registerAmount,
+  scannedItem,
+  scanRegister,
+  type PrintedTag,
+  type ScanCard,
+} from '@/screens/scanning';
+import { money } from '@/theme/money';
+
+import type { Counter } from '../counter';
+import type { CounterItem } from '../selection/selectionStore';
+
+export interface PieceCard extends ScanCard {
+  piece: CounterItem;
+}
+
+type Tag = Pick<PrintedTag, 'itemCode' | 'matricola'> | null;
+
+async function registerCard(code: string, tag: Tag): Promise<PieceCard | null> {
+  const { primary, alternates } = normalizeScanCode(code.trim());
+  const printed = [tag?.itemCode, tag?.matricola];
+  const match = await scanRegister([primary, ...alternates, ...printed], tag?.itemCode);
+  const item = match && scannedItem(match.piece);
+  if (!item) return null;
+  const { name, thumbnail, item_code, design, gross_wt, price } = item;
+  const notes = [
+    gross_wt && `Gross wt ${gross_wt} g`,
+    printed.includes(match.candidate) && 'read from the printed tag',
+  ];
+  return {
+    piece: { ...item, fromRegister: true },
+    name,
+    thumbnail,
+    code: [item_code, design && `Matricola ${design}`].filter(Boolean).join(' · '),
+    sub: notes.filter(Boolean).join(CODE_SEPARATOR),
+    price: price ? registerAmount(price) : '',
+  };
+}
+
+export function scanHandlers(counter: Counter, closeScanner: () => void) {
+  const { search, selection, flash } = counter;
+
+  async function storefrontCard(code: string): Promise<PieceCard | null> {
+    const found = await search.runSearch(code);
+    const piece =
+      found.length === 1
+        ? found[0]
+        : (exactPiece(normalizeScanCode(code).primary || code, found) ?? exactPiece(code, found));
+    if (piece) {
+      const { name, thumbnail, price } = piece;
+      return { piece, name, thumbnail, code: pieceCodes(piece), price: price ? money(price) : '' };
+    }
+    if (found.length) {
+      search.setText(code);
+      closeScanner();
+    }
+    return null;
+  }
+
+  return {
+    resolveScan: (code: string, tag: Tag) =>
+      counter.isRegister() ? registerCard(code, tag) : storefrontCard(code.trim()),
+
+    /** Scanning a selected piece again adds a copy. */
+    confirmScan({ piece }: PieceCard) {
+      search.setText('');
+      const label = pieceCodes(piece) || 'piece';
+      if (selection.has(piece)) {
+        flash(`${label} — ${selection.addCopy(piece)} lines`);
+      } else {
+        counter.toggle(piece);
+        flash(`Added ${label}`);
+      }
+      closeScanner();
+    },
+
+    searchForCode(code: string) {
+      closeScanner();
+      search.setText(code);
+      void search.runSearch(code);
+    },
+  };
+}

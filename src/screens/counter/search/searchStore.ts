@@ -1,0 +1,89 @@
+import { createStore } from '@/lib/store';
+import type { Id } from '@/net/reading';
+
+import { searchRegister, searchStorefront, type Facets, type Filters } from './findPieces';
+import type { CounterItem } from '../selection/selectionStore';
+
+const DEBOUNCE_MS = 300;
+
+interface SearchState {
+  text: string;
+  filters: Filters;
+  facets: Facets;
+  results: CounterItem[];
+  /** The text that `results` belong to. */
+  searchedText: string;
+  isSearching: boolean;
+  hasSearched: boolean;
+  error: string | null;
+}
+
+const IDLE = { results: [], searchedText: '', isSearching: false, hasSearched: false, error: null };
+
+export const filterCount = (filters: Filters) => Object.values(filters).filter(Boolean).length;
+
+export function createSearch(isRegister: () => boolean, formulaId: () => Id | undefined) {
+  const state = createStore<SearchState>({ ...IDLE, text: '', filters: {}, facets: {} });
+  let sequence = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  /** Resolves with the pieces found; with none when a newer search has overtaken it. */
+  async function runSearch(text: string): Promise<CounterItem[]> {
+    // Left running, the timer would overtake a submitted search on a slow connection.
+    clearTimeout(timer);
+    const own = ++sequence;
+    const isOvertaken = () => own !== sequence;
+    const { filters, facets: earlierFacets } = state.get();
+    state.patch({ isSearching: true });
+    const found = isRegister()
+      ? await searchRegister(text, { filters, formulaId: formulaId(), isOvertaken })
+      : await searchStorefront(text);
+    if (isOvertaken()) return [];
+    state.patch({
+      results: found.pieces,
+      facets: found.facets ?? earlierFacets,
+      error: found.error,
+      searchedText: text.trim(),
+      isSearching: false,
+      hasSearched: true,
+    });
+    return found.pieces;
+  }
+
+  function cancel() {
+    clearTimeout(timer);
+    sequence++;
+  }
+
+  function schedule() {
+    clearTimeout(timer);
+    const { text, filters } = state.get();
+    if (text.trim() || (isRegister() && filterCount(filters))) {
+      timer = setTimeout(() => void runSearch(text.trim()), DEBOUNCE_MS);
+    } else {
+      cancel();
+      state.patch(IDLE);
+    }
+  }
+
+  return {
+    state,
+    runSearch,
+    cancel,
+    setText(text: string) {
+      if (text === state.get().text) return;
+      state.patch({ text });
+      schedule();
+    },
+    setFilters(filters: Filters) {
+      state.patch({ filters });
+      schedule();
+    },
+    /** Drops what the other source found and searches again. */
+    restart() {
+      cancel();
+      state.patch(IDLE);
+      schedule();
+    },
+  };
+}

@@ -1,0 +1,45 @@
+import { useEffect, useRef, useState } from 'react';
+
+const SETTLE_MS = 60;
+
+/**
+ * Whether the search box has the focus. Losing it brings the customer card back and moves the
+ * list, so that waits for the end of the press that took it, which would otherwise miss its row.
+ */
+export function useSearchFocus(onFocused: () => void) {
+  const [isFocused, setFocused] = useState(false);
+  const hasFocus = useRef(false);
+  const isPressed = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const settle = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => isPressed.current || setFocused(hasFocus.current), SETTLE_MS);
+  };
+  const release = () => {
+    isPressed.current = false;
+    settle();
+  };
+
+  return {
+    isFocused,
+    fieldProps: {
+      onFocus: () => {
+        hasFocus.current = true;
+        setFocused(true);
+        onFocused();
+      },
+      onBlur: () => {
+        hasFocus.current = false;
+        settle();
+      },
+    },
+    screenProps: {
+      onPointerDown: () => void (isPressed.current = true),
+      onPointerUp: release,
+      onPointerCancel: release,
+      onPointerLeave: release,
+    },
+  };
+}

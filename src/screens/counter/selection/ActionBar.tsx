@@ -1,0 +1,112 @@
+import { StyleSheet } from 'react-native';
+
+import { useCurrency, useSession } from '@/context/app';
+import { useStore, useStoreSlice } from '@/lib/store';
+import { totalsOf } from '@/screens/scanning';
+import type { AppTheme } from '@/theme/build';
+import { alpha } from '@/theme/colour';
+import { useStyles, useTheme } from '@/theme/current';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import type { IconName } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
+import { useBottomInset } from '@/ui/layout/insets';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { useNav } from '@/ui/navigation/nav';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+import { useCounter } from '../counter';
+import { FlashMessage } from '../flash/FlashMessage';
+import type { DocType } from '../generate/requests';
+
+const BAR_HEIGHT = 108;
+
+/** The selection's total and the document buttons, with the flash message above them. */
+export function ActionBar({ isRegister }: { isRegister: boolean }) {
+  const styles = useStyles(makeStyles);
+  const bottom = useBottomInset();
+  const { money } = useCurrency();
+  const { selection, generation, labelPiece } = useCounter();
+  const { pieces, lines } = useStore(selection.state);
+  const isGenerateOpen = useStoreSlice(generation.state, ({ isOpen }) => isOpen);
+  const isLabelOpen = useStore(labelPiece) !== null;
+  const selected = Object.values(pieces);
+
+  return (
+    <>
+      {selected.length > 0 && (
+        <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
+          <View style={styles.column}>
+            <HStack gap={10}>
+              <Text variant="label" tone="sub">{`${selected.length} selected`}</Text>
+              <Text variant="heading" translate={false} style={styles.total}>
+                {money(totalsOf(selected, lines).netTotal)}
+              </Text>
+              <Touchable onPress={selection.clear} style={styles.clear}>
+                <Text variant="label" tone="danger" weight="700">
+                  Clear
+                </Text>
+              </Touchable>
+            </HStack>
+            {isRegister ? (
+              <ActBtn type="proforma" label="PROFORMA INVOICE" icon="receipt-outline" primary />
+            ) : (
+              <HStack gap={8}>
+                <ActBtn type="quotation" label="Quotation" icon="reader-outline" />
+                <ActBtn type="proforma" label="Proforma" icon="receipt-outline" />
+                <ActBtn type="po" label="PO" icon="document-text-outline" primary />
+              </HStack>
+            )}
+          </View>
+        </View>
+      )}
+      {!isGenerateOpen && !isLabelOpen && (
+        <FlashMessage style={{ bottom: bottom + BAR_HEIGHT + 12 }} />
+      )}
+    </>
+  );
+}
+
+interface ActBtnProps {
+  type: DocType;
+  label: string;
+  icon: IconName;
+  primary?: boolean;
+}
+
+function ActBtn({ type, label, icon, primary = false }: ActBtnProps) {
+  const nav = useNav();
+  const { gold, glow, onPrimary } = useTheme();
+  const styles = useStyles(makeStyles);
+  const { isAuthed } = useSession();
+  const { generation } = useCounter();
+  return (
+    <ActionButton
+      title={label}
+      icon={icon}
+      variant={primary ? 'primary' : 'outline'}
+      textColor={primary ? onPrimary : undefined}
+      onPress={() => (isAuthed ? generation.openGenerate(type) : nav?.navigate('Login'))}
+      style={[
+        styles.button,
+        !primary && { backgroundColor: alpha(gold, 0.08) },
+        glow && { boxShadow: `0 3px 10px ${alpha(gold, primary ? 0.35 : 0.12)}` },
+      ]}
+    />
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    bar: { borderTopWidth: t.borderWidth, borderTopColor: t.line, backgroundColor: t.surface },
+    column: {
+      width: '100%',
+      maxWidth: SCREEN_WIDTH,
+      alignSelf: 'center',
+      paddingHorizontal: SCREEN_MARGIN,
+    },
+    total: { flex: 1 },
+    clear: { minWidth: 48, minHeight: 48, alignItems: 'flex-end', justifyContent: 'center' },
+    button: { flexGrow: 1, flexShrink: 1, gap: 5, paddingHorizontal: 8 },
+  });

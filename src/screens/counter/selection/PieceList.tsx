@@ -1,0 +1,82 @@
+import { StyleSheet } from 'react-native';
+
+import { useStore, useStoreSlice } from '@/lib/store';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { SectionTitle } from '@/ui/layout/Card';
+import { useBottomInset } from '@/ui/layout/insets';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { List } from '@/ui/lists/List';
+import { View } from '@/ui/View';
+
+import { useCounter } from '../counter';
+import { PieceRow } from './PieceRow';
+import type { CounterItem } from './selectionStore';
+
+const NONE: CounterItem[] = [];
+const keyOf = ({ id }: CounterItem) => String(id);
+const renderRow = ({ item }: { item: CounterItem }) => <PieceRow piece={item} />;
+
+/** The search's results; in register mode, the selection while nothing is typed. */
+export function PieceList({ isRegister }: { isRegister: boolean }) {
+  const { search, selection } = useCounter();
+  const { text, results, searchedText } = useStore(search.state);
+  const pieces = useStoreSlice(selection.state, (state) => state.pieces);
+  const bottom = useBottomInset();
+
+  const typed = text.trim();
+  const showsSelection = isRegister && !typed;
+  const isCurrent = !isRegister || searchedText === typed;
+  const rows = showsSelection ? Object.values(pieces) : isCurrent ? results : NONE;
+
+  return (
+    <View style={styles.list}>
+      <List
+        data={rows}
+        keyExtractor={keyOf}
+        renderItem={renderRow}
+        contentContainerStyle={{ ...styles.content, paddingBottom: bottom + 12 }}
+        ListHeaderComponent={
+          showsSelection && rows.length ? (
+            <SectionTitle
+              title={`Added items · ${rows.length}`}
+              subtitle="Scan or type to add another piece."
+              style={styles.heading}
+            />
+          ) : null
+        }
+        ListEmptyComponent={EmptyList}
+      />
+    </View>
+  );
+}
+
+function EmptyList() {
+  const { search } = useCounter();
+  const { text, searchedText, isSearching, hasSearched, error } = useStore(search.state);
+  const typed = text.trim();
+  if (isSearching || (typed && (!hasSearched || typed !== searchedText))) {
+    return <FeedbackState loading title="Searching…" />;
+  }
+  if (error) {
+    return (
+      <FeedbackState error message={error} onRetry={() => void search.runSearch(searchedText)} />
+    );
+  }
+  return (
+    <FeedbackState
+      icon="qr-code-outline"
+      title={hasSearched && typed ? 'No matches found' : 'Scan or search the catalog'}
+      message={
+        hasSearched
+          ? 'Try a code, certificate, design or keyword.'
+          : 'Tap the QR icon to scan a tag, or type to search.'
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1, width: '100%', maxWidth: SCREEN_WIDTH, alignSelf: 'center' },
+  content: { paddingHorizontal: SCREEN_MARGIN, paddingTop: 12 },
+  heading: { marginBottom: 10 },
+});

@@ -1,0 +1,54 @@
+import { createStore } from '@/lib/store';
+import type { Id } from '@/net/reading';
+import { copiesOf, selectionRecord, type ExhibitionItem, type Lines } from '@/screens/scanning';
+
+export interface CounterItem extends ExhibitionItem {
+  /** The mode can change under an open counter, and the two sources' ids mean different things. */
+  fromRegister: boolean;
+}
+
+export interface SelectionState {
+  /** By id. `Object.values` lists whole-number ids ascending, then the others as selected. */
+  pieces: Readonly<Record<Id, CounterItem>>;
+  lines: Lines;
+}
+
+const EMPTY: SelectionState = { pieces: {}, lines: {} };
+
+export type SelectionStore = ReturnType<typeof createSelection>;
+
+export function createSelection() {
+  const state = createStore(EMPTY);
+  return {
+    state,
+    list: () => Object.values(state.get().pieces),
+    has: ({ id }: CounterItem) => state.get().pieces[id] !== undefined,
+    add(piece: CounterItem) {
+      const record = { ...selectionRecord(piece), fromRegister: piece.fromRegister };
+      state.patch({ pieces: { ...state.get().pieces, [piece.id]: record } });
+    },
+    /** Its line values stay, and come back with the piece. */
+    remove({ id }: CounterItem) {
+      const pieces = { ...state.get().pieces };
+      delete pieces[id];
+      state.patch({ pieces });
+    },
+    /** Returns the new number of copies. */
+    addCopy(piece: CounterItem) {
+      const { lines } = state.get();
+      const copies = copiesOf(piece, lines) + 1;
+      state.patch({ lines: { ...lines, [piece.id]: { ...lines[piece.id], copies } } });
+      return copies;
+    },
+    /** Passes over pieces that have left the selection. */
+    setPrices(prices: readonly { id: Id; price: number }[]) {
+      const pieces = { ...state.get().pieces };
+      for (const { id, price } of prices) {
+        const piece = pieces[id];
+        if (piece && piece.price !== price) pieces[id] = { ...piece, price };
+      }
+      state.patch({ pieces });
+    },
+    clear: () => state.set(EMPTY),
+  };
+}
