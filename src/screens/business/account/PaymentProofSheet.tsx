@@ -24,7 +24,11 @@ type Form = ReturnType<typeof freshForm>;
 export function usePaymentProof(allowed: boolean) {
   const [visible, setVisible] = useState(false);
   const [form, setForm] = useState(freshForm);
-  const close = () => setVisible(false);
+  const close = () => {
+    setVisible(false);
+    // Frees the photos now; the texts stay while the sheet slides away.
+    setForm((held) => ({ ...held, files: [] }));
+  };
   const { send, progress } = usePhotoRequest({
     startText: 'Uploading…',
     onSent: () => {

@@ -147,6 +147,7 @@ export function Seg<Value extends string | number>({ items, value, onChange }: S
   return (
     <ScrollView
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       style={styles.seg}
       contentContainerStyle={styles.chips}

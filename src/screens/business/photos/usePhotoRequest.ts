@@ -1,11 +1,15 @@
 import { useState } from 'react';
 
+import type { Fields } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 import { useWrite } from '@/ui/data/useWrite';
 
 import { uploadPhotos, type PortalPhoto } from './photos';
 import { postToPortal, type PortalReply } from '../kit/post';
+
+/** The body of a request to the portal; its other fields depend on its type. */
+type PortalRequest = { type: string } & Fields;
 
 interface PhotoRequestOptions {
   /** The progress text before the first upload. */
@@ -17,7 +21,7 @@ interface PhotoRequestOptions {
 export function usePhotoRequest({ startText, onSent }: PhotoRequestOptions) {
   const [step, setStep] = useState('');
   const { run, busy } = useWrite(
-    async (body: object, photos: readonly PortalPhoto[]) => {
+    async (body: PortalRequest, photos: readonly PortalPhoto[]) => {
       setStep(startText);
       const attachments = await uploadPhotos(photos, (current, total) =>
         setStep(`Uploading ${current}/${total}…`),

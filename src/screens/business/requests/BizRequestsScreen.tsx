@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { wl } from '@/net/portal';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { useLoad } from '@/ui/data/useLoad';
-import { Chip } from '@/ui/forms/Chip';
+import { Segmented } from '@/ui/forms/Segmented';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -15,7 +15,7 @@ import { useRequestForm } from './useRequestForm';
 import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { EmptyLine, Section } from '../kit/blocks';
-import { ChipRow, Field } from '../kit/formFields';
+import { Field } from '../kit/formFields';
 import { useBizLoad } from '../kit/useBizLoad';
 
 const FORMS = {
@@ -50,20 +50,12 @@ export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
     >
       {kind && KindForm ? (
         <>
-          <View>
-            <ChipRow>
-              {form.kinds.map((offered) => (
-                <Chip
-                  key={offered.key}
-                  icon={offered.icon}
-                  label={offered.label}
-                  active={offered === kind}
-                  disabled={!!progress}
-                  onPress={() => form.choose(offered)}
-                />
-              ))}
-            </ChipRow>
-          </View>
+          <Segmented
+            segments={form.kinds}
+            value={kind.key}
+            disabled={!!progress}
+            onChange={form.choose}
+          />
           <Text variant="small" tone="sub" style={styles.description}>
             {kind.description}
           </Text>
@@ -99,7 +91,7 @@ export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
 }
 
 const styles = StyleSheet.create({
-  description: { marginVertical: 10, marginLeft: 4 },
+  description: { marginVertical: 10, textAlign: 'center' },
   form: { gap: 12 },
   footnote: { textAlign: 'center' },
 });

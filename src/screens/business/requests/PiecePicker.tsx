@@ -186,7 +186,7 @@ function PieceTile({ piece, qty, onToggle, onQty }: PieceTileProps) {
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     column: { gap: 8 },
-    tiles: { maxHeight: 344 },
+    tiles: { maxHeight: 326 },
     tile: { borderWidth: 1.3, borderRadius: 13, borderColor: t.line },
     ticked: { borderColor: t.primary },
     piece: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 88, padding: 8 },

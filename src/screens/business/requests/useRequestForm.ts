@@ -18,9 +18,11 @@ interface Draft {
 const emptyDraft = (kind?: RequestKind): Draft => ({ kind, fields: {}, photos: [], pieces: [] });
 
 export function useRequestForm(openOn: unknown, context: BizContext | null, onSent: () => unknown) {
-  const [chosen, setChosen] = useState(() => REQUEST_KINDS.find(({ type }) => type === openOn));
+  const [chosen, setChosen] = useState(
+    () => REQUEST_KINDS.find(({ type }) => type === openOn)?.key,
+  );
   const kinds = REQUEST_KINDS.filter(({ type }) => featureOn(context, type));
-  const kind = kinds.find((offered) => offered === chosen) ?? kinds[0];
+  const kind = kinds.find(({ key }) => key === chosen) ?? kinds[0];
   const [draft, setDraft] = useState(() => emptyDraft(kind));
   // A draft never passes to another kind, also when its own is switched off meanwhile.
   if (draft.kind !== kind) setDraft(emptyDraft(kind));
