@@ -29,6 +29,8 @@ interface SheetProps {
   onClose: () => void;
   title: string;
   subtitle?: string;
+  /** An element in the header, before the close button. */
+  action?: ReactNode;
   /** The close button's accessibility label. */
   closeLabel?: string;
   /** The user can't close it, for instance while it is sending. */
@@ -62,6 +64,7 @@ function SheetContent({
   locked,
   title,
   subtitle,
+  action,
   closeLabel = 'Close',
   children,
   footer,
@@ -105,6 +108,7 @@ function SheetContent({
                 </Text>
               ) : null}
             </View>
+            {action}
             <IconButton
               icon="close"
               label={closeLabel}

@@ -42,7 +42,7 @@ export function GenerateSheet() {
   const nav = useNav();
   const isRegister = useUiPackV2();
   const sides = useSidePadding();
-  const top = useTopInset(68);
+  const top = useTopInset(14);
   const { generation, customers, messages, flash } = useCounter();
   const { type, isOpen, previewStatus } = useStore(generation.state);
   // Register mode shows customers in the header too.

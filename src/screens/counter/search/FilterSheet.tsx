@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useStoreSlice } from '@/lib/store';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { TextLink } from '@/ui/buttons/TextLink';
 import { Chip } from '@/ui/forms/Chip';
 import { HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
@@ -33,18 +34,12 @@ export function FilterSheet({ visible, onClose }: { visible: boolean; onClose: (
       subtitle="Narrow the catalog search"
       maxHeightRatio={0.8}
       style={styles.content}
-      footer={
-        <HStack gap={10}>
-          {filterCount(filters) > 0 && (
-            <ActionButton
-              title="Clear all"
-              variant="outline"
-              onPress={() => search.setFilters({})}
-            />
-          )}
-          <ActionButton title="Show results" onPress={onClose} style={styles.main} />
-        </HStack>
+      action={
+        filterCount(filters) > 0 && (
+          <TextLink title="Clear all" onPress={() => search.setFilters({})} />
+        )
       }
+      footer={<ActionButton title="Show results" onPress={onClose} />}
     >
       {sections.map(([name, title]) => (
         <FilterSection
@@ -95,5 +90,4 @@ function FilterSection({ title, options, value, onChange }: FilterSectionProps) 
 const styles = StyleSheet.create({
   content: { gap: 18 },
   section: { gap: 8 },
-  main: { flex: 1 },
 });

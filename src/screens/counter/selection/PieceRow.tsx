@@ -145,7 +145,7 @@ const makeStyles = (t: AppTheme) =>
       paddingHorizontal: 6,
       paddingVertical: 2,
       borderRadius: 6,
-      backgroundColor: t.fill,
+      backgroundColor: alpha(t.ink, 0.06),
       fontSize: 11,
       lineHeight: 15,
       fontWeight: '600',
