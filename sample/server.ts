@@ -5,6 +5,7 @@ import path from 'node:path';
 import { garbled, Interceptor, pause, type Override, type RecordedRequest } from './interceptor';
 import { HttpError } from './router';
 import { account } from './routes/account';
+import { appSwitch } from './routes/appSwitch';
 import { businessProfile } from './routes/businessProfile';
 import { catalogue } from './routes/catalogue';
 import { certificates } from './routes/certificates';
@@ -39,6 +40,7 @@ export type { Override, RecordedRequest } from './interceptor';
 const ROUTES = [
   config,
   account,
+  appSwitch,
   devices,
   staff,
   catalogue,

@@ -212,6 +212,7 @@ export function createExpoGlobal(
       setValueWithKeyAsync: async (value: string, name: string) => void secrets.set(name, value),
       deleteValueWithKeyAsync: async (name: string) => void secrets.delete(name),
     },
+    ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoAsset: { downloadAsync: async () => 'file:///asset' },
     ExpoNetwork: { getNetworkStateAsync: async () => ({ isConnected: true }) },

@@ -3,9 +3,9 @@ import { encodeComponent } from './uri';
 const WEB_LINK = /^https?:\/\/[^\s/\\]/i;
 
 // A list of what is allowed: besides `javascript:`, `intent:` and `file:`, any installed app can
-// register a scheme. The last hands a session over to the firms' ERP apps.
+// register a scheme. The last hands a session over to a firm's paired app.
 const APP_LINK =
-  /^(tel|sms|smsto|mailto|geo|market|upi|whatsapp|tg|line|viber|skype|weixin|kakaotalk|zalo|fb-messenger|[a-z]+-erp):/i;
+  /^(tel|sms|smsto|mailto|geo|market|upi|whatsapp|tg|line|viber|skype|weixin|kakaotalk|zalo|fb-messenger|[a-z]+-(erp|customer)):/i;
 
 /** Whether this is an http or https URL with a host. */
 export const isWebLink = (url: string) => WEB_LINK.test(url.trim());

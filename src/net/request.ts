@@ -14,6 +14,7 @@ export interface RequestOptions {
   token?: string | null;
   /** Override the default headers. */
   headers?: Readonly<Record<string, string>>;
+  cache?: 'no-store';
   /** In ms, including reading the response; or a function of the request body's length. */
   timeout: number | ((length: number) => number);
   /**
@@ -50,6 +51,7 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
         headers,
         body: request.form ?? body,
         signal,
+        ...(request.cache && { cache: request.cache }),
         // The APIs share a host, so Android would send one API's cookies to another.
         credentials: 'omit',
       });

@@ -115,3 +115,9 @@ export interface PdfFile {
 }
 
 export type PrintJob = { html: string; page?: PageSize } | { uri: string };
+
+/** How the fingerprint prompt ended; `error` is often a bare code such as `user_cancel`. */
+export interface PromptResult {
+  success: boolean;
+  error?: string;
+}

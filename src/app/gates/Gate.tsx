@@ -3,6 +3,7 @@ import { lazy, useState } from 'react';
 import { APP_MODE, IS_EMBED } from '@/config';
 import { useConfig, useSession } from '@/context/app';
 import { installedVersion } from '@/platform/appInfo';
+import { AppSwitchListener, SectionSwitcher } from '@/screens/auth';
 import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 import { NavProvider } from '@/ui/navigation/nav';
@@ -76,6 +77,8 @@ export function Gate() {
   return (
     <NavProvider initial={START_ROUTES[APP_MODE] ?? initialRoute}>
       <Router />
+      <AppSwitchListener />
+      <SectionSwitcher />
     </NavProvider>
   );
 }

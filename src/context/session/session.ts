@@ -319,6 +319,14 @@ function clearUser() {
   void clearDeviceStorage('sign-out');
 }
 
+/** Ends the storefront session and keeps the ERP token, as when leaving "view as customer". */
+export async function endCustomerSession(): Promise<void> {
+  void api.logout();
+  const write = storeToken('customer', null);
+  clearUser();
+  await write;
+}
+
 /** Never fails, and doesn't wait for the server. */
 export async function logout(): Promise<void> {
   // Must be sent before the next line clears the token.

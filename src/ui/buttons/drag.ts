@@ -33,7 +33,7 @@ export function clampOffset({ x, y }: Offset, size: number, window: WindowSize):
 type WindowSize = { width: number; height: number };
 
 /** On the web, releasing a mouse drag also fires a click on the dragged element. */
-function suppressNextClick() {
+export function suppressNextClick() {
   const stop = (event: Event) => event.stopPropagation();
   globalThis.addEventListener?.('click', stop, true);
   setTimeout(() => globalThis.removeEventListener?.('click', stop, true));

@@ -1,0 +1,5 @@
+/** Whose enrolment it is: the shop's (`qv`), or that of one of the staff portals. */
+export const NAMESPACES = ['qv', 'erp', 'hrm', 'rider'] as const;
+export type Namespace = (typeof NAMESPACES)[number];
+
+export const sameEmail = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
