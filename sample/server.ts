@@ -5,8 +5,10 @@ import path from 'node:path';
 import { garbled, Interceptor, pause, type Override, type RecordedRequest } from './interceptor';
 import { HttpError } from './router';
 import { account } from './routes/account';
+import { appointments } from './routes/appointments';
 import { appSwitch } from './routes/appSwitch';
 import { businessProfile } from './routes/businessProfile';
+import { care } from './routes/care';
 import { catalogue } from './routes/catalogue';
 import { certificates } from './routes/certificates';
 import { config } from './routes/config';
@@ -15,6 +17,7 @@ import { counterPieces } from './routes/counterPieces';
 import { counterRegister } from './routes/counterRegister';
 import { devices } from './routes/devices';
 import { documents } from './routes/documents';
+import { forYou } from './routes/forYou';
 import { home } from './routes/home';
 import { live } from './routes/live';
 import { mail } from './routes/mail';
@@ -27,6 +30,7 @@ import { requests } from './routes/requests';
 import { staff } from './routes/staff';
 import { stock } from './routes/stock';
 import { tagSheet } from './routes/tagSheet';
+import { tasks } from './routes/tasks';
 import { team } from './routes/team';
 import { translate } from './routes/translate';
 import { uploads } from './routes/uploads';
@@ -58,6 +62,10 @@ const ROUTES = [
   stock,
   requests,
   uploads,
+  appointments,
+  tasks,
+  care,
+  forYou,
   documents,
   mail,
   media,

@@ -1,10 +1,14 @@
 import type { FastifyInstance } from 'fastify';
 
 import { portal, refuse, storefront, text } from '../router';
-import type { ShopState } from '../state';
+import { shopData, type ShopState } from '../state';
 
 /** What can't run as a page on the app's origin, as HTML, XML and SVG would. */
 const INLINE_TYPE = /^((image|audio|video)\/[\w.-]+|application\/pdf)(;[\w=. -]*)?$/;
+
+/** The shop can't hear: a recording's transcript is the next of these, else a stock sentence. */
+export const transcriptsOf = shopData((): string[] => []);
+const STOCK_TRANSCRIPT = 'Show me diamond rings in rose gold.';
 
 /** File uploads, served at the URL that the shop returns. */
 export function uploads(shop: ShopState, app: FastifyInstance) {
@@ -19,6 +23,14 @@ export function uploads(shop: ShopState, app: FastifyInstance) {
     const dataUrl = text(body.dataUrl);
     if (!/^data:image\/\w+;base64,./i.test(dataUrl)) refuse('Only photos can be attached.');
     return { url: shop.storeFile(dataUrl) };
+  });
+
+  storefront(shop, app).post('/chat/upload', ({ body }) => {
+    const file = text(body.dataUrl);
+    if (!file.startsWith('data:')) refuse('There is no file.');
+    const url = shop.storeFile(file);
+    if (!text(body.mime).startsWith('audio/')) return { url };
+    return { url, transcript: transcriptsOf(shop).shift() ?? STOCK_TRANSCRIPT };
   });
 
   app.get<{ Params: { name: string } }>('/media/uploads/:name', (request, reply) => {

@@ -4,7 +4,7 @@ import type { Id } from '../reading';
 import { get, getPublic, post, postPublic, put, remove } from './core';
 
 export const care = {
-  myStatus: () => get('/me/status'),
+  myStatus: () => get<'customer' | 'membership' | 'counts' | 'money' | 'outstanding'>('/me/status'),
   myOutstanding: (filters: Query = {}) =>
     get<'rep' | 'money_visible' | 'bills' | 'currency' | 'as_of'>(`/me/outstanding${qs(filters)}`),
   purchaseHistory: (filters: Query = {}) => get<'orders'>(`/purchase-history${qs(filters)}`),
@@ -34,7 +34,7 @@ export const care = {
   appTaskDelete: (id: Id) => remove(path`/app-tasks/${id}`),
 
   attachments: (entity: string, entity_id: Id) =>
-    getPublic<'attachments'>(`/attachments${qs({ entity, entity_id })}`),
+    get<'attachments'>(`/attachments${qs({ entity, entity_id })}`),
   attachmentAdd: (attachment: {
     entity: string;
     entity_id: Id;

@@ -47,7 +47,7 @@ describe('tokens', () => {
     'appConfig appBuilds storeConfig currencies login register forgot resetPassword phoneSend ' +
     'phoneVerify firebasePhone appSwitchRedeem filters listingContent visualSearch reviewSummary ' +
     'reviewsList askQuestion deliveryCheck exhibitions itemCerts itemCertsAll certifiedStones ' +
-    'itemCertCounts coupon shipping attachments emiOptions pages page contact newsletter ' +
+    'itemCertCounts coupon shipping emiOptions pages page contact newsletter ' +
     'floatingContact';
 
   it('are sent only to the server that issued them, by every method', async () => {

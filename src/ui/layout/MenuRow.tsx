@@ -92,6 +92,8 @@ interface DepthRowProps {
   right?: ReactNode;
   /** Highlights the row as selected. */
   on?: boolean;
+  /** False when the texts are a name or something a person wrote. */
+  translate?: boolean;
   children?: ReactNode;
 }
 
@@ -104,29 +106,20 @@ export function DepthRow({
   onPress,
   right,
   on = false,
+  translate,
   children,
 }: DepthRowProps) {
   const theme = useTheme();
   const depth = useStyles(depthStyles);
-  // The icon is white, which would vanish on a dark theme's pale accent.
-  const colour = tint ?? lightCardTheme(theme).primary;
   return (
     <Touchable activeOpacity={0.85} onPress={onPress} style={[depth.row, on && depth.rowOn]}>
-      <Gradient
-        colors={facet(colour)}
-        start={{ x: 0.1, y: 0 }}
-        end={{ x: 0.9, y: 1 }}
-        style={[depth.tile, glow(colour, 1)]}
-      >
-        <View style={depth.tileGloss} />
-        <Icon name={icon} size={18} color="#fff" />
-      </Gradient>
+      <DepthTile icon={icon} tint={tint} />
       <View style={depthRowStyles.content}>
-        <Text numberOfLines={1} style={depth.title}>
+        <Text numberOfLines={1} translate={translate} style={depth.title}>
           {label}
         </Text>
         {sub ? (
-          <Text numberOfLines={2} style={depth.sub}>
+          <Text numberOfLines={2} translate={translate} style={depth.sub}>
             {sub}
           </Text>
         ) : null}
@@ -140,6 +133,25 @@ export function DepthRow({
         right
       )}
     </Touchable>
+  );
+}
+
+/** A white icon on a gradient tile. */
+export function DepthTile({ icon, tint }: Pick<DepthRowProps, 'icon' | 'tint'>) {
+  const theme = useTheme();
+  const depth = useStyles(depthStyles);
+  // The icon is white, which would vanish on a dark theme's pale accent.
+  const colour = tint ?? lightCardTheme(theme).primary;
+  return (
+    <Gradient
+      colors={facet(colour)}
+      start={{ x: 0.1, y: 0 }}
+      end={{ x: 0.9, y: 1 }}
+      style={[depth.tile, glow(colour, 1)]}
+    >
+      <View style={depth.tileGloss} />
+      <Icon name={icon} size={18} color="#fff" />
+    </Gradient>
   );
 }
 

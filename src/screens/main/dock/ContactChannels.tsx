@@ -3,13 +3,12 @@ import { Pressable, ScrollView, StyleSheet } from 'react-native';
 
 import { onBackKey } from '@/platform/backKey';
 import { openLink } from '@/platform/links';
+import type { ContactButton } from '@/ui/contactChannels';
 import { Icon } from '@/ui/Icon';
 import { Reveal } from '@/ui/motion/Reveal';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
-
-import type { ContactButton } from './contacts';
 
 interface ContactChannelsProps {
   contacts: readonly ContactButton[];
@@ -48,7 +47,7 @@ export function ContactChannels({ contacts, onClose }: ContactChannelsProps) {
             >
               <View style={styles.chip}>
                 <Text variant="label" style={styles.label}>
-                  {contact.label}
+                  {contact.label || contact.channel}
                 </Text>
               </View>
               <View style={[styles.disc, { backgroundColor: contact.color }]}>

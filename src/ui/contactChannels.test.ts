@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
-import { readContacts } from './contacts';
+import { readContacts } from './contactChannels';
 
 const linkOf = (button: unknown) => readContacts({ success: true, buttons: [button] })[0]?.link;
 
@@ -16,6 +16,7 @@ describe('a contact channel', () => {
     [{ channel: 'instagram', url: 'https://ig.example/house' }, 'https://ig.example/house'],
     [{ channel: 'maps', value: 'Diamond Court, Mumbai' }, /\?q=Diamond%20Court%2C%20Mumbai$/],
     [{ channel: 'maps', value: 'https://maps.example/1' }, 'https://maps.example/1'],
+    [{ channel: 'facebook', value: 'house' }, 'https://www.facebook.com/house'],
     [{ channel: 'wechat', link: 'weixin://dl/chat' }, 'weixin://dl/chat'],
   ])('%j opens %s', (button, link) =>
     expect(linkOf(button)).toEqual(typeof link === 'string' ? link : expect.stringMatching(link)),

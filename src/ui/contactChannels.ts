@@ -2,9 +2,15 @@
 import { encodeComponent } from '@/lib/uri';
 import { asList, asRecord, asText } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
-import type { IconName } from '@/ui/Icon';
+
+import type { IconName } from './Icon';
 
 export interface ContactButton {
+  /** The server's key in lower case, such as "whatsapp"; it need not be in `CONTACT_CHANNELS`. */
+  channel: string;
+  /** The number, handle or address. */
+  target: string;
+  /** Empty when the server sent none. */
   label: string;
   icon: IconName;
   color: string;
@@ -24,7 +30,7 @@ const encodeAddress = (target: string) =>
 
 const CUSTOM: Channel = { icon: 'link', color: '#8e6d2c', linkTo: (target) => target };
 
-const CONTACT_CHANNELS: Record<string, Channel> = {
+export const CONTACT_CHANNELS: Record<string, Channel> = {
   whatsapp: {
     icon: 'logo-whatsapp',
     color: '#25D366',
@@ -57,6 +63,11 @@ const CONTACT_CHANNELS: Record<string, Channel> = {
     color: '#E1306C',
     linkTo: (target) => `https://www.instagram.com/${encodeHandle(target)}`,
   },
+  facebook: {
+    icon: 'logo-facebook',
+    color: '#1877F2',
+    linkTo: (target) => `https://www.facebook.com/${encodeHandle(target)}`,
+  },
   maps: {
     icon: 'location',
     color: '#22c55e',
@@ -69,7 +80,7 @@ const CONTACT_CHANNELS: Record<string, Channel> = {
 const ALLOWED_SCHEME =
   /^(https?|mailto|tel|sms|geo|whatsapp|tg|line|viber|skype|weixin|kakaotalk|zalo|fb-messenger):/i;
 
-function readContact(value: unknown): ContactButton | null {
+export function readContact(value: unknown): ContactButton | null {
   const { channel, type, value: target, url, link: other, label, color } = asRecord(value);
   const kind = (asText(channel) || asText(type)).trim().toLowerCase();
   const to = (asText(target) || asText(url) || asText(other)).trim();
@@ -81,7 +92,9 @@ function readContact(value: unknown): ContactButton | null {
   const link = ALLOWED_SCHEME.test(to) ? to : known.linkTo(to);
   if (!ALLOWED_SCHEME.test(link)) return null;
   return {
-    label: asText(label) || kind,
+    channel: kind,
+    target: to,
+    label: asText(label),
     icon: known.icon,
     color: asText(color) || known.color,
     link,

@@ -1,0 +1,7 @@
+/** Status colours of this area. As text they go through `legible`. */
+export const LATE = '#dc2626';
+export const DONE = '#16a34a';
+export const DELETE = '#e11d48';
+export const SETTLED = '#0f9d6e';
+export const OVERDUE = '#db5461';
+export const NEUTRAL = '#7C7C7C';
