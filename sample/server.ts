@@ -26,6 +26,8 @@ import { businessPortal } from './routes/portal';
 import { portalDocuments } from './routes/portalDocuments';
 import { production } from './routes/production';
 import { purchases } from './routes/purchases';
+import { registerProformas } from './routes/registerProformas';
+import { registerStock } from './routes/registerStock';
 import { requests } from './routes/requests';
 import { staff } from './routes/staff';
 import { stock } from './routes/stock';
@@ -52,6 +54,8 @@ const ROUTES = [
   counterPieces,
   counterRegister,
   counterDocuments,
+  registerProformas,
+  registerStock,
   wishlist,
   businessPortal,
   purchases,

@@ -2,6 +2,8 @@ import type { FastifyInstance } from 'fastify';
 
 import type { Piece } from '../data/pieces';
 import { inStock, photo } from '../records';
+import { registerMode } from '../register/connection';
+import { registerPage } from '../register/paging';
 import { registerPieces, statusOf, type RegisterEntry } from '../register/pieces';
 import { formulaOf, formulaPrice } from '../register/pricing';
 import { refuse, storefrontStaff, text } from '../router';
@@ -86,11 +88,9 @@ export function counterPieces(shop: ShopState, app: FastifyInstance) {
     const rows = found
       .map(priced)
       .filter((row) => filters.every(([field, value]) => !value || text(row[field]) === value));
-    const limit = Number(query.limit) || 25;
-    const page = Number(query.page) || 1;
     return {
-      data: rows.slice((page - 1) * limit, page * limit),
-      pages: Math.max(1, Math.ceil(rows.length / limit)),
+      ...registerPage(rows, query),
+      stale: registerMode(shop) === 'offline',
       categorie_disponibili: facet(found, 'categoria'),
       ubicazioni_disponibili: facet(found, 'ubicazione'),
       serie_disponibili: facet(found, 'serie'),

@@ -86,6 +86,13 @@ export const TIMEOUT_ERROR = failure(
 export const INVALID_RESPONSE = failure('Invalid server response');
 const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
 
+/**
+ * Whether a write may have been carried out although it failed: no response came, or only the
+ * error page of a gateway that gave up waiting.
+ */
+export const isUnanswered = (response: ApiResult<never>) =>
+  !!response._network || !!response._timeout || response === INVALID_RESPONSE;
+
 const statuses = new WeakMap<object, number>();
 /** A response's HTTP status; undefined for a result that the client made up. */
 export const statusOf = (response: ApiResult) => statuses.get(response);

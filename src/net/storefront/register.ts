@@ -51,8 +51,8 @@ export const register = {
   hvFormule: () => get<'data' | 'formule'>('/hv/formule'),
 
   hvGoldlabProformaCreate: (proforma: {
-    cliente_id: Id;
-    data: string;
+    cliente_id?: Id;
+    data?: string;
     note: string;
     sconto_perc: number;
     valuta?: string;

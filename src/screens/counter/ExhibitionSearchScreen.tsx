@@ -9,7 +9,7 @@ import { Gradient } from '@/ui/Gradient';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
-import { useNav } from '@/ui/navigation/nav';
+import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { View } from '@/ui/View';
 
 import { CounterContext, createCounter, useCounter } from './counter';
@@ -43,7 +43,7 @@ export function ExhibitionSearchScreen() {
 }
 
 function MainView({ isRegister }: { isRegister: boolean }) {
-  const nav = useNav();
+  const goBack = useBackOrMain();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const { customers } = useCounter();
@@ -65,7 +65,7 @@ function MainView({ isRegister }: { isRegister: boolean }) {
                 ? 'Scan · customer · proforma invoice'
                 : 'Scan · pick customer · quote / PO'
             }
-            onBack={() => (nav?.canGoBack ? nav.goBack() : nav?.reset('Main'))}
+            onBack={goBack}
             right={isRegister && <CustomerButtons />}
           />
           <ScrollView

@@ -161,7 +161,7 @@ describe('generating', () => {
 
     const next = await generation.doGenerate();
     if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
-    const draft = next.params.draft as Record<string, unknown> & { onSaved: () => void };
+    const { draft } = next.params;
     const line = { oggetto_id: 1, quantita: 1, extra: 'kept', prezzo: 1300 };
     expect(draft.righe).toEqual([line, line, { oggetto_id: 2, quantita: 1 }]);
     expect(draft).toMatchObject({
@@ -170,7 +170,7 @@ describe('generating', () => {
       items: [{ qty: 2 }, { qty: 1 }],
     });
     expect(selection.list()).toHaveLength(2);
-    draft.onSaved();
+    draft.onSaved?.();
     expect(selection.list()).toEqual([]);
     expect(customers.state.get()).toMatchObject({ picked: null, memo: '' });
   });

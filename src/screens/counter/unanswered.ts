@@ -1,5 +1,5 @@
 import type { ApiResult } from '@/net/result';
-import { INVALID_RESPONSE } from '@/net/storefront/core';
+import { isUnanswered } from '@/net/storefront/core';
 import { showAlert } from '@/platform/alerts';
 
 /**
@@ -7,8 +7,7 @@ import { showAlert } from '@/platform/alerts';
  * second record. Says so in an alert, which unlike a flash waits to be read; false for a response.
  */
 export function warnIfUnanswered(response: ApiResult<never>, advice: string): boolean {
-  // A gateway that gives up waiting sends an error page, which is no refusal either.
-  if (!response._network && !response._timeout && response !== INVALID_RESPONSE) return false;
+  if (!isUnanswered(response)) return false;
   showAlert('No answer from the server', advice);
   return true;
 }

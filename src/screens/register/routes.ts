@@ -1,19 +1,27 @@
 import type { Id } from '@/net/reading';
-import { comingSoon } from '@/ui/navigation/comingSoon';
+import type { ProformaPreviewDraft } from '@/screens/scanning';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
     Proforma: NoParams;
-    ProformaInvoice: { id: Id; number?: string; source?: string };
-    ProformaPreview: { draft: object };
+    ProformaInvoice: {
+      id: Id;
+      number?: string;
+      source?: 'goldlab' | 'proforma' | 'documenti';
+      /** The server has queued it for the register, so it may not exist there yet. */
+      offlineDraft?: boolean;
+    };
+    ProformaPreview: { draft: ProformaPreviewDraft };
     Stock: { tab?: 'sold' | 'approval' | 'available' };
   }
 }
 
 export const routes = {
-  Proforma: comingSoon('Proforma'),
-  ProformaInvoice: comingSoon('ProformaInvoice'),
-  ProformaPreview: comingSoon('ProformaPreview'),
-  Stock: comingSoon('Stock'),
+  Proforma: () => import('./list/ProformaScreen').then((m) => m.ProformaScreen),
+  ProformaInvoice: () =>
+    import('./invoice/ProformaInvoiceScreen').then((m) => m.ProformaInvoiceScreen),
+  ProformaPreview: () =>
+    import('./preview/ProformaPreviewScreen').then((m) => m.ProformaPreviewScreen),
+  Stock: () => import('./stock/StockScreen').then((m) => m.StockScreen),
 } satisfies Partial<Loaders>;

@@ -4,10 +4,12 @@ import { createStore, derive } from '@/lib/store';
 import { createLoad, type Loaded, type LoadOptions } from './loadStore';
 import { toFailure, unwrap } from './unwrap';
 
-export interface PageOf<Item> {
+export interface PageOf<Item, Meta = unknown> {
   items: Item[];
   /** Whether the server has more after these. */
   more: boolean;
+  /** What the response says beside its items, such as their total. The latest page's holds. */
+  meta?: Meta;
 }
 
 interface LoadedPages<Item> extends PageOf<Item> {
@@ -93,5 +95,6 @@ function append<Item>(
     page: pages.page + 1,
     items: [...pages.items, ...next.items.filter((item) => !known.has(idOf(item)))],
     more: next.more && next.items.length > 0,
+    ...(next.meta !== undefined && { meta: next.meta }),
   };
 }

@@ -23,18 +23,19 @@ export type Pages<Item> = Omit<PagesState<Item>, 'data'> &
  * A paged list: `usePages((page) => api.products({ page }), [filters], readPage)`.
  * Pages count from 1; `offset` is the number of items so far, for servers that page by that.
  */
-export function usePages<Response, Item>(
+export function usePages<Response, Item, Meta = unknown>(
   fetcher: (page: number, offset: number) => Promise<Response>,
   deps: readonly unknown[],
-  parse: (response: Response) => PageOf<Item>,
+  parse: (response: Response) => PageOf<Item, Meta>,
   options: PagesOptions<Item> = {},
-): Pages<Item> {
+): Pages<Item> & { meta?: Meta } {
   const [pages] = useState(createPages<Response, Item>);
   const { data, ...loaded } = useStore(pages.store);
   useEffect(() => pages.update({ fetcher, parse, deps, ...options }));
   useEffect(() => pages.cancel, [pages]);
   const { loadMore, reload, setItems } = pages;
-  const common = { ...loaded, loadMore, reload, setItems, hasMore: data?.more ?? false };
+  const meta = data?.meta as Meta | undefined;
+  const common = { ...loaded, loadMore, reload, setItems, meta, hasMore: data?.more ?? false };
   const { state } = dataOrState({ data, ...loaded });
   return state
     ? { ...common, state, items: undefined }

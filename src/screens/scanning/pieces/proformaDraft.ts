@@ -16,7 +16,7 @@ export interface ProformaPreviewItem {
   /** In percent. */
   discount: number;
   /** Grams. */
-  weight: number | '';
+  weight?: number | '';
   thumbnail: string;
   /** The formula that priced it, with its expression. */
   formula: string;

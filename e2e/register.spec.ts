@@ -1,0 +1,181 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, expectAccessible, field, test } from './fixtures';
+import { setRegisterMode } from '../sample/register/connection';
+import { registerPieces } from '../sample/register/pieces';
+import { proformasOf } from '../sample/register/proformas';
+
+const { record } = registerPieces().find(
+  ({ piece }) => piece.price && piece.stock && !piece.reserved,
+)!;
+const edition = 'halcyra';
+const CREATE = /^POST .*goldlab\/proforma/;
+
+const draft = {
+  cliente_id: 302,
+  customer_name: 'Maison Duvernay',
+  customer_phone: '+33 1 99-00',
+  data: '2031-03-04',
+  valuta: 'USD',
+  symbol: '$',
+  cambio: 1.1,
+  righe: [{ ...record.riga, prezzo: 1000 }],
+  items: [{ id: record.riga.oggetto_id, name: record.descrizione, price: 1000 }],
+};
+const PREVIEW = { edition, route: 'ProformaPreview', params: { draft } } as const;
+
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const saveButton = (page: Page) => button(page, 'Save to GoldLab');
+
+test('a piece goes from the counter to a numbered proforma, which empties the counter', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { edition, route: 'Exhibition' });
+  await field(page, 'Search by name, phone, email or code').fill('bellandi');
+  await button(page, /Gioielleria Bellandi/).click();
+  const search = field(page, 'Scan / type code, certificate, design, name…');
+  await search.fill(record.matricola);
+  await page.keyboard.press('Enter');
+  await button(page, 'PROFORMA INVOICE').click();
+  await button(page, 'Generate Proforma').click();
+
+  shop.next(CREATE, { status: 409 });
+  await saveButton(page).click();
+  await expect(shown(page, 'The shop answers 409.')).toBeVisible();
+  await saveButton(page).dblclick();
+  await expect(button(page, 'Open printable PDF')).toBeVisible();
+
+  const prezzo = Math.ceil(record.prezzo_vendita! / 100) * 100;
+  const created = proformasOf(shop.state).slice(58);
+  expect(created).toMatchObject([{ customer: { id: 301 }, lines: [{ prezzo }] }]);
+  await expect(shown(page, `${created[0]!.anno}/${created[0]!.numero}`).first()).toBeVisible();
+  const withVat = (prezzo * 1.22).toLocaleString('en-US', { minimumFractionDigits: 2 });
+  await expect(shown(page, `€ ${withVat}`)).toBeVisible();
+  await expectAccessible(page);
+
+  await device.back();
+  await expect(search).toBeVisible();
+  await expect(button(page, 'PROFORMA INVOICE')).toBeHidden();
+});
+
+test('a proforma stays on the device while the register is not ready, and is numbered once', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  setRegisterMode(shop.state, 'not-ready');
+  await openAs('vikram', PREVIEW);
+  await saveButton(page).click();
+  await expect(shown(page, /closed for its daily backup\. No number/)).toBeVisible();
+  await expectAccessible(page);
+
+  shop.next(/goldlab\/proforma\?/, { status: 503 });
+  await button(page, 'Open Proforma list').click();
+  await expect(button(page, 'Retry')).toBeVisible();
+  await button(page, 'Print draft').click();
+  await expect.poll(() => device.log('print'), { timeout: 20_000 }).toHaveLength(2);
+
+  setRegisterMode(shop.state, 'ready');
+  await button(page, /Draft · 1 line.*\$ 1,100\.00/).click();
+  await expect(button(page, 'Print draft')).toBeHidden();
+  await saveButton(page).click();
+  await expect(shown(page, '2031/1').first()).toBeVisible();
+  await expect(shown(page, 'Amounts in USD — 1 € = 1.1 USD')).toBeVisible();
+  expect(await device.read('proforma.drafts.v1')).toBe('[]');
+
+  await device.back();
+  await expect(button(page, 'Retry')).toBeVisible();
+  await expect(shown(page, 'ON THIS DEVICE')).toBeHidden();
+  await device.back();
+  await expect(saveButton(page)).toBeDisabled();
+});
+
+test('a proforma is queued while the register is offline, and gets its number later', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  setRegisterMode(shop.state, 'offline');
+  await openAs('vikram', PREVIEW);
+  await saveButton(page).click();
+  await expect(shown(page, 'It will be sent to GoldLab automatically')).toBeVisible();
+  setRegisterMode(shop.state, 'ready');
+  await button(page, 'Retry').click();
+  await expect(shown(page, '2031/1').first()).toBeVisible();
+});
+
+test('an unanswered save warns, and a queued one without a reference turns Save off', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  await openAs('vikram', PREVIEW);
+  shop.next(CREATE, { status: 504, garble: 'html' });
+  await saveButton(page).click();
+  await expect(shown(page, 'may have been saved')).toBeVisible();
+  await expect(button(page, 'Open Proforma list')).toBeVisible();
+
+  shop.next(CREATE, { body: { success: true, queued: true, message: 'In the queue.' } });
+  await saveButton(page).click();
+  await expect(shown(page, 'In the queue.')).toBeVisible();
+  await expect(saveButton(page)).toBeDisabled();
+});
+
+test('a listed proforma goes out as a link when its file cannot be shared', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { edition, route: 'Proforma' });
+  await expect(shown(page, '58 proformas')).toBeVisible();
+  await field(page, 'Search number or customer…').fill(' rochat ');
+  await expect(shown(page, '6 proformas')).toBeVisible();
+  const { anno, numero } = proformasOf(shop.state)[51]!;
+  shop.next(/\/invoice/, { status: 500 });
+  await button(page, new RegExp(`No\\. ${anno}/${numero} `)).click();
+  await button(page, 'Retry').click();
+
+  for (const [index, action] of ['WhatsApp', 'Email'].entries()) {
+    await device.answer('share', 'available', false);
+    await button(page, action).click();
+    await expect.poll(() => device.log('links'), { timeout: 30_000 }).toHaveLength(index + 1);
+  }
+  const [whatsApp, mail] = (await device.log('links')).map(({ url }) => String(url));
+  expect(whatsApp).toMatch(/^https:\/\/wa\.me\/41225550184\?text=PROFORMA.*%0A%0Ahttp.*\.pdf$/);
+  expect(mail).toMatch(/^mailto:info%40rochat\.example\?subject=PROFORMA%20INVOICE/);
+  const uploads = shop.requests.filter(({ path }) => path.endsWith('/share-doc'));
+  expect(uploads).toMatchObject([{ body: { filename: `proforma-${anno}-${numero}.pdf` } }]);
+});
+
+test('the stock lists filter by text and year, and say when they are stale', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  const lastQuery = (list: string) =>
+    shop.requests.findLast(({ path }) => path.endsWith(list))?.query;
+  shop.next(/hv\/stock/, { status: 503 });
+  await openAs('vikram', { edition, route: 'Stock' });
+  await expect(shown(page, 'The shop answers 503.')).toBeVisible();
+  await expect(shown(page, 'Sold · approval · available')).toBeVisible();
+  await button(page, 'Retry').click();
+  await expect(shown(page, /pieces · .* ct available/)).toBeVisible();
+
+  await field(page, 'Search sold pieces…').fill('ring');
+  await button(page, 'Year').click();
+  const year = String(new Date().getFullYear() - 1);
+  await page.getByRole('radio', { name: year }).click();
+  await expect.poll(() => lastQuery('/venduti')).toMatchObject({ q: 'ring', year, page: '1' });
+
+  setRegisterMode(shop.state, 'offline');
+  await page.getByRole('tab', { name: 'On approval' }).click();
+  await expect(shown(page, 'Register unreachable')).toBeVisible();
+  await expect(field(page, 'Search on-approval pieces…')).toHaveValue('');
+  expect(lastQuery('/visione')).not.toHaveProperty('year');
+  await expectAccessible(page);
+});

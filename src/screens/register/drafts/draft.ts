@@ -1,0 +1,90 @@
+/** A proforma before the register has seen it: its parsing, its amounts and its request. */
+import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
+import {
+  registerAmount,
+  type ProformaPreviewDraft,
+  type ProformaPreviewItem,
+  type RegisterLine,
+} from '@/screens/scanning';
+
+function readItem(value: unknown, place: number): ProformaPreviewItem {
+  const item = asRecord(value);
+  return {
+    id: asId(item.id) ?? place,
+    name: asText(item.name),
+    code: asText(item.code),
+    qty: asNumber(item.qty) || 1,
+    price: asNumber(item.price),
+    discount: asNumber(item.discount),
+    weight: item.weight == null ? undefined : asNumber(item.weight, '' as const),
+    thumbnail: asText(item.thumbnail),
+    formula: asText(item.formula),
+  };
+}
+
+export function readPreviewDraft(value: unknown): ProformaPreviewDraft {
+  const draft = asRecord(value);
+  return {
+    cliente_id: asId(draft.cliente_id) ?? '',
+    valuta: asText(draft.valuta),
+    cambio: asNumber(draft.cambio, 1),
+    symbol: asText(draft.symbol) || '€',
+    customer_name: asText(draft.customer_name),
+    customer_phone: asText(draft.customer_phone),
+    customer_email: asText(draft.customer_email),
+    data: asText(draft.data),
+    memo: asText(draft.memo),
+    note: asText(draft.note),
+    sconto_perc: asNumber(draft.sconto_perc),
+    formula_label: asText(draft.formula_label),
+    // The register's own records, which go back to it as they are.
+    righe: asList(draft.righe, asRecord) as RegisterLine[],
+    items: asList(draft.items).map(readItem),
+    onSaved: typeof draft.onSaved === 'function' ? (draft.onSaved as () => void) : undefined,
+  };
+}
+
+export const rateOf = ({ cambio }: ProformaPreviewDraft) => (cambio > 0 ? cambio : 1);
+
+/** An amount of the register's default currency, written in the document's: "$ 1,100.00". */
+export const draftAmount = (draft: ProformaPreviewDraft, amount: number) =>
+  registerAmount(amount * rateOf(draft), draft.symbol);
+
+/** "EUR", or with a rate "USD · 1.1". */
+export function currencyLabel(draft: ProformaPreviewDraft) {
+  const rate = rateOf(draft);
+  return (draft.valuta || 'EUR') + (rate === 1 ? '' : ` · ${rate}`);
+}
+
+const less = (amount: number, percent: number) => amount * (1 - percent / 100);
+export const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
+
+export const lineGross = (item: ProformaPreviewItem) => item.price * item.qty;
+export const lineNet = (item: ProformaPreviewItem) => less(lineGross(item), item.discount);
+
+/** In the register's default currency. `net` is after the line discounts, `total` after all. */
+export function draftTotals({ items, sconto_perc }: ProformaPreviewDraft) {
+  const net = sum(items.map(lineNet));
+  return { gross: sum(items.map(lineGross)), net, total: less(net, sconto_perc) };
+}
+
+export interface ProformaCreateRequest {
+  cliente_id?: Id;
+  data?: string;
+  note: string;
+  sconto_perc: number;
+  valuta?: string;
+  cambio?: number;
+  righe: RegisterLine[];
+}
+
+/** It carries the default-currency prices and the rate; the register converts them. */
+export const createRequest = (draft: ProformaPreviewDraft): ProformaCreateRequest => ({
+  cliente_id: draft.cliente_id === '' ? undefined : draft.cliente_id,
+  data: draft.data || undefined,
+  note: draft.note,
+  sconto_perc: draft.sconto_perc,
+  valuta: draft.valuta || undefined,
+  cambio: draft.cambio === 0 || draft.cambio === 1 ? undefined : draft.cambio,
+  righe: draft.righe,
+});

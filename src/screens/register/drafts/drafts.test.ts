@@ -1,0 +1,100 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+
+import { resetDevice } from '@/platform/device';
+import { keyValue } from '@/platform/store';
+
+import { createRequest, readPreviewDraft } from './draft';
+import { buildProformaDraftHtml } from './draftPage';
+import { deleteProformaDraft, fingerprint, listProformaDrafts, saveProformaDraft } from './store';
+
+vi.mock('@/ui/overlays/Toast', () => ({}));
+vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
+
+beforeEach(resetDevice);
+
+const ids = async () => (await listProformaDrafts()).map(({ id }) => id);
+
+describe('the store', () => {
+  const righe = [
+    { oggetto_id: 7, prezzo: 1000 },
+    { oggetto_id: 9, quantita: 1, prezzo: 234.5 },
+  ];
+
+  it.each([
+    [
+      { cliente_id: 42, data: '2024-05-03', righe },
+      1234.5,
+      'draft_42~2024-05-03~123450~7:1:1000|9:1:234.5',
+    ],
+    [{}, 0, 'draft_~~0~'],
+    [{ data: '3 May', righe: [{ id: 'a b', qta: 0, qty: 2 }] }, 0, 'draft_~3May~0~ab:0:'],
+  ])('fingerprints %j', (payload, total, id) => {
+    expect(fingerprint(payload, { total })).toBe(id);
+  });
+
+  it('moves a draft that is saved again to the top', async () => {
+    await saveProformaDraft({ righe }, { reason: 'old' });
+    await saveProformaDraft({ righe }, { id: 'other' });
+    await saveProformaDraft({ righe }, { reason: 'new' });
+    expect(await listProformaDrafts()).toMatchObject([
+      { reason: 'new', lines: 2 },
+      { id: 'other' },
+    ]);
+  });
+
+  it('loses none of the writes that overlap, and keeps the newest forty', async () => {
+    const saves = Array.from({ length: 41 }, (_, n) => saveProformaDraft({}, { id: `d${n}` }));
+    await Promise.all([...saves, deleteProformaDraft('d39')]);
+    const stored = await ids();
+    expect([stored.length, stored[0], stored[1], stored.at(-1)]).toEqual([39, 'd40', 'd38', 'd1']);
+  });
+
+  it.each(['getItem', 'setItem'] as const)('keeps the other drafts when %s fails', async (call) => {
+    await saveProformaDraft({}, { id: 'kept' });
+    const failing = vi.spyOn(keyValue, call).mockRejectedValue(new Error('locked'));
+    expect(await saveProformaDraft({}, { id: 'new' })).toBeNull();
+    await deleteProformaDraft('other');
+    failing.mockRestore();
+    expect(await ids()).toEqual(['kept']);
+  });
+
+  it.each(['[{', '{"a":1}'])('overwrites the damaged value %s', async (damaged) => {
+    await keyValue.setItem('proforma.drafts.v1', damaged);
+    await saveProformaDraft({}, { id: 'new' });
+    expect(await ids()).toEqual(['new']);
+  });
+});
+
+it.each([
+  [{ cambio: 1, valuta: '' }, {}],
+  [
+    { cliente_id: 4, cambio: '1.1', valuta: 'USD' },
+    { cliente_id: 4, cambio: 1.1, valuta: 'USD' },
+  ],
+])('requests %j with unconverted prices', (draft, fields) => {
+  const righe = [{ oggetto_id: 7, prezzo: 1000, own: 'kept' }];
+  const request = createRequest(readPreviewDraft({ ...draft, righe }));
+  expect(request).toEqual({ note: '', sconto_perc: 0, righe, ...fields });
+});
+
+describe('the page', () => {
+  const textOf = (page: string) => page.replace(/(\s|<[^>]*>)+/g, ' ');
+
+  it('applies copies, both discounts and the rate', () => {
+    const items = [{ name: 'Ring', code: 'R1', price: 1000, qty: 2, discount: 50 }];
+    const draft = readPreviewDraft({ items, sconto_perc: 10, cambio: 1.1, symbol: '$' });
+    expect(textOf(buildProformaDraftHtml(draft))).toContain(
+      '1 Ring R1 $ 1,100.00 50% $ 1,100.00 Subtotal $ 1,100.00 Discount 10% -$ 110.00 Total $ 990.00',
+    );
+  });
+
+  it('prints a draft of an older build as empty', async () => {
+    const page = buildProformaDraftHtml(await saveProformaDraft({ righe: [{}] }, { total: 5 }));
+    expect(textOf(page)).toContain('No lines. Subtotal € 0.00 Total € 0.00');
+  });
+
+  it('escapes names and the logo address', () => {
+    const draft = readPreviewDraft({ customer_name: '<i>' });
+    expect(buildProformaDraftHtml(draft, { logo: 'x" onload="y' })).not.toMatch(/<i>|onload="/);
+  });
+});

@@ -1,0 +1,135 @@
+/** Prints a register document and hands it to the customer. */
+import { mediaUrl } from '@/config/media';
+import { toThumbDataUri } from '@/documents/images';
+import { htmlToPdf, htmlToPdfBase64 } from '@/documents/pdf';
+import { saveOrShare } from '@/documents/saveOrShare';
+import { whatsAppLink } from '@/lib/links';
+import { createStore } from '@/lib/store';
+import { asId, asRecord, asText, firstText, type Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { showAlert } from '@/platform/alerts';
+import { openLink } from '@/platform/links';
+
+import {
+  documentName,
+  hvInvoiceSummary,
+  type ExtrasByItem,
+  type RegisterDocument,
+  type RegisterLineExtras,
+} from './document';
+import { buildHvInvoiceHtml } from './invoicePage';
+import { alertPdfFailure, downloadPdf, openMailApp } from '../common/deliver';
+
+const LOGO_WIDTH = 420;
+
+/** Callers share one run; its result is remembered if `keep` accepts it, else tried again. */
+function remembered<T>(compute: () => Promise<T>, keep: (value: T) => boolean = () => true) {
+  let result: Promise<T> | undefined;
+  const forget = () => void (result = undefined);
+  return () => {
+    if (result) return result;
+    result = compute();
+    result.then((value) => keep(value) || forget(), forget);
+    return result;
+  };
+}
+
+async function itemExtras(id: string): Promise<[string, RegisterLineExtras][]> {
+  const response = await api.hvProduct(id);
+  if (response.success !== true) return [];
+  const item = asRecord(response.data ?? response.product);
+  const foto_url = mediaUrl(asText(item.foto_url));
+  const extras = {
+    foto_url,
+    foto_data: await toThumbDataUri(foto_url),
+    barcode: asText(item.barcode),
+    materiali_str: firstText(item, 'materiali_str', 'materiali'),
+  };
+  return [[id, extras]];
+}
+
+async function customerContact(id: Id, source: unknown) {
+  const proforma = source === 'goldlab' ? await api.hvGoldlabProforma(id) : {};
+  const customerId = asId(proforma.cliente_id) ?? asId(asRecord(proforma.cliente).id);
+  const customer = customerId === null ? {} : await api.hvCliente(customerId);
+  return { phone: firstText(customer, 'telefono', 'phone'), email: firstText(customer, 'email') };
+}
+
+export interface DeliverySubject {
+  doc: RegisterDocument;
+  id: Id;
+  source: unknown;
+  logo: string;
+}
+
+/** One for each visit of the screen, since it remembers the photos, the logo and the share link. */
+export function createDelivery({ doc, id, source, logo }: DeliverySubject) {
+  const name = documentName(doc);
+  const extras = createStore<ExtrasByItem>({});
+
+  const lineExtras = remembered(
+    async () => {
+      const ids = new Set(doc.lines.map((line) => line.oggetto_id).filter(Boolean));
+      extras.set(Object.fromEntries((await Promise.all([...ids].map(itemExtras))).flat()));
+      return extras.get();
+    },
+    (found) => Object.keys(found).length > 0,
+  );
+  const pdfLogo = remembered(
+    async () => (await toThumbDataUri(mediaUrl(logo), LOGO_WIDTH)) || logo,
+  );
+  const page = async () =>
+    buildHvInvoiceHtml(doc, ...(await Promise.all([lineExtras(), pdfLogo()])));
+  const makePdf = async () => htmlToPdf(await page());
+
+  const documentLink = remembered(async () => {
+    const pdf = await htmlToPdfBase64(await page());
+    if (!pdf) return '';
+    const number = String(doc.meta.number_full || id).replace(/[^\w.-]+/g, '-');
+    const response = await api.shareDocUpload({
+      filename: `proforma-${number}.${pdf.ext}`,
+      mime: pdf.mime,
+      data_url: pdf.data_url,
+      context: `proforma:${id}`,
+    });
+    return response.success ? mediaUrl(asText(response.url)) : '';
+  }, Boolean);
+
+  async function sendFile(title: string) {
+    try {
+      const options = { name, dialogTitle: name, preferShare: true };
+      return (await saveOrShare(await makePdf(), options)).ok;
+    } catch (error) {
+      alertPdfFailure(title, error);
+      return false;
+    }
+  }
+
+  /** Offers the file. Returns what to send in its place if that fails, else null. */
+  async function sendFileOrMessage(title: string) {
+    if (await sendFile(title)) return null;
+    const [link, contact] = await Promise.all([
+      documentLink().catch(() => null),
+      customerContact(id, source),
+    ]);
+    if (link === null) return null;
+    return { ...contact, link, text: hvInvoiceSummary(doc) + (link && `\n\n${link}`) };
+  }
+
+  async function onWhatsApp() {
+    const message = await sendFileOrMessage('WhatsApp');
+    if (!message) return;
+    if (!message.link) {
+      showAlert('WhatsApp', 'Could not upload the PDF — sending the summary without the link.');
+    }
+    await openLink(whatsAppLink(message.phone, message.text));
+  }
+
+  async function onEmail() {
+    const message = await sendFileOrMessage('Email');
+    if (message) await openMailApp(message.email, name, message.text);
+  }
+
+  const onDownload = () => downloadPdf(makePdf, name);
+  return { extras, lineExtras, handlers: { onWhatsApp, onEmail, onDownload } };
+}

@@ -1,0 +1,102 @@
+/** Sends a proforma that isn't saved yet, laid out like a register document but without VAT. */
+import { printAmount } from '@/documents/format';
+import { htmlToPdf } from '@/documents/pdf';
+import { saveOrShare } from '@/documents/saveOrShare';
+import { whatsAppLink } from '@/lib/links';
+import { showAlert } from '@/platform/alerts';
+import { openLink } from '@/platform/links';
+import { fixText, type ProformaPreviewDraft } from '@/screens/scanning';
+
+import { downloadPdf, openMailApp } from '../common/deliver';
+import type { SendHandlers } from '../common/SendActions';
+import type { Brand } from '../common/useBrand';
+import { currencyLabel, draftAmount, draftTotals, lineNet, rateOf, sum } from '../drafts/draft';
+import { DEFAULT_TITLE, readRegisterDocument, type ExtrasByItem } from '../invoice/document';
+import { buildHvInvoiceHtml } from '../invoice/invoicePage';
+
+export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
+  const { items, customer_name, customer_phone, customer_email } = draft;
+  const { gross, total } = draftTotals(draft);
+  const converted = (amount: number) => printAmount(amount * rateOf(draft));
+  const zero = printAmount(0);
+  const doc = readRegisterDocument({
+    document_title: DEFAULT_TITLE,
+    simbolo: draft.symbol,
+    spettabile: { display_lines: [customer_name, customer_phone, customer_email].filter(Boolean) },
+    payment: draft.formula_label,
+    currency_label: currencyLabel(draft),
+    meta: { date_display: draft.data },
+    lines: items.map((item) => ({
+      oggetto_id: item.id,
+      description: item.name || 'Item',
+      sconto_perc: item.discount,
+      weight_unit: 'g',
+      weight_display: item.weight === undefined ? '' : printAmount(item.weight),
+      unit_price_display: converted(item.price),
+      qty_display: item.qty,
+      amount_display: converted(lineNet(item)),
+    })),
+    totals: {
+      total_items_display: items.length,
+      total_net_weight_display: printAmount(sum(items.map(({ weight }) => weight || 0))),
+      amount_display: converted(gross),
+      transport_display: zero,
+      proceeds_display: zero,
+      general_display: zero,
+      advances_display: zero,
+      ivato_display: converted(total),
+    },
+    note: draft.note,
+  });
+  const extras: ExtrasByItem = Object.fromEntries(
+    items.map(({ id, thumbnail, code, formula }) => [
+      id,
+      { foto_url: thumbnail, barcode: code, materiali_str: fixText(formula) },
+    ]),
+  );
+  return { doc, extras };
+}
+
+export const summaryText = (draft: ProformaPreviewDraft, brand: string) =>
+  [
+    `${brand} — Proforma draft (not yet in GoldLab)`,
+    `Customer: ${draft.customer_name || '—'}`,
+    `Date: ${draft.data || '—'}`,
+    '',
+    ...draft.items.map(
+      (item, index) =>
+        `${index + 1}. ${item.name || 'Item'} — ${draftAmount(draft, lineNet(item))}`,
+    ),
+    '',
+    `Total: ${draftAmount(draft, draftTotals(draft).total)}`,
+  ].join('\n');
+
+export function draftDelivery(draft: ProformaPreviewDraft, { brand, logo }: Brand): SendHandlers {
+  const titled = (customer: string) => `Proforma draft — ${customer}`.trim();
+  const name = titled(draft.customer_name || 'Customer');
+
+  function makePdf() {
+    const { doc, extras } = draftToInvoiceDoc(draft);
+    return htmlToPdf(buildHvInvoiceHtml(doc, extras, logo));
+  }
+
+  /** The summary goes out even if the file can't. */
+  const offerFile = (dialogTitle: string) =>
+    makePdf()
+      .then((uri) => saveOrShare(uri, { name, dialogTitle, preferShare: true }))
+      .catch(() => null);
+
+  return {
+    onDownload: () => downloadPdf(makePdf, name),
+    async onWhatsApp() {
+      await offerFile('Send on WhatsApp');
+      const opened = await openLink(whatsAppLink(draft.customer_phone, summaryText(draft, brand)));
+      if (!opened) showAlert('WhatsApp', 'Could not open WhatsApp.');
+    },
+    async onEmail() {
+      await offerFile('Email as attachment');
+      const subject = titled(draft.customer_name);
+      await openMailApp(draft.customer_email, subject, summaryText(draft, brand));
+    },
+  };
+}

@@ -1,0 +1,70 @@
+import { expect, it, vi } from 'vitest';
+
+import { INVALID_RESPONSE, NETWORK_ERROR, TIMEOUT_ERROR } from '@/net/storefront/core';
+
+import { draftToInvoiceDoc, summaryText } from './delivery';
+import { MAYBE_SAVED, preflightProblem, readSaveOutcome } from './saving';
+import { QUEUED_TEXT } from '../common/format';
+import { readPreviewDraft } from '../drafts/draft';
+
+vi.mock('@/ui/overlays/Toast', () => ({}));
+vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
+
+it.each([
+  [{ ready: true }, null],
+  [{ ready: false, offline: true, problems: ['Down'] }, null],
+  [{ ready: 1, problems: ['Locked', 'Other'] }, 'Locked'],
+  [NETWORK_ERROR, 'Live write is not available right now.'],
+])('reads the preflight %j', (response, problem) => {
+  expect(preflightProblem(response)).toBe(problem);
+});
+
+it.each([
+  [
+    { IMM_ID: 9, numero: 61 },
+    { kind: 'saved', id: 9, number: '61' },
+  ],
+  [
+    { success: true, id: 0, document: { id: 5 } },
+    { kind: 'saved', id: 5, number: '' },
+  ],
+  [
+    { queued: 1, draft: { ref: 'Q-1' } },
+    { kind: 'queued', id: 'Q-1', message: QUEUED_TEXT },
+  ],
+  [
+    { success: false, queued: true, message: 'Later' },
+    { kind: 'queued', id: null, message: 'Later' },
+  ],
+  [
+    { success: false, id: 9, error: 'E', message: 'M' },
+    { kind: 'failed', message: 'E' },
+  ],
+  [{ success: true }, { kind: 'failed', message: 'Could not create the proforma.' }],
+  [TIMEOUT_ERROR, { kind: 'failed', message: MAYBE_SAVED }],
+  [INVALID_RESPONSE, { kind: 'failed', message: MAYBE_SAVED }],
+])('reads the response %j', (response, outcome) => {
+  expect(readSaveOutcome(response)).toEqual(outcome);
+});
+
+it('shows the same converted amounts in the PDF and in the summary', () => {
+  const items = [{ name: 'Ring', price: 1000, qty: 2, discount: 10, weight: 3.5 }, {}];
+  const draft = readPreviewDraft({
+    items,
+    sconto_perc: 50,
+    cambio: 1.1,
+    symbol: '$',
+    valuta: 'USD',
+  });
+  expect(draftToInvoiceDoc(draft).doc).toMatchObject({
+    currency_label: 'USD · 1.1',
+    lines: [
+      { unit_price_display: '1,100.00', qty_display: '2', amount_display: '1,980.00' },
+      { oggetto_id: '1', description: 'Item', weight_display: '' },
+    ],
+    totals: { amount_display: '2,200.00', ivato_display: '990.00', total_items_display: '2' },
+  });
+  expect(summaryText(draft, 'Halcyra')).toContain(
+    '\n\n1. Ring — $ 1,980.00\n2. Item — $ 0.00\n\nTotal: $ 990.00',
+  );
+});
