@@ -23,8 +23,7 @@ const STYLE = trustedHtml(`
   .label, th { font-size: 8.5px; font-weight: normal; letter-spacing: .8px; text-transform: uppercase; color: #6b6560 }
   table { width: 100%; border-collapse: collapse }
   th, td { padding: 6px; border-bottom: 1px solid #e7e5e4; text-align: left; vertical-align: top }
-  tr, .totals, .notes, .footer { break-inside: avoid }
-  .totals, .notes, .footer { break-before: avoid }
+  tr, .end, .totals, .notes, .footer { break-inside: avoid }
   small { display: block; font-size: 9px; color: #6b6560 }
   .place { width: 28px; color: #6b6560 }
   .number { text-align: right; white-space: nowrap }
@@ -115,12 +114,14 @@ export function buildProformaDraftHtml(
               ${lineRows(draft)}
             </tbody>
           </table>
-          <div class="totals">
-            ${totalRow('Subtotal', draftAmount(draft, net))} ${discount}
-            ${totalRow('Total', draftAmount(draft, total), 'total')}
+          <div class="end">
+            <div class="totals">
+              ${totalRow('Subtotal', draftAmount(draft, net))} ${discount}
+              ${totalRow('Total', draftAmount(draft, total), 'total')}
+            </div>
+            ${draft.note && notes}
+            <div class="footer amber">${FOOTER}</div>
           </div>
-          ${draft.note && notes}
-          <div class="footer amber">${FOOTER}</div>
         </body>
       </html>`,
   );

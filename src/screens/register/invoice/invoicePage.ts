@@ -28,8 +28,7 @@ const STYLE = trustedHtml(`
   .band { margin: 8px 0; padding: 4px; text-align: center; font-size: 11px }
   .head b { display: inline-block; min-width: 98px; padding-right: 6px }
   table { width: 100%; margin: 8px 0; border-collapse: collapse }
-  tr, .totals, .block, .footer { break-inside: avoid }
-  .totals, .footer { break-before: avoid }
+  tr, .end, .totals, .block, .footer { break-inside: avoid }
   th { padding: 4px; border: 1px solid #999; font-size: 8.5px }
   td { padding: 3px 4px; border: 1px solid #d4d4d4; vertical-align: top }
   .photo { width: 62px; padding: 2px }
@@ -158,9 +157,7 @@ export function buildHvInvoiceHtml(doc: RegisterDocument, extras: ExtrasByItem =
   <div class="band">${doc.document_title || DEFAULT_TITLE}</div>
   ${head(doc)}
   ${linesTable(doc, extras)}
-  ${totalsBlock(doc)}
-  ${closing(doc)}
-  ${footer(doc)}
+  <div class="end">${totalsBlock(doc)}${closing(doc)}${footer(doc)}</div>
 </body>
 </html>`);
 }
