@@ -109,6 +109,31 @@ test('register mode filters, prices by formula and currency, and remembers the c
   await expectAccessible(page);
 });
 
+test('a proforma saved to the register empties the counter', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', REGISTER);
+  await field(page, 'MEMO NO.').fill('M-12');
+  await submitCode(page, record.matricola);
+  await button(page, 'PROFORMA INVOICE').click();
+  await button(page, /Maison Duvernay/).click();
+  await button(page, 'Generate Proforma').click();
+  await button(page, 'Save to GoldLab').click();
+  await expect(button(page, 'Save to GoldLab')).toBeHidden();
+
+  const saves = shop.requests.filter(
+    ({ method, path }) => method === 'POST' && path.endsWith('/proforma'),
+  );
+  const prezzo = Math.ceil(record.prezzo_vendita! / 100) * 100;
+  expect(saves).toMatchObject([{ body: { cliente_id: 302, righe: [{ ...record.riga, prezzo }] } }]);
+  await device.back();
+  await expect(page.getByText('Scan or search the catalog')).toBeVisible();
+  await expect(field(page, 'MEMO NO.')).toHaveValue('');
+});
+
 for (const [edition, code] of [
   ['halcyra', record.matricola],
   ['velmora', piece.number],
