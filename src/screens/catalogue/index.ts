@@ -6,6 +6,10 @@ export { useIsSaved, useIsSelected, useMyHold } from './actions/usePieceStatus';
 export * from './piece';
 export { PieceCard, type PieceCardProps } from './card/PieceCard';
 export { PieceRail, type PieceRailProps } from './card/PieceRail';
+export { HeaderActions, type HeaderActionsProps } from './HeaderActions';
+export { JewelCard, type JewelCardProps } from './storefrontCard/JewelCard';
+export { listPrice } from './storefrontCard/listPrice';
+export { RecoRow, type RecoRowProps } from './storefrontCard/RecoRow';
 export { useIsAdminUser, useShowPrice } from './prices';
 export { usePieceActions } from './actions/usePieceActions';
 

@@ -1,5 +1,5 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
-import { Easing, StyleSheet, type EasingFunction } from 'react-native';
+import { Easing, StyleSheet, type EasingFunction, type View as NativeView } from 'react-native';
 
 import { Animated } from '../Animated';
 import { Icon } from '../Icon';
@@ -34,6 +34,14 @@ const DEFAULT_CART_TARGET: FlyPoint = { x: 320, y: 60 };
 const NOOP: FlyValue = { fly: () => {}, setTarget: () => {} };
 const FlyContext = createContext<FlyValue>(NOOP);
 export const useFly = () => use(FlyContext);
+
+/** Reports the point at which a bubble is centred on this view. */
+export function measureFlyPoint(view: NativeView | null, onPoint: (point: FlyPoint) => void) {
+  view?.measureInWindow((left, top, width, height) => {
+    // A covered screen has no size, and must not move the target.
+    if (width) onPoint({ x: left + width / 2 - 20, y: top + height / 2 - 20 });
+  });
+}
 
 let lastKey = 0;
 
