@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { DAY } from '../book/book';
 import type { Customer } from '../data/people';
 import { allPieces, type Piece } from '../data/pieces';
-import { stockRecord } from '../records';
+import { pieceRecord } from '../records';
 import { refuse, storefront, text } from '../router';
 import { shopData, type ShopState } from '../state';
 
@@ -67,7 +67,10 @@ export function forYou(shop: ShopState, app: FastifyInstance) {
   own.get('/foryou', ({ user }) => ({
     items: picksFor(user).map(({ piece, ...pick }) => ({
       ...pick,
-      product: piece && stockRecord(shop, piece, user),
+      product: piece && {
+        ...pieceRecord(piece),
+        price: piece.price && Math.round(piece.price * (user.trade?.priceLevel ?? 1)),
+      },
       in_stock: isInStock(piece),
     })),
     unseen: picksFor(user).filter(({ opened_at }) => !opened_at).length,

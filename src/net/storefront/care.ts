@@ -30,8 +30,8 @@ export const care = {
     assignee?: string;
     assignee_id?: Id | null;
   }) => post<never>('/app-tasks', task),
-  appTaskDone: (id: Id) => post(path`/app-tasks/${id}/done`),
-  appTaskDelete: (id: Id) => remove(path`/app-tasks/${id}`),
+  appTaskDone: (id: Id) => post<never>(path`/app-tasks/${id}/done`),
+  appTaskDelete: (id: Id) => remove<never>(path`/app-tasks/${id}`),
 
   attachments: (entity: string, entity_id: Id) =>
     get<'attachments'>(`/attachments${qs({ entity, entity_id })}`),

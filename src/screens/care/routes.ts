@@ -1,9 +1,10 @@
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
+
+import type { RequestPrefill } from './requests/request';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
-    MyRequests: { kind?: string; subject?: string; body?: string };
+    MyRequests: RequestPrefill;
     TalkToUs: NoParams;
     MyOutstanding: NoParams;
     ForYou: NoParams;
@@ -14,11 +15,12 @@ declare module '@/ui/navigation/routeTypes' {
 }
 
 export const routes = {
-  MyRequests: comingSoon('MyRequests'),
-  TalkToUs: comingSoon('TalkToUs'),
-  MyOutstanding: comingSoon('MyOutstanding'),
-  ForYou: comingSoon('ForYou'),
-  Appointments: comingSoon('Appointments'),
-  Tasks: comingSoon('Tasks'),
-  Activity: comingSoon('Activity'),
+  MyRequests: () => import('./requests/MyRequestsScreen').then((m) => m.MyRequestsScreen),
+  TalkToUs: () => import('./talk/TalkToUsScreen').then((m) => m.TalkToUsScreen),
+  MyOutstanding: () =>
+    import('./outstanding/MyOutstandingScreen').then((m) => m.MyOutstandingScreen),
+  ForYou: () => import('./forYou/ForYouScreen').then((m) => m.ForYouScreen),
+  Appointments: () => import('./appointments/AppointmentsScreen').then((m) => m.AppointmentsScreen),
+  Tasks: () => import('./tasks/TasksScreen').then((m) => m.TasksScreen),
+  Activity: () => import('./activity/ActivityScreen').then((m) => m.ActivityScreen),
 } satisfies Partial<Loaders>;

@@ -21,6 +21,7 @@ interface ScreenProps extends ScreenHeaderProps {
   scroll?: boolean;
   /** Enables pull-to-refresh. */
   onRefresh?: () => unknown;
+  keyboardDismissMode?: 'on-drag';
   /** Maximum content width; forms read better narrower. */
   width?: number;
   /** Applies to the content container. */
@@ -34,6 +35,7 @@ export function Screen({
   footer,
   scroll = true,
   onRefresh,
+  keyboardDismissMode,
   width = SCREEN_WIDTH,
   style,
   ...headerProps
@@ -48,6 +50,7 @@ export function Screen({
         {scroll ? (
           <RefreshScrollView
             onRefresh={onRefresh}
+            keyboardDismissMode={keyboardDismissMode}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={[
               column,

@@ -1,0 +1,170 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, field, test } from './fixtures';
+import { outstandingOf } from '../sample/book/accounts';
+import { bookOf } from '../sample/book/lookup';
+import { calendarOf } from '../sample/care/calendar';
+import { ANSWERING } from '../sample/care/showroomRequests';
+import { localDay } from '../sample/care/time';
+import { transcriptsOf } from '../sample/routes/uploads';
+
+const NOTIFICATIONS_ON: [string, string, unknown][] = [['notifications', 'permission', 'granted']];
+const sheet = (page: Page, name: string) => page.getByRole('dialog', { name });
+
+test('a booking survives a refusal, gets a reminder, and loses it when moved into the past', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  await openAs('vikram', { route: 'Appointments', answers: NOTIFICATIONS_ON });
+  await expect(page.getByText('SCHEDULE · 4/8 booked')).toBeVisible();
+  await button(page, /^11:00.*Free/).click();
+  await button(page, 'Book').click();
+  await expect(page.getByText('Customer name is required.')).toBeVisible();
+
+  await field(page, 'Customer').fill(' Noor Ali ');
+  await field(page, 'Date').fill(localDay(Date.now(), 1));
+  await button(page, 'Book').click();
+  await expect(page.getByText('That slot is taken by Thomas Berg.')).toBeVisible();
+  await field(page, 'From').fill('11:20');
+  await button(page, 'Book').click();
+  await expect(sheet(page, 'New appointment')).toBeHidden();
+  const calls = async (action: string) =>
+    (await device.log('notifications')).filter((call) => call.action === action);
+  expect(await calls('schedule')).toMatchObject([
+    { title: 'Appointment in 10 minutes', body: 'Noor Ali · 11:20' },
+  ]);
+
+  await button(page, /^\w{3} ?\d+-\w{3}$/)
+    .nth(2)
+    .click();
+  await expect(page.getByText('OTHER BOOKINGS · 1')).toBeVisible();
+  await button(page, 'Edit appointment').last().click();
+  await field(page, 'Date').fill(localDay(Date.now(), -1));
+  await button(page, 'Save').click();
+  await expect(page.getByText(/Saved. No reminder was set/).first()).toBeVisible();
+  expect(await calls('cancel')).toHaveLength(1);
+  expect(calendarOf(shop.state).appointments.at(-1)).toMatchObject({
+    show_id: 2,
+    created_by: 'Vikram Shah',
+  });
+});
+
+test('a voice note belongs to its own appointment, and failures show in the sheet', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  await openAs('vikram', { route: 'Appointments' });
+  await expect(page.getByText('SCHEDULE · 4/8 booked')).toBeVisible();
+  await button(page, 'Edit appointment').first().click();
+  await button(page, 'Voice note').click();
+  await expect(button(page, 'Stop & transcribe')).toBeVisible();
+  await button(page, 'Close').click();
+  await expect(sheet(page, 'Edit appointment')).toBeHidden();
+
+  await button(page, 'Edit appointment').nth(2).click();
+  await expect(page.getByText('Reference from her last order.jpg')).toBeVisible();
+  transcriptsOf(shop.state).push('Size 14.');
+  shop.next(/^POST .*\/attachments/, { status: 500 });
+  await button(page, 'Voice note').click();
+  await button(page, 'Stop & transcribe').click();
+  await expect(page.getByText('The voice note could not be attached.')).toBeVisible();
+  await expect(field(page, 'Notes')).toHaveValue(/samples Size 14\.$/);
+
+  await button(page, 'Voice note').click();
+  await button(page, 'Stop & transcribe').click();
+  await expect(button(page, 'Remove attachment')).toHaveCount(2);
+
+  shop.next(/^DELETE .*\/appointments/, { body: { success: false } });
+  await device.answer('alerts', 'show', 'Cancel it');
+  await button(page, 'Delete').click();
+  await expect(sheet(page, 'Edit appointment').getByText(/It is still booked/)).toBeVisible();
+});
+
+test('tasks recover from a failed load and a refused save', async ({ page, shop, openAs }) => {
+  await openAs('vikram', { route: 'Activity' });
+  const row = button(page, /Reprint the tags/);
+  await expect(row).toBeVisible();
+  shop.next(/^GET .*\/app-tasks/, { status: 503, times: 5 });
+  await row.click();
+  await expect(page.getByText('The shop answers 503.')).toBeVisible();
+  await expect(page.getByText('Nothing open')).toBeHidden();
+  await expect(async () => {
+    await button(page, 'Retry').click({ timeout: 1000 });
+    await expect(button(page, 'Mark as done')).toHaveCount(4, { timeout: 1000 });
+  }).toPass();
+
+  shop.next(/^POST .*\/app-tasks/, { status: 500 });
+  await field(page, 'What needs doing?').fill('Polish tray 2');
+  await button(page, 'Add').click();
+  await expect(page.getByText('The shop answers 500.')).toBeVisible();
+  await button(page, 'Add').click();
+  await expect(button(page, 'Mark as done')).toHaveCount(5);
+  await button(page, 'Mark as done').first().click();
+  await expect(button(page, 'Mark as done')).toHaveCount(4);
+  await button(page, 'Done').click();
+  await expect(page.getByText('Polish tray 2')).toBeVisible();
+});
+
+test('a prefilled request is answered live, and the balance is the book’s', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  await openAs('anaya', { route: 'MyRequests', params: { kind: 'ledger', subject: 'Link us' } });
+  await expect(page.getByText('What you have asked')).toBeVisible();
+  await device.answer('alerts', 'show', 'OK');
+  await button(page, 'Send').click();
+  await expect(page.getByText('Link us')).toBeVisible();
+  await expect.poll(() => shop.state.live?.sockets.sockets.size).toBeGreaterThan(0);
+  shop.state.advanceClock(ANSWERING);
+  await expect(page.getByText(/asked our accounts desk/)).toBeVisible();
+
+  const { total, bills } = outstandingOf(
+    bookOf(shop.state, shop.state.customers[0]!)!,
+    shop.state.now(),
+  );
+  await button(page, /^Outstanding/).click();
+  await expect(
+    page.getByText(`$${total.toLocaleString('en-US', { minimumFractionDigits: 2 })}`, {
+      exact: true,
+    }),
+  ).toBeVisible();
+  await expect(button(page, `Pending ${bills.length}`)).toBeVisible();
+  await button(page, new RegExp(bills[0]!.bill_no)).click();
+  await expect(page.getByText('Still due')).toBeVisible();
+});
+
+test('a pick is marked as requested only once the showroom confirms', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  await openAs('anaya', { route: 'ForYou' });
+  await expect(button(page, 'Hold')).toHaveCount(2);
+  shop.next(/\/action/, { status: 409 });
+  await button(page, 'Hold').first().click();
+  await expect(page.getByText('Not sent')).toBeVisible();
+  await button(page, 'OK').click();
+  await device.answer('alerts', 'show', 'OK');
+  await button(page, 'Hold').first().click();
+  await expect(page.getByText('Hold requested · today')).toBeVisible();
+  expect(
+    shop.requests.filter(
+      ({ method, path }) => method === 'POST' && path.endsWith('/foryou/opened'),
+    ),
+  ).toHaveLength(1);
+});
+
+test('the talk-to-us screen opens the firm’s channels', async ({ page, device, openAs }) => {
+  await openAs('thomas', { route: 'TalkToUs' });
+  await button(page, /^WhatsApp/).click();
+  await expect
+    .poll(async () => JSON.stringify(await device.log('links')))
+    .toContain('https://wa.me/912255500140');
+});

@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
+import { Failure } from '@/ui/data/unwrap';
+import { useLoad } from '@/ui/data/useLoad';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { Chips, type ChipItem } from '@/ui/forms/Chip';
+import { toDay } from '@/ui/forms/monthGrid';
+import { DepthRow } from '@/ui/layout/MenuRow';
+import { Screen } from '@/ui/layout/Screen';
+import { useNav, useOnRefocus } from '@/ui/navigation/nav';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { addDays } from '../appointments/calendar';
+import { ErrorBanner } from '../ErrorBanner';
+import { LATE } from '../tints';
+import { useLeave } from '../useLeave';
+import {
+  ACTIVITY_KINDS,
+  activityItems,
+  KIND_ORDER,
+  loadActivity,
+  when,
+  type ActivityItem,
+  type ActivityKind,
+} from './activity';
+
+type Filter = ActivityKind | 'all';
+const DAYS_AHEAD = 14;
+
+async function loadFeed() {
+  const today = new Date();
+  const activity = await loadActivity({
+    from: toDay(today),
+    to: toDay(addDays(today, DAYS_AHEAD)),
+  });
+  if (!activity.answered && activity.failure) throw new Failure(activity.failure);
+  return activity;
+}
+
+export function ActivityScreen() {
+  const leave = useLeave();
+  const [filter, setFilter] = useState<Filter>('all');
+  const { data, state, loading, error, reload } = useLoad(loadFeed, []);
+  useOnRefocus(reload);
+
+  const items = data ? activityItems(data) : [];
+  const itemsOf = (kind: Filter) => items.filter((item) => kind === 'all' || item.kind === kind);
+  const tabs = (['all', ...KIND_ORDER] as const).map((kind): ChipItem<Filter> => [
+    kind,
+    kind === 'all' ? 'All' : ACTIVITY_KINDS[kind].many,
+    data && itemsOf(kind).length,
+  ]);
+  const shown = loading ? [] : itemsOf(filter);
+  const failure = data && !loading ? (error ?? data.failure) : null;
+
+  return (
+    <Screen
+      title="All Activity"
+      subtitle="Appointments, walk-ins, reminders & tasks"
+      onBack={leave}
+      // The list gives way to a spinner, so the refresh control needs none.
+      onRefresh={() => void reload()}
+    >
+      <Chips items={tabs} value={filter} onChange={setFilter} />
+      <ErrorBanner message={failure} onRetry={reload} style={styles.section} />
+      <View style={styles.section}>
+        {data && shown.map((item) => <ActivityRow key={item.id} item={item} now={data.now} />)}
+        {shown.length === 0 && !failure ? (
+          <FeedbackState
+            state={loading ? { loading } : state}
+            onRetry={reload}
+            icon="sparkles-outline"
+            title="Nothing on"
+            message="Book an appointment or say “remind me in 10 minutes…” to the assistant."
+          />
+        ) : null}
+      </View>
+    </Screen>
+  );
+}
+
+function ActivityRow({ item, now }: { item: ActivityItem; now: Date }) {
+  const nav = useNav();
+  const theme = useTheme();
+  const { icon, route } = ACTIVITY_KINDS[item.kind];
+  const overdue = item.at !== null && item.at < now;
+  const color = overdue ? legible(LATE, theme.surface) : theme.sub;
+  return (
+    <DepthRow
+      icon={icon}
+      tint={overdue ? LATE : undefined}
+      label={item.title}
+      sub={item.sub}
+      translate={false}
+      onPress={() => nav?.navigate(route)}
+      right={
+        <View style={styles.time}>
+          <Text variant="caption" weight="700" style={{ color }}>
+            {item.at ? when(item.at, now) : '—'}
+          </Text>
+          {overdue ? (
+            <Text variant="caption" style={{ color }}>
+              overdue
+            </Text>
+          ) : null}
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { marginTop: 14 },
+  time: { alignItems: 'flex-end', marginLeft: 8 },
+});

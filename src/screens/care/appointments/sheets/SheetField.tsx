@@ -1,0 +1,36 @@
+import { StyleSheet } from 'react-native';
+
+import { DateField } from '@/ui/forms/DateField';
+import { Field, type FieldProps } from '@/ui/forms/Field';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+interface SheetFieldProps extends FieldProps {
+  label: string;
+  value: string;
+  onChangeText: (text: string) => void;
+  /** Adds a calendar. */
+  date?: boolean;
+  /** Shares a row equally with its neighbours. */
+  inRow?: boolean;
+}
+
+export function SheetField({ label, date, inRow, ...field }: SheetFieldProps) {
+  return (
+    <View style={[styles.field, inRow && styles.inRow]}>
+      <Text variant="caption" tone="sub" weight="600">
+        {label}
+      </Text>
+      {date ? (
+        <DateField label={label} {...field} />
+      ) : (
+        <Field accessibilityLabel={label} {...field} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { gap: 4 },
+  inRow: { flex: 1, minWidth: 0 },
+});

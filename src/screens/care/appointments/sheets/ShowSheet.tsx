@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { HStack } from '@/ui/layout/HStack';
+import { Sheet } from '@/ui/overlays/Sheet';
+
+import type { ShowDraft } from '../calendar';
+import type { Editor } from '../useEditor';
+import { SheetField } from './SheetField';
+import { SheetFooter } from './SheetFooter';
+
+type TextField =
+  'name' | 'city' | 'starts_on' | 'ends_on' | 'day_start' | 'day_end' | 'slot_minutes';
+
+export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Editor }) {
+  const [draft, setDraft] = useState(initial);
+  const [problem, setProblem] = useState('');
+  const field = (name: TextField, clean = (text: string) => text) => ({
+    value: String(draft[name] ?? ''),
+    onChangeText: (text: string) => setDraft((old) => ({ ...old, [name]: clean(text) })),
+    editable: !editor.busy,
+  });
+
+  const isSaved = initial.id !== undefined;
+  return (
+    <Sheet
+      visible={editor.visible}
+      onClose={editor.close}
+      title={isSaved ? 'Edit show' : 'New show'}
+      style={styles.form}
+      footer={
+        <SheetFooter
+          note={{ text: problem, failed: true }}
+          busy={editor.busy}
+          saveTitle="Save show"
+          onSave={() => editor.saveShow(draft, setProblem)}
+          deleteTitle={isSaved && draft.name !== 'General' ? 'Remove' : undefined}
+          onDelete={() => void editor.deleteShow(initial, setProblem)}
+        />
+      }
+    >
+      <SheetField label="Name" placeholder="HK Sept 26" autoCapitalize="words" {...field('name')} />
+      <SheetField label="City" placeholder="Hong Kong" autoCapitalize="words" {...field('city')} />
+      <HStack gap={10}>
+        <SheetField inRow date label="From" {...field('starts_on')} />
+        <SheetField inRow date label="To" {...field('ends_on')} />
+      </HStack>
+      <HStack gap={10} align="flex-end">
+        <SheetField inRow label="Day start" placeholder="10:00" {...field('day_start')} />
+        <SheetField inRow label="Day end" placeholder="18:00" {...field('day_end')} />
+        <SheetField
+          inRow
+          label="Slot (min)"
+          keyboardType="number-pad"
+          {...field('slot_minutes', (text) => text.replace(/\D/g, ''))}
+        />
+      </HStack>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: 10 } });

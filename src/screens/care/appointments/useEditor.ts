@@ -1,0 +1,135 @@
+import { useState } from 'react';
+
+import { useSession } from '@/context/app';
+import type { Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { confirm } from '@/platform/confirm';
+import { toFailure } from '@/ui/data/unwrap';
+import { useWrite } from '@/ui/data/useWrite';
+import { showToast } from '@/ui/overlays/Toast';
+
+import { confirmed } from '../confirmed';
+import { readAppointment, slotDate, type AppointmentDraft, type ShowDraft } from './calendar';
+import { cancelApptReminder, scheduleApptReminder } from './reminders';
+import type { Calendar } from './useCalendar';
+import { appointmentValidation, showValidation } from './validation';
+import { authorOf } from '../tasks/task';
+
+type Draft =
+  { appointment: AppointmentDraft; show?: never } | { show: ShowDraft; appointment?: never };
+type OnFailed = (message: string) => void;
+
+/** The open sheet, and the calendar's writes, of which one runs at a time. */
+export function useEditor(calendar: Calendar) {
+  const { user } = useSession();
+  // The sheet stays while it slides out; a new `key` gives each opening fresh state.
+  const [sheet, setSheet] = useState<Draft & { key: number }>();
+  const [visible, setVisible] = useState(false);
+  const write = useWrite((change: () => Promise<unknown>, onFailed: OnFailed) =>
+    change().catch((error: unknown) => {
+      const failure = toFailure(error);
+      onFailed(failure.message);
+      throw failure;
+    }),
+  );
+
+  async function saveAppointment(draft: AppointmentDraft) {
+    const body = {
+      ...draft,
+      customer_name: draft.customer_name.trim(),
+      show_id: draft.id === undefined ? (calendar.show?.id ?? null) : (draft.show_id ?? null),
+      appt_date: draft.appt_date || calendar.day,
+      created_by: authorOf(user),
+    };
+    const { appointment } = await confirmed(
+      api.appointmentSave(body),
+      'Could not save. Your draft is retained.',
+      'Could not save. Check your connection and retry; your draft is retained.',
+    );
+    const reminder = await scheduleApptReminder(readAppointment(appointment) ?? body);
+    setVisible(false);
+    void calendar.reloadDay();
+    if (!reminder && slotDate(body.appt_date, body.start_time)) {
+      showToast('Saved. No reminder was set; the slot is past or notifications are off.');
+    }
+  }
+
+  async function deleteAppointment(id: Id) {
+    await confirmed(
+      api.appointmentDelete(id),
+      'Appointment could not be removed. It is still booked.',
+      'Appointment could not be removed. Check your connection and retry.',
+    );
+    await cancelApptReminder(id);
+    setVisible(false);
+    await calendar.reloadDay();
+  }
+
+  async function saveShow(draft: ShowDraft) {
+    const { shows } = await confirmed(
+      api.showSave({ ...draft, name: draft.name.trim(), slot_minutes: Number(draft.slot_minutes) }),
+      'Could not save show. Your draft is retained.',
+      'Could not save show. Check your connection and retry.',
+    );
+    await calendar.replaceShows(shows);
+    setVisible(false);
+  }
+
+  async function deleteShow(id: Id) {
+    const { shows } = await confirmed(
+      api.showDelete(id),
+      'Show could not be removed. Your draft is retained.',
+      'Show could not be removed. Check your connection and retry.',
+    );
+    await calendar.replaceShows(shows);
+    setVisible(false);
+    await calendar.reloadDay();
+  }
+
+  return {
+    sheet,
+    visible,
+    busy: write.busy,
+    write: write.run,
+    open(draft: Draft) {
+      // The running write would close this sheet when it ends.
+      if (write.busy) return;
+      setSheet((last) => ({ ...draft, key: (last?.key ?? 0) + 1 }));
+      setVisible(true);
+    },
+    close() {
+      if (!write.busy) setVisible(false);
+    },
+    /** The saves pass "" to `onProblem` once the draft is valid. */
+    saveAppointment(draft: AppointmentDraft, onProblem: OnFailed) {
+      const problem = appointmentValidation(draft, calendar.day);
+      onProblem(problem);
+      if (!problem) void write.run(() => saveAppointment(draft), onProblem);
+    },
+    saveShow(draft: ShowDraft, onProblem: OnFailed) {
+      const problem = showValidation(draft);
+      onProblem(problem);
+      if (!problem) void write.run(() => saveShow(draft), onProblem);
+    },
+    async deleteAppointment({ id, customer_name }: AppointmentDraft, onFailed?: OnFailed) {
+      const buttons = { yes: 'Cancel it', no: 'Keep', destructive: true };
+      if (id === undefined) return;
+      if (!(await confirm('Cancel appointment', `Remove ${customer_name}?`, buttons))) return;
+      await write.run(
+        () => deleteAppointment(id),
+        (message) => {
+          calendar.setDeleteError(message);
+          onFailed?.(message);
+        },
+      );
+    },
+    async deleteShow({ id, name }: ShowDraft, onFailed: OnFailed) {
+      const buttons = { yes: 'Remove', no: 'Keep', destructive: true };
+      const question = `Remove ${name}? Its appointments are kept.`;
+      if (id === undefined || !(await confirm('Remove show', question, buttons))) return;
+      await write.run(() => deleteShow(id), onFailed);
+    },
+  };
+}
+
+export type Editor = ReturnType<typeof useEditor>;

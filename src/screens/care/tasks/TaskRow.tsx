@@ -1,0 +1,100 @@
+import { StyleSheet } from 'react-native';
+
+import { api } from '@/net/storefront';
+import { useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { useWrite } from '@/ui/data/useWrite';
+import { Icon } from '@/ui/Icon';
+import { Card } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
+import { showToast } from '@/ui/overlays/Toast';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { confirmed } from '../confirmed';
+import { DELETE, DONE, LATE } from '../tints';
+import { fmtWhen, isOverdue, type AppTask } from './task';
+
+interface TaskRowProps {
+  task: AppTask;
+  done: boolean;
+  now: Date;
+  /** Called after a change, whatever its outcome. */
+  onChanged: () => Promise<void>;
+}
+
+export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
+  const theme = useTheme();
+  const write = useWrite(
+    (send: typeof api.appTaskDone) => confirmed(send(task.id), 'Could not save. Please try again.'),
+    { onFailed: (message) => showToast(message) },
+  );
+  const change = (send: typeof api.appTaskDone) => write.run(send).then(onChanged);
+
+  const isReminder = task.kind === 'reminder';
+  const late = !done && isOverdue(task.due_at, now);
+  return (
+    <Card style={styles.row}>
+      {done ? (
+        <View style={styles.check}>
+          <Icon name="checkmark-circle" size={24} color={DONE} />
+        </View>
+      ) : (
+        <IconButton
+          icon="ellipse-outline"
+          label="Mark as done"
+          iconSize={24}
+          color={theme.sub}
+          onPress={() => change(api.appTaskDone)}
+        />
+      )}
+      <View style={styles.texts}>
+        <Text
+          variant="body"
+          weight="600"
+          tone={done ? 'sub' : 'ink'}
+          numberOfLines={2}
+          translate={false}
+          style={done && styles.struck}
+        >
+          {task.title}
+        </Text>
+        <HStack wrap style={styles.marks}>
+          <Text variant="caption" weight="600" tone={isReminder ? 'primary' : 'sub'}>
+            {isReminder ? 'Reminder' : 'Task'}
+          </Text>
+          {task.assignee ? (
+            <Text variant="caption" tone="sub" translate={false}>{`· ${task.assignee}`}</Text>
+          ) : null}
+          {task.due_at ? (
+            <Text
+              variant="caption"
+              tone="sub"
+              weight={late ? '700' : undefined}
+              translate={false}
+              style={late && { color: legible(LATE, theme.card) }}
+            >
+              {`· ${fmtWhen(task.due_at, now)}`}
+            </Text>
+          ) : null}
+        </HStack>
+      </View>
+      <IconButton
+        icon="trash-outline"
+        label="Delete task"
+        iconSize={18}
+        color={legible(DELETE, theme.card)}
+        onPress={() => change(api.appTaskDelete)}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 10, paddingHorizontal: 2 },
+  check: { width: 48, alignItems: 'center' },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  struck: { textDecorationLine: 'line-through' },
+  marks: { columnGap: 4 },
+});

@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useSession } from '@/context/app';
+import { api } from '@/net/storefront';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { useLoad } from '@/ui/data/useLoad';
+import { useWrite } from '@/ui/data/useWrite';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { Chips } from '@/ui/forms/Chip';
+import { Field } from '@/ui/forms/Field';
+import { FormMessage } from '@/ui/forms/FormMessage';
+import { Card } from '@/ui/layout/Card';
+import { Screen } from '@/ui/layout/Screen';
+import { Text } from '@/ui/Text';
+
+import { confirmed } from '../confirmed';
+import { ErrorBanner } from '../ErrorBanner';
+import { useLeave } from '../useLeave';
+import { authorOf, readTasks } from './task';
+import { TaskRow } from './TaskRow';
+
+const LISTS = [
+  ['open', 'Open'],
+  ['done', 'Done'],
+] as const;
+
+export function TasksScreen() {
+  const leave = useLeave();
+  const { user } = useSession();
+  const [list, setList] = useState<'open' | 'done'>('open');
+  const [title, setTitle] = useState('');
+  const [when, setWhen] = useState('');
+  const done = list === 'done';
+  const { data, state, loading, error, reload } = useLoad(
+    () => api.appTasks(done ? 1 : 0),
+    [done],
+    (response) => ({ tasks: readTasks(response), now: new Date() }),
+  );
+
+  const shown = loading ? undefined : data;
+
+  const add = useWrite(
+    () => {
+      const due_at = when.trim() || null;
+      const task = { title: title.trim(), due_at, created_by: authorOf(user) };
+      const call = api.appTaskCreate({ ...task, kind: due_at ? 'reminder' : 'task' });
+      return confirmed(call, 'Could not save. Please try again.');
+    },
+    {
+      visible: !done,
+      onDone: () => {
+        setTitle('');
+        setWhen('');
+        void reload();
+      },
+    },
+  );
+
+  return (
+    <Screen
+      title="Tasks & Reminders"
+      subtitle="From the assistant, or added here"
+      onBack={leave}
+      keyboardDismissMode="on-drag"
+      style={styles.stack}
+    >
+      <Chips items={LISTS} value={list} onChange={setList} />
+      {done ? null : (
+        <Card style={styles.stack}>
+          <Text variant="overline" tone="sub">
+            NEW
+          </Text>
+          <Field
+            placeholder="What needs doing?"
+            autoCapitalize="sentences"
+            editable={!add.busy}
+            value={title}
+            onChangeText={setTitle}
+          />
+          <Field
+            placeholder="When (YYYY-MM-DD HH:MM) — optional"
+            editable={!add.busy}
+            value={when}
+            onChangeText={setWhen}
+          />
+          <FormMessage text={add.error ?? ''} />
+          <ActionButton
+            title="Add"
+            icon="add"
+            disabled={!title.trim()}
+            loading={add.busy}
+            onPress={() => add.run()}
+          />
+        </Card>
+      )}
+      <ErrorBanner message={data && error} onRetry={reload} />
+      {shown?.tasks.map((task) => (
+        <TaskRow key={task.id} task={task} done={done} now={shown.now} onChanged={reload} />
+      ))}
+      {!shown || (shown.tasks.length === 0 && !error) ? (
+        <FeedbackState
+          state={loading ? { loading } : state}
+          onRetry={reload}
+          icon="checkmark-done-outline"
+          title={done ? 'Nothing completed yet' : 'Nothing open'}
+          message="Say “remind me in 10 minutes…” to the assistant, or add one above."
+        />
+      ) : null}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ stack: { gap: 10 } });
