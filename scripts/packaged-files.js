@@ -5,6 +5,8 @@
 const fs = require('node:fs');
 const path = require('node:path');
 
+const FACE_MODELS = '@vladmandic/face-api/model';
+
 /**
  * For every build. Metro would compile a script, so each gets the extension `.bin`:
  * `import file from '@assets/packaged/NAME.bin'`, then `readText(await assetFile(file))`.
@@ -12,6 +14,14 @@ const path = require('node:path');
 const ASSETS = {
   pdf: 'pdfjs-dist/legacy/build/pdf.min.mjs',
   'pdf-worker': 'pdfjs-dist/legacy/build/pdf.worker.min.mjs',
+  'face-api': '@vladmandic/face-api/dist/face-api.js',
+  'face-wasm': '@tensorflow/tfjs-backend-wasm/dist/tfjs-backend-wasm-simd.wasm',
+  'face-detector': `${FACE_MODELS}/tiny_face_detector_model.bin`,
+  'face-detector-manifest': `${FACE_MODELS}/tiny_face_detector_model-weights_manifest.json`,
+  'face-landmarks': `${FACE_MODELS}/face_landmark_68_model.bin`,
+  'face-landmarks-manifest': `${FACE_MODELS}/face_landmark_68_model-weights_manifest.json`,
+  'face-recognition': `${FACE_MODELS}/face_recognition_model.bin`,
+  'face-recognition-manifest': `${FACE_MODELS}/face_recognition_model-weights_manifest.json`,
 };
 
 /** For the browser only, served as `/packaged/NAME`. A name may hold folders. */

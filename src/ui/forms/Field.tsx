@@ -10,7 +10,7 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 
 import { IconButton } from '../buttons/IconButton';
-import { Icon, type IconName } from '../Icon';
+import { Icon, type IconName, type IconProps } from '../Icon';
 import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { TextInput, type TextInputProps } from '../TextInput';
@@ -146,13 +146,15 @@ interface CheckRowProps {
   checked: boolean;
   onChange: (checked: boolean) => void;
   label: string;
+  /** Shown between the box and the label. */
+  icon?: IconProps;
   theme?: AppTheme;
   /** Replaces the plain label, for example with a sentence that contains links. */
   children?: ReactNode;
 }
 
 /** A checkbox row. `children` sit outside the touchable, so links in them stay pressable. */
-export function CheckRow({ checked, onChange, label, theme, children }: CheckRowProps) {
+export function CheckRow({ checked, onChange, label, icon, theme, children }: CheckRowProps) {
   const appTheme = useTheme();
   const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
@@ -169,6 +171,7 @@ export function CheckRow({ checked, onChange, label, theme, children }: CheckRow
         <View style={[styles.checkbox, checked && styles.checkboxChecked]}>
           {checked ? <Icon name="checkmark" size={15} color={t.onPrimary} /> : null}
         </View>
+        {icon && <Icon size={16} color={t.primary} {...icon} />}
         {children ? null : (
           <Text variant="small" style={styles.checkLabel}>
             {label}

@@ -24,6 +24,8 @@ import { RoleSwitch } from './RoleSwitch';
 import { SignInForm } from './SignInForm';
 import { TrustPoints } from './TrustPoints';
 import { useSignIn } from './useSignIn';
+import { FaceScan } from '../face/FaceScan';
+import { FaceZone } from '../face/FaceZone';
 
 /** `role` preselects a role in a build that has several. */
 export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
@@ -33,7 +35,7 @@ export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
   const styles = useStyles(makeStyles);
   const nav = useNav();
   const signIn = useSignIn(asText(requestedRole));
-  const { role, roles } = signIn;
+  const { role, roles, face, busy, message } = signIn;
   const options = moduleConfig('login');
   const { app_name: appName, name } = config.app;
   const isCustomer = role.key === 'customer';
@@ -70,18 +72,26 @@ export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
               </Text>
             </View>
             <Ornament line={22} />
-            <SignInForm {...signIn} />
-            {isCustomer ? (
-              <CustomerOptions />
+            {face.showsZone ? (
+              <FaceZone face={face} busy={busy} message={message} />
             ) : (
-              <Text variant="small" tone="sub" style={styles.note}>
-                {role.note}
-              </Text>
+              <>
+                <SignInForm {...signIn} />
+                {isCustomer ? (
+                  <CustomerOptions />
+                ) : (
+                  <Text variant="small" tone="sub" style={styles.note}>
+                    {role.note}
+                  </Text>
+                )}
+              </>
             )}
           </Card>
         </Reveal>
-        {isCustomer && feat('login', 'security_badges') && <TrustPoints />}
+        {isCustomer && !face.showsZone && feat('login', 'security_badges') && <TrustPoints />}
       </View>
+      {face.purpose && <FaceScan purpose={face.purpose} face={face} busy={busy} />}
+      {face.matcher}
     </Screen>
   );
 }

@@ -11,11 +11,12 @@ import { useNav } from '@/ui/navigation/nav';
 import { View } from '@/ui/View';
 
 import { onOff } from '../onOff';
+import { EnrolmentOffers, QuickButtons } from './DeviceSignIn';
 import type { useSignIn } from './useSignIn';
 
-type SignInFormProps = Pick<ReturnType<typeof useSignIn>, 'role' | 'form' | 'message'>;
+type SignInFormProps = Omit<ReturnType<typeof useSignIn>, 'roles' | 'choose'>;
 
-export function SignInForm({ role, form, message }: SignInFormProps) {
+export function SignInForm({ role, form, face, fingerprint, busy, message }: SignInFormProps) {
   const { feat, moduleConfig } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
@@ -25,6 +26,7 @@ export function SignInForm({ role, form, message }: SignInFormProps) {
   return (
     // In a browser this makes it a form, which password managers look for.
     <View role="form" style={styles.form}>
+      <QuickButtons face={face} fingerprint={fingerprint} busy={busy} />
       <Field
         {...form.field('email')}
         icon="mail-outline"
@@ -59,13 +61,14 @@ export function SignInForm({ role, form, message }: SignInFormProps) {
           </View>
         )}
       </HStack>
+      <EnrolmentOffers face={face} fingerprint={fingerprint} />
       <FormMessage text={message} />
       <GlowButton
         plain
         icon="arrow-forward"
         title={isCustomer ? t('login', 'Login') : `Sign in to ${role.label}`}
         busyTitle={t('signing_in', 'Signing in…')}
-        loading={form.busy}
+        loading={busy}
         onPress={form.submit}
       />
     </View>

@@ -1,36 +1,38 @@
 import { useState } from 'react';
 
 import { APP_MODE } from '@/config';
-import { useConfig, useSession } from '@/context/app';
-import type { AuthResult } from '@/context/session/types';
-import { consumeAuthNotice } from '@/net/authNotice';
+import { useConfig } from '@/context/app';
 import { useForm, type FormError } from '@/ui/forms/useForm';
 import { useNav } from '@/ui/navigation/nav';
 
 import { getLoginGeo } from './loginGeo';
+import { passwordLogin } from './passwordLogin';
 import { rolesFor, type LoginRole } from './roles';
+import { useAttempt } from './useAttempt';
+import { useFace } from '../face/useFace';
+import { useFingerprint } from '../fingerprint/useFingerprint';
 
-/** Signing in with a password, in each of the roles that this build has. */
+/** Signing in with a password, a fingerprint or a face, in each of the roles that this build has. */
 export function useSignIn(requestedRole?: string) {
-  const { login, erpLogin } = useSession();
   const { erpCcode } = useConfig();
   const nav = useNav();
   const [{ roles, first }] = useState(() => rolesFor(APP_MODE, requestedRole));
   const [role, setRole] = useState(first);
-  // Why the last session ended; shown once.
-  const [notice, setNotice] = useState(() => consumeAuthNotice());
+  const attempt = useAttempt();
+  const fingerprint = useFingerprint(roles, attempt);
+  const face = useFace(role, attempt);
 
-  const attempt = async (email: string, password: string): Promise<AuthResult> => {
-    const geo = await getLoginGeo();
-    const storeLogin = (as: LoginRole['key']) => login(email, password, { ...geo, role: as });
-    if (role.key === 'admin') return erpLogin(erpCcode, email, password, { ...geo });
-    if (role.key !== 'hrm') return storeLogin(role.key);
-    const { workplaceLogin } = await import('./workplace');
-    return workplaceLogin(email, password, geo, storeLogin);
+  const signIn = async (email: string, password: string) => {
+    const credentials = { email, password, company: erpCcode };
+    const result = await passwordLogin(role.key, credentials, await getLoginGeo());
+    if (!result.ok) return result.message;
+    if (result.portal) return nav?.reset(result.portal);
+    await fingerprint.afterPasswordLogin(email, role.key, result.token);
+    const isEnrolling = await face.afterPasswordLogin(credentials, result.token);
+    if (!isEnrolling) nav?.reset(role.portal);
   };
 
   const submitRaw = async (values: FormValues): Promise<FormError<keyof FormValues> | null> => {
-    setNotice('');
     // These two sign in inside their portal.
     if (role.key === 'rider' || role.key === 'onboarding') {
       nav?.reset(role.portal);
@@ -38,11 +40,9 @@ export function useSignIn(requestedRole?: string) {
     }
     const email = values.email.trim();
     const missing = validate({ ...values, email });
-    if (missing) return missing;
-    const result = await attempt(email, values.password);
-    if (!result.ok) return { text: result.message ?? '' };
-    nav?.reset(result.portal ?? role.portal);
-    return null;
+    if (missing) attempt.setMessage(missing.text);
+    else await attempt.run(() => signIn(email, values.password));
+    return missing;
   };
   const form = useForm<FormValues>({ email: '', password: '' }, submitRaw);
 
@@ -50,10 +50,13 @@ export function useSignIn(requestedRole?: string) {
     roles,
     role,
     form,
-    message: form.error?.text ?? notice,
+    fingerprint,
+    face,
+    busy: attempt.busy,
+    message: attempt.message,
     choose(next: LoginRole) {
       setRole(next);
-      setNotice('');
+      attempt.setMessage('');
       form.setError(null);
     },
   };

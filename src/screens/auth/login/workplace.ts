@@ -24,6 +24,15 @@ export async function workplaceLogin(
   return (await saveToken(exchanged)) ?? { ok: false, message };
 }
 
+/** Keeps a saved token only if the server still accepts it. */
+export async function workplaceLoginWithToken(token: string): Promise<AuthResult> {
+  await setHrmToken(token).catch(() => undefined);
+  const { success, data, user } = await hrm.dashboard();
+  const ok = success === true && Boolean(data || user);
+  if (!ok) await setHrmToken(null).catch(() => undefined);
+  return { ok };
+}
+
 async function saveToken(response: HrmResult): Promise<AuthResult | null> {
   const token = response.success === true && asText(response.token);
   if (!token) return null;

@@ -1,0 +1,47 @@
+import { useRef } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { asRecord } from '@/net/reading';
+import type { HtmlFrameHandle } from '@/ui/media/frameTypes';
+import { HtmlFrame } from '@/ui/media/HtmlFrame';
+import { View } from '@/ui/View';
+
+import { requestComparison } from './matchPage';
+
+export { matchPage } from './matchPage';
+
+/** The model's customary 0.6 lets strangers in. */
+const MAX_DISTANCE = 0.5;
+
+interface FaceMatcherProps {
+  page: string;
+  images: [string, string];
+  /** False, too, when an image shows no face or anything fails. */
+  onResult: (isSamePerson: boolean) => void;
+}
+
+/** A hidden web view that compares the faces in two images, once. */
+export function FaceMatcher({ page, images, onResult }: FaceMatcherProps) {
+  const frame = useRef<HtmlFrameHandle>(null);
+  const refuse = () => onResult(false);
+  const handleMessage = (text: string) => {
+    const { ready, distance } = asRecord(JSON.parse(text));
+    if (ready) requestComparison((message) => frame.current?.post(message), images).catch(refuse);
+    else onResult(typeof distance === 'number' && distance < MAX_DISTANCE);
+  };
+  return (
+    <View aria-hidden style={styles.hidden}>
+      <HtmlFrame
+        ref={frame}
+        html={page}
+        title="Face verification"
+        onMessage={handleMessage}
+        onError={refuse}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { position: 'absolute', width: 1, height: 1, opacity: 0, pointerEvents: 'none' },
+});
