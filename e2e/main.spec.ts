@@ -16,7 +16,7 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await page.getByRole('button', { name: 'Your account' }).click();
   await expect(tabPanel(page, 'Account')).toBeVisible();
   await expect(page.getByRole('tab', { selected: true })).toHaveCount(0);
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('button', { name: 'Logout' }).click();
   await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 });
 

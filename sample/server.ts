@@ -4,7 +4,9 @@ import path from 'node:path';
 
 import { garbled, Interceptor, pause, type Override, type RecordedRequest } from './interceptor';
 import { HttpError } from './router';
+import { access } from './routes/access';
 import { account } from './routes/account';
+import { addresses } from './routes/addresses';
 import { appointments } from './routes/appointments';
 import { appSwitch } from './routes/appSwitch';
 import { businessProfile } from './routes/businessProfile';
@@ -20,8 +22,11 @@ import { documents } from './routes/documents';
 import { forYou } from './routes/forYou';
 import { home } from './routes/home';
 import { live } from './routes/live';
+import { loyalty } from './routes/loyalty';
 import { mail } from './routes/mail';
 import { media } from './routes/media';
+import { notifications } from './routes/notifications';
+import { pages } from './routes/pages';
 import { businessPortal } from './routes/portal';
 import { portalDocuments } from './routes/portalDocuments';
 import { production } from './routes/production';
@@ -46,6 +51,11 @@ export type { Override, RecordedRequest } from './interceptor';
 const ROUTES = [
   config,
   account,
+  access,
+  addresses,
+  notifications,
+  loyalty,
+  pages,
   appSwitch,
   devices,
   staff,

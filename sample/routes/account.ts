@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import { earlierLogins } from '../account/logins';
 import { digits, profileOf, samePhone, type Customer } from '../data/people';
 import { refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
@@ -22,6 +23,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
       created_at: new Date(shop.now()).toISOString(),
       method,
       device: text(request.device) || 'Browser',
+      accuracy: text(request.accuracy),
       latitude: text(request.latitude),
       longitude: text(request.longitude),
     });
@@ -96,7 +98,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
       };
       shop.customers.push(customer);
     }
-    return welcome(customer, body, 'phone');
+    return welcome(customer, body, 'otp');
   });
 
   open.post('/auth/firebase-phone', () => refuse('Phone sign-in by this service is off.', 501));
@@ -105,7 +107,10 @@ export function account(shop: ShopState, app: FastifyInstance) {
   open.post('/auth/logout', ({ token }) => void shop.signOut(token));
 
   own.get('/auth/login-history', ({ user }) => ({
-    history: shop.logins.filter(({ customer }) => customer === user.id),
+    rows: [
+      ...shop.logins.filter(({ customer }) => customer === user.id),
+      ...earlierLogins(shop, user),
+    ],
   }));
   own.post('/auth/record-login', ({ user, body }) => {
     shop.logins.unshift({
@@ -146,16 +151,4 @@ export function account(shop: ShopState, app: FastifyInstance) {
     shop.customers.splice(shop.customers.indexOf(user), 1);
     return { message: 'Your account has been deleted.' };
   });
-
-  own.get('/my-access', ({ user }) => ({
-    access: { gp_show: user.prices === false ? 0 : 1 },
-    allowed: ['catalogue', 'stock', 'quotations'],
-    disabled: user.admin ? [] : ['proforma'],
-    is_admin: user.admin ? 1 : 0,
-  }));
-  // Who has no business with the house but buys for themselves sees the shop, not the portal.
-  own.get('/my-app-access', ({ user }) => ({
-    screens: {},
-    features: user.trade ? {} : { account: { business_portal: false } },
-  }));
 }

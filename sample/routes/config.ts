@@ -65,6 +65,7 @@ export function config(shop: ShopState, app: FastifyInstance) {
       { channel: 'whatsapp', label: 'WhatsApp', value: '+912255500140' },
       { channel: 'call', label: 'Call the showroom', value: '+912255500140' },
       { channel: 'email', label: 'Write to us', value: 'care@house.example' },
+      { channel: 'instagram', label: 'Instagram', value: '@house.example' },
     ],
   }));
 

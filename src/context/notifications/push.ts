@@ -1,7 +1,9 @@
 /** Push notifications: permission, registration, foreground handling and tap routing. */
 import { connectPush } from '@/net/erp/pushSource';
 import { asText } from '@/net/reading';
+import { api } from '@/net/storefront';
 import {
+  deviceToken,
   requestPermission,
   canNotify,
   launchTap,
@@ -22,6 +24,7 @@ import {
   obtainDeviceToken,
   registerAt,
   registerToken,
+  storeToken,
   type DeviceToken,
 } from './pushToken';
 import type { PushPayload } from './types';
@@ -154,6 +157,19 @@ export async function initPush(
   if (!device) return failed('no_token');
   const registered = await registerToken(device, bearer);
   return { ...(registered ? { ok: true } : failed('not_signed_in_or_rejected')), ...device };
+}
+
+/** Registers this device at the user's request. Returns its token, or '' on any failure. */
+export async function registerForPush(): Promise<string> {
+  if (!(await requestPushPermission())) return '';
+  await ensureAndroidChannel();
+  const token = await deviceToken('expo').catch(() => '');
+  if (!token) return '';
+  const response = await api.pushRegister({ token, provider: 'expo', platform: 'android' });
+  if (response.success !== true) return '';
+  // Sign-out unregisters the stored token.
+  storeToken(token);
+  return token;
 }
 
 /** The HRM server sends its own notifications, so it needs its own registration. */

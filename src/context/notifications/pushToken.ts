@@ -21,7 +21,7 @@ const onboardingUrl = `${ONBOARDING_BASE.replace(/\/+$/, '')}/api/mobile/push-to
 
 let currentToken = '';
 
-function storeToken(token: string) {
+export function storeToken(token: string) {
   currentToken = token;
   void deviceStorage.pushToken.write(token);
 }

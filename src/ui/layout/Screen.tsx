@@ -1,5 +1,12 @@
-import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  StyleSheet,
+  type ScrollView,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { AppBg } from './AppBg';
 import { useBottomPadding } from './insets';
@@ -19,6 +26,9 @@ interface ScreenProps extends ScreenHeaderProps {
   footer?: ReactNode;
   /** False when the content has its own scrolling, such as a list. */
   scroll?: boolean;
+  scrollRef?: Ref<ScrollView>;
+  /** Dragging the content hides the keyboard. */
+  dismissKeyboardOnDrag?: boolean;
   /** Enables pull-to-refresh. */
   onRefresh?: () => unknown;
   keyboardDismissMode?: 'on-drag';
@@ -34,6 +44,8 @@ export function Screen({
   header,
   footer,
   scroll = true,
+  scrollRef,
+  dismissKeyboardOnDrag = false,
   onRefresh,
   keyboardDismissMode,
   width = SCREEN_WIDTH,
@@ -49,6 +61,11 @@ export function Screen({
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {scroll ? (
           <RefreshScrollView
+            ref={scrollRef}
+            // On the web any scroll would blur the input, even the one that reveals it.
+            keyboardDismissMode={
+              dismissKeyboardOnDrag && Platform.OS !== 'web' ? 'on-drag' : 'none'
+            }
             onRefresh={onRefresh}
             keyboardDismissMode={keyboardDismissMode}
             showsVerticalScrollIndicator={false}

@@ -33,8 +33,8 @@ interface DialogProps {
   closable?: boolean;
   /** Accessibility label of the close button. */
   closeLabel?: string;
-  /** Disables the close button, as during a save. */
-  closeDisabled?: boolean;
+  /** The user can't close it, for instance while it is saving. */
+  locked?: boolean;
   children?: ReactNode;
   /** Pinned below the content. */
   footer?: ReactNode;
@@ -54,7 +54,7 @@ export function Dialog({
   onBackdropPress,
   closable = true,
   closeLabel = 'Close',
-  closeDisabled,
+  locked,
   children,
   footer,
   width = 420,
@@ -71,10 +71,10 @@ export function Dialog({
       animationType={t.reducedEffects ? 'none' : 'fade'}
       visible={visible}
       label={title}
-      onRequestClose={onClose}
+      onRequestClose={() => void (locked || onClose())}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
-        {onBackdropPress ? <Backdrop onPress={onBackdropPress} /> : null}
+        {onBackdropPress && !locked ? <Backdrop onPress={onBackdropPress} /> : null}
         <View style={[styles.frame, padding]}>
           <View style={[styles.card, { maxWidth: width }]}>
             <HStack style={styles.header}>
@@ -98,7 +98,7 @@ export function Dialog({
                   icon="close"
                   label={closeLabel}
                   color={t.ink}
-                  disabled={closeDisabled}
+                  disabled={locked}
                   onPress={onClose}
                 />
               ) : null}

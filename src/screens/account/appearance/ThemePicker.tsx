@@ -53,7 +53,7 @@ export function ThemePicker(props: PickerProps) {
       title="Appearance"
       subtitle="Preview changes, then apply to this device."
       closeLabel="Cancel appearance preview"
-      closeDisabled={saving}
+      locked={saving}
       width={520}
       footer={footer}
       onClose={dismiss}

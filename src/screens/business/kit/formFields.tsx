@@ -5,20 +5,9 @@ import { ScrollView, StyleSheet, type KeyboardTypeOptions } from 'react-native';
 import { Chip } from '@/ui/forms/Chip';
 import { DateField } from '@/ui/forms/DateField';
 import { Field as Input } from '@/ui/forms/Field';
+import { Labelled } from '@/ui/forms/Labelled';
 import { HStack } from '@/ui/layout/HStack';
-import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
-
-export function Labelled({ label, children }: { label: string; children: ReactNode }) {
-  return (
-    <View style={styles.labelled}>
-      <Text variant="caption" tone="sub" weight="700">
-        {label}
-      </Text>
-      {children}
-    </View>
-  );
-}
 
 interface ValueProps {
   label: string;
@@ -105,7 +94,6 @@ export function FieldPair({ children }: { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  labelled: { gap: 6 },
   multiline: { height: 84, paddingVertical: 12 },
   chips: { gap: 8 },
   half: { flex: 1, minWidth: 0 },

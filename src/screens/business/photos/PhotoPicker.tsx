@@ -5,6 +5,7 @@ import { showAlert } from '@/platform/alerts';
 import { pickImages } from '@/platform/imagePicker';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { Labelled } from '@/ui/forms/Labelled';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
@@ -13,7 +14,6 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { MAX_PHOTOS, toPortalPhoto, validatePhotos, type PortalPhoto } from './photos';
-import { Labelled } from '../kit/formFields';
 import { TINT } from '../kit/tints';
 
 interface PhotoPickerProps {

@@ -2,7 +2,6 @@ import type { ComponentType } from 'react';
 
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
-import { AccountTab } from './AccountTab';
 import { ComingSoonTab } from './ComingSoonTab';
 import { GenericTab } from './GenericTab';
 import { HomeTab } from './HomeTab';
@@ -14,7 +13,7 @@ const bundled = (component: TabComponent) => () => Promise.resolve(component);
 /** Each tab's screen is loaded when it is first shown. */
 const loaders: Record<string, () => Promise<TabComponent>> = {
   home: bundled(HomeTab),
-  account: bundled(AccountTab),
+  account: () => import('@/screens/account').then(({ tabs }) => tabs.account()),
   shop: () => import('@/screens/catalogue').then(({ tabs }) => tabs.shop()),
   wishlist: () => import('@/screens/catalogue').then(({ tabs }) => tabs.wishlist()),
   orders: bundled(ComingSoonTab),

@@ -1,0 +1,235 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, expectAccessible, field, signIn, test } from './fixtures';
+import { pagesOf } from '../sample/routes/pages';
+import type { Shop } from '../sample/server';
+
+const ACCOUNT_TAB = { route: 'Main', params: { tab: 'account' } };
+
+const posted = (shop: Shop, path: string) =>
+  shop.requests
+    .filter((request) => request.method === 'POST' && request.path.endsWith(path))
+    .map(({ body }) => body);
+
+const text = (page: Page, content: string | RegExp) =>
+  page.getByText(content).filter({ visible: true });
+
+test('the account tab shows the ledger; an appearance is stored only once applied', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  const money = { total: null, outstanding: 1234.5, overdue: 0, currency: '₹' };
+  shop.next('/me/status', { body: { success: true, money }, times: 5 });
+  await openAs('thomas', ACCOUNT_TAB);
+  await expect(text(page, 'Hello, Thomas Berg')).toBeVisible();
+  await expect(text(page, '₹1,234.50')).toBeVisible();
+  await expect(button(page, /Overdue ₹0.00/)).toBeVisible();
+  await expectAccessible(page);
+
+  await button(page, 'Appearance').click();
+  await button(page, 'Ruby Red').click();
+  await expect(text(page, 'CURRENT PREVIEW · Ruby Red')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(page, 'Appearance').click();
+  await expect(text(page, 'CURRENT PREVIEW · QUENZA Signature')).toBeVisible();
+  expect(await device.read('qv_theme')).toBeNull();
+
+  await button(page, 'Emerald Green').click();
+  await button(page, 'Dark').click();
+  await button(page, 'Larger').click();
+  await button(page, 'Apply appearance').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(JSON.parse((await device.read('qv_theme')) ?? '')).toMatchObject({
+    preset: 'emerald-green',
+    mode: 'dark',
+    scale: 1.05,
+  });
+});
+
+test('the hub leads to the voice language, the profile and the password', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  await openAs('anaya', { route: 'AccountHub' });
+  await button(page, /^Voice Language/).click();
+  await page.getByRole('radio', { name: /Hindi/ }).click();
+  await expect.poll(() => device.read('qv_cust_voice_lang')).toBe('hi-IN');
+  await expect(button(page, /^User Access/)).toHaveCount(0);
+
+  await button(page, /^Edit Profile/).click();
+  await field(page, 'Full Name').fill(' Anaya M. Mehta ');
+  shop.next('/auth/profile', { status: 503 });
+  await button(page, 'Save profile').click();
+  await expect(text(page, 'The shop answers 503.')).toBeVisible();
+  await button(page, 'Save profile').click();
+  await expect(text(page, 'Profile updated ✓')).toBeVisible();
+  expect(posted(shop, '/auth/profile')[1]).toMatchObject({ name: 'Anaya M. Mehta' });
+
+  await page.getByRole('tab', { name: 'Password' }).click();
+  await field(page, 'Current Password').fill('brilliant');
+  await field(page, 'New Password').fill('Cushion-cut 8');
+  await expect(text(page, 'Password Strength: Strong')).toBeVisible();
+  await field(page, 'Confirm New Password').fill('Cushion-cut 8');
+  await button(page, 'Update Password').click();
+  await expect(page.getByRole('heading', { name: 'Profile & Settings' })).toBeVisible();
+  await expect(text(page, 'Anaya M. Mehta')).toBeVisible();
+  expect(shop.state.customerWith('anaya@mehta.example')?.password).toBe('Cushion-cut 8');
+});
+
+test('an address survives a failed save, and can be deleted', async ({ page, openAs, shop }) => {
+  await openAs('layla', { route: 'Addresses' });
+  await button(page, 'Add Address').click();
+  await button(page, 'Save Address').click();
+  await expect(text(page, 'Name, address & city are required')).toBeVisible();
+  await field(page, 'Full name').fill('Layla');
+  await field(page, 'Address line 1').fill('Gold Souk 12');
+  await field(page, 'City').fill('Dubai');
+  shop.next(/^POST .*\/addresses/, { status: 500 });
+  await button(page, 'Save Address').click();
+  await expect(text(page, 'Could not save address. Please try again.')).toBeVisible();
+  await button(page, 'Save Address').click();
+  await expect(text(page, 'Gold Souk 12, Dubai, India')).toBeVisible();
+
+  await button(page, 'Delete address for Layla').click();
+  await button(page, 'Delete').click();
+  await expect(text(page, 'No saved addresses yet.')).toBeVisible();
+});
+
+test("an administrator's change reaches that user, and a late response nobody else", async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  await openAs('vikram', { route: 'AccountHub' });
+  await button(page, /^User Access/).click();
+  let release = () => {};
+  shop.next('/app-users/122/screens', {
+    hold: new Promise<void>((resolve) => (release = resolve)),
+  });
+  const editor = page.getByRole('dialog');
+  await button(page, /^Kavita Joshi/).click();
+  await button(editor, 'Go back').click();
+  await button(page, /^Thomas Berg/).click();
+  const quotations = editor.getByRole('checkbox', { name: /My Quotations/ });
+  await quotations.click();
+  const late = page.waitForResponse(/app-users\/122\/screens/);
+  release();
+  await late;
+  await quotations.click();
+  await expect(quotations).toContainText('forced off');
+  await button(editor, 'Save & notify').click();
+  await expect(page.getByText('thomas@berg.example · 1 custom')).toBeAttached();
+  await expect(quotations).toContainText('forced off');
+
+  await button(editor, 'Go back').click();
+  await button(page, 'Go back').click();
+  await button(page, 'Log out').click();
+  await signIn(page, 'thomas@berg.example');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.evaluate(
+    "__device.emit('notifications', 'tapped', { screen: 'Main', tab: 'account' })",
+  );
+  await expect(button(page, 'My PO')).toBeVisible();
+  await expect(button(page, /Quotation/)).toHaveCount(0);
+});
+
+test('reminders can be saved only once loaded; the device is registered only when accepted', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  shop.next('/notify-prefs', { status: 500 });
+  await openAs('anaya', { route: 'NotificationSettings' });
+  await expect(text(page, 'Reminder settings are not available')).toBeVisible();
+  await expect(button(page, 'Save settings')).toBeDisabled();
+  await button(page, 'Retry').click();
+  await field(page, 'Custom (minutes)').first().fill('90');
+  await button(page, 'Save settings').click();
+  await expect
+    .poll(() => posted(shop, '/notify-prefs'))
+    .toMatchObject([{ prefs: [{ type: 'appointment', lead_minutes: 90 }, {}, {}] }]);
+
+  await device.answer('notifications', 'permission', 'granted');
+  shop.next('/push/register', { status: 500 });
+  await button(page, /^Enable on this device/).click();
+  await expect(text(page, /will not receive notifications/)).toBeVisible();
+  await button(page, /^Enable on this device/).click();
+  await expect(text(page, 'This device is registered for notifications.')).toBeVisible();
+  expect(shop.state.devices.has((await device.read('qv_push_token')) ?? '')).toBe(true);
+
+  await page.getByRole('switch', { name: 'Help improve the app' }).click();
+  await expect.poll(() => device.read('act_consent')).toBe('granted');
+});
+
+test('a notification leads to the orders once it is marked read', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  await openAs('thomas', { route: 'Notifications' });
+  shop.next(/^POST .*\/notifications/, { status: 500 });
+  await button(page, 'Your parcel is on its way').click();
+  await expect(text(page, 'Could not update notifications. Please try again.')).toBeVisible();
+  await expect(text(page, '3 new')).toBeVisible();
+  await button(page, 'Your parcel is on its way').click();
+  await expect(page.getByRole('tabpanel', { name: 'Orders' })).toBeVisible();
+});
+
+test("a page can't read the app's storage, opens links outside, and leads to the contact form", async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  pagesOf(shop.state)[0]!.body +=
+    `<script>try { parent.localStorage.length } catch { document.write('Sandboxed') }</script>`;
+  await openAs('thomas', { route: 'Page' });
+  await button(page, 'Shipping & Returns').click();
+  const body = page.frameLocator('iframe');
+  await expect(body.getByText('Sandboxed')).toBeVisible();
+  await body.getByRole('link').click();
+  await expect
+    .poll(async () => JSON.stringify(await device.log('links')))
+    .toContain('mailto:care@house.example');
+
+  await button(page, 'Need help? Contact us').click();
+  await button(page, 'Payment & EMI').click();
+  await button(page, 'Send Message').click();
+  await expect(text(page, 'Message sent')).toBeVisible();
+  expect(posted(shop, '/contact')).toMatchObject([
+    { name: 'Thomas Berg', message: 'I need help with: Payment & EMI.', source: 'app_contact' },
+  ]);
+});
+
+for (const [route, path, content] of [
+  ['Rewards', '/loyalty', '1,840'],
+  ['ReferEarn', '/referrals', 'ANAYA101'],
+  ['Emi', '/emi-options', 'Meridian Bank'],
+  ['LoginHistory', '/login-history', 'Fingerprint'],
+] as const) {
+  test(`${route} offers a retry after a failed load`, async ({ page, openAs, shop }) => {
+    shop.next(path, { status: 400 });
+    await openAs('anaya', { route });
+    await expect(text(page, 'The shop answers 400.')).toBeVisible();
+    await button(page, /^Retry/).click();
+    await expect(text(page, content)).toBeVisible();
+  });
+}
+
+test('deleting the account takes the password, and signs out', async ({ page, openAs, shop }) => {
+  await openAs('thomas', { route: 'DeleteAccount' });
+  await field(page, 'Account password').fill('wrong');
+  await field(page, 'Deletion confirmation').fill(' delete ');
+  await button(page, 'Delete My Account').click();
+  await expect(text(page, 'Your password is not correct.')).toBeVisible();
+  await field(page, 'Account password').fill('brilliant');
+  await button(page, 'Delete My Account').click();
+  await expect(button(page, 'Login')).toBeVisible();
+  expect(shop.state.customerWith('thomas@berg.example')).toBeUndefined();
+});

@@ -1,0 +1,174 @@
+import { useState } from 'react';
+
+import { asList, asText, type Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
+import { useLoad } from '@/ui/data/useLoad';
+import { useWrite } from '@/ui/data/useWrite';
+
+import {
+  cycleOverride,
+  overridesOf,
+  readAppUser,
+  readGroup,
+  readUserScreens,
+  type AppUserGroup,
+  type AppUserScreens,
+  type UserDraft,
+} from './access';
+import { ensureConfirmed } from '../kit/confirmed';
+
+const NOT_LOADED = 'Could not load.';
+const NOT_SAVED = 'Could not save.';
+const NOT_REMOVED = 'Could not remove.';
+const NO_NAME = 'Name is required.';
+const REMOVAL = { yes: 'Remove', no: 'Keep', destructive: true };
+
+const alertRefusal = (title: string, response: { message?: unknown }, fallback: string) =>
+  showAlert(title, asText(response.message) || fallback);
+
+function useLists() {
+  const users = useLoad(
+    () => api.appUsers(),
+    [],
+    (response) => {
+      ensureConfirmed(Array.isArray(response.users), response, NOT_LOADED);
+      return asList(response.users, readAppUser);
+    },
+  );
+  const groups = useLoad(
+    () => api.appUserGroups(),
+    [],
+    (response) => {
+      ensureConfirmed(Array.isArray(response.groups), response, NOT_LOADED);
+      return asList(response.groups, readGroup);
+    },
+  );
+  return { users, groups, reloadLists: () => Promise.all([users.reload(), groups.reload()]) };
+}
+
+export type UserAccess = ReturnType<typeof useUserAccess>;
+
+export function useUserAccess() {
+  const { users, groups, reloadLists } = useLists();
+  const [user, setUser] = useState<UserDraft | null>(null);
+  const [group, setGroup] = useState<AppUserGroup | null>(null);
+
+  // A new object for each opening. It outlives the editor: the group dialog lists these screens.
+  const [opened, setOpened] = useState<{ id: Id } | null>(null);
+  const screens = useLoad(
+    () => api.appUserScreens(opened!.id),
+    [opened],
+    (response) => {
+      ensureConfirmed(response.success === true, response, NOT_LOADED);
+      return readUserScreens(opened!.id, response);
+    },
+    { enabled: opened !== null },
+  );
+  const record = screens.data?.userId === opened?.id ? screens.data : undefined;
+
+  // One change at a time. No editor opens meanwhile, so a response always meets its own.
+  const { run, busy } = useWrite((task: () => Promise<unknown>) => task(), {
+    onFailed: (message) => showAlert('Access', message),
+  });
+
+  function replaceUsers(list: unknown) {
+    if (users.data) users.setData(() => asList(list, readAppUser));
+    else void users.reload();
+  }
+
+  function replaceRecord(userId: Id, response: Parameters<typeof readUserScreens>[1]) {
+    if (record) screens.setData(() => readUserScreens(userId, response));
+    else void screens.reload();
+    void reloadLists();
+  }
+
+  async function saveProfile({ id, ...profile }: UserDraft) {
+    if (!profile.name.trim()) return showAlert('User', NO_NAME);
+    const response = await api.appUserSave({ ...(id !== null && { id }), ...profile });
+    if (!Array.isArray(response.users)) return alertRefusal('User', response, NOT_SAVED);
+    replaceUsers(response.users);
+    setUser((current) => (current && id !== null ? { ...current, password: '' } : null));
+    // With a record, the response to saving the overrides is the fresh one.
+    if (!record) void screens.reload();
+  }
+
+  async function saveOverrides(edited: AppUserScreens, group_id: Id) {
+    const response = await api.appUserScreensSave(edited.userId, {
+      screens: overridesOf(edited),
+      group_id,
+    });
+    if (response.success !== true) return showAlert('Access', NOT_SAVED);
+    replaceRecord(edited.userId, response);
+  }
+
+  async function saveUser(draft: UserDraft) {
+    await saveProfile(draft);
+    if (record?.userId === draft.id) await saveOverrides(record, draft.group_id);
+  }
+
+  async function resetScreens(id: Id) {
+    const response = await api.appUserScreensReset(id);
+    if (response.success !== true) return alertRefusal('Access', response, 'Could not reset.');
+    replaceRecord(id, response);
+  }
+
+  async function removeUser(id: Id) {
+    const response = await api.appUserDelete(id);
+    if (!Array.isArray(response.users)) return alertRefusal('Remove user', response, NOT_REMOVED);
+    replaceUsers(response.users);
+    setUser(null);
+  }
+
+  async function saveGroup({ record: received, name, screens: keys }: AppUserGroup) {
+    if (!name.trim()) return showAlert('Group', NO_NAME);
+    const response = await api.appUserGroupSave({ ...received, name, screens: keys });
+    if (!Array.isArray(response.groups)) return alertRefusal('Group', response, NOT_SAVED);
+    groups.setData(() => asList(response.groups, readGroup));
+    setGroup(null);
+    // The users' rows show their group's name.
+    void reloadLists();
+  }
+
+  async function removeGroup(id: Id) {
+    const response = await api.appUserGroupDelete(id);
+    if (Array.isArray(response.groups)) groups.setData(() => asList(response.groups, readGroup));
+    else alertRefusal('Remove group', response, NOT_REMOVED);
+    setGroup(null);
+    void reloadLists();
+  }
+
+  return {
+    users,
+    groups,
+    reloadLists,
+    busy,
+    user,
+    group,
+    screens: { record, error: screens.error, reload: screens.reload },
+    openUser({ id, name, email, phone, is_admin, group_id }: Omit<UserDraft, 'password'>) {
+      if (busy) return;
+      setUser({ id, name, email, phone, is_admin, group_id, password: '' });
+      setOpened(id === null ? null : { id });
+    },
+    changeUser(fields: Partial<UserDraft>) {
+      if (!busy) setUser((current) => current && { ...current, ...fields });
+    },
+    closeUser: () => setUser(null),
+    cycleScreen: (key: string) => screens.setData((current) => cycleOverride(current, key)),
+    saveUser: (draft: UserDraft) => void run(() => saveUser(draft)),
+    resetScreens: (id: Id) => void run(() => resetScreens(id)),
+    async removeUser(id: Id, name: string) {
+      const question = `Remove ${name}? They lose access immediately; their past documents stay.`;
+      if (await confirm('Remove user', question, REMOVAL)) await run(() => removeUser(id));
+    },
+    editGroup: (draft: AppUserGroup) => void (busy || setGroup(draft)),
+    closeGroup: () => setGroup(null),
+    saveGroup: (draft: AppUserGroup) => void run(() => saveGroup(draft)),
+    async removeGroup(id: Id, name: string) {
+      const question = `Remove “${name}”? Members fall back to no group.`;
+      if (await confirm('Remove group', question, REMOVAL)) await run(() => removeGroup(id));
+    },
+  };
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+
+import { asList, type Fields } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { Failure } from '@/ui/data/unwrap';
+import { useLoad } from '@/ui/data/useLoad';
+import { useWrite } from '@/ui/data/useWrite';
+
+import { BLANK_ADDRESS, idOf, isComplete, readAddress, type SavedAddress } from './address';
+import { succeedOr } from '../kit/confirmed';
+
+type Mode = 'edit' | 'delete';
+
+async function send(mode: Mode, address: SavedAddress) {
+  const id = idOf(address);
+  if (mode === 'delete') {
+    await succeedOr('Could not remove address. Please try again.', api.deleteAddress(id ?? ''));
+    return 'Address removed';
+  }
+  if (!isComplete(address)) throw new Failure('Name, address & city are required');
+  await succeedOr('Could not save address. Please try again.', api.saveAddress(address, id));
+  return 'Address saved';
+}
+
+export type AddressBook = ReturnType<typeof useAddressBook>;
+
+export function useAddressBook(isAuthed: boolean) {
+  // Each confirmed change loads a new list: the old one must not be edited meanwhile.
+  const [revision, setRevision] = useState(0);
+  const list = useLoad(
+    api.addresses,
+    [revision],
+    ({ addresses }) => asList(addresses, readAddress),
+    { enabled: isAuthed },
+  );
+  // The address stays after closing, for the sheet's exit animation.
+  const [sheet, setSheet] = useState({
+    visible: false,
+    mode: 'edit' as Mode,
+    address: BLANK_ADDRESS,
+    submitted: false,
+  });
+  const [note, setNote] = useState('');
+
+  const hide = () => setSheet((previous) => ({ ...previous, visible: false }));
+  const write = useWrite(send, {
+    onDone: (confirmation) => {
+      hide();
+      setNote(confirmation);
+      setRevision((previous) => previous + 1);
+    },
+  });
+
+  return {
+    list,
+    note,
+    sheet,
+    busy: write.busy,
+    error: (sheet.submitted && write.error) || '',
+    open(mode: Mode, address = BLANK_ADDRESS) {
+      setNote('');
+      setSheet({ visible: true, mode, address, submitted: false });
+    },
+    close: hide,
+    change(fields: Fields) {
+      if (!write.busy)
+        setSheet((previous) => ({ ...previous, address: { ...previous.address, ...fields } }));
+    },
+    submit() {
+      if (!sheet.visible) return;
+      setSheet({ ...sheet, submitted: true });
+      void write.run(sheet.mode, sheet.address);
+    },
+  };
+}

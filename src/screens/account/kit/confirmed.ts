@@ -1,0 +1,16 @@
+import { asText, type Fields } from '@/net/reading';
+import { Failure } from '@/ui/data/unwrap';
+
+/** Throws the server's message, or else `fallback`, unless `isConfirmed`. */
+export function ensureConfirmed(
+  isConfirmed: boolean,
+  response: { message?: unknown },
+  fallback: string,
+) {
+  if (!isConfirmed) throw new Failure(asText(response.message) || fallback, response);
+}
+
+/** For a write whose failure always reads the same, whatever the server says. */
+export async function succeedOr(message: string, call: Promise<Fields>) {
+  if ((await call).success !== true) throw new Failure(message);
+}

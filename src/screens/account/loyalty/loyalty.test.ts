@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+
+import { readBanks, typedAmount } from './emi';
+import { heroTexts, invitation, readReferrals } from './referrals';
+
+test.each([
+  [undefined, 'Give a reward, get rewarded'],
+  [
+    { reward_type: 'percentage', referee_reward: '12.50', referrer_reward: 5 },
+    'Give 12.5% off, get 5% off',
+  ],
+  [{ reward_type: 'amount', referee_reward: 500 }, 'Give ₹500, get ₹0'],
+])('words the programme %j', (program, title) => {
+  expect(heroTexts(readReferrals({ program }).program, '', (amount) => `₹${amount}`).title).toBe(
+    title,
+  );
+});
+
+test('the invitation encodes the code in its link only', () => {
+  expect(invitation('A&B 1', 'https://house.example')).toMatch(
+    /code A&B 1 .*\nhttps:\/\/house.example\?ref=A%26B%201$/,
+  );
+});
+
+test('plans are grouped by bank in the order of appearance, and only when available', () => {
+  const emi_options = ['B', 'A', 'B'].map((bank_name) => ({ bank_name }));
+  const banks = readBanks({ available: true, emi_options });
+  expect(banks.map(({ name, plans }) => [name, plans.length])).toEqual([
+    ['B', 2],
+    ['A', 1],
+  ]);
+  expect(readBanks({ emi_options })).toEqual([]);
+});
+
+test('a typed amount counts from 1000 and is rounded', () => {
+  expect(['', '999.9', '1000', '1500.5', 'x'].map(typedAmount)).toEqual([
+    null,
+    null,
+    1000,
+    1501,
+    null,
+  ]);
+});

@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { registerForPush } from '@/context/notifications/push';
+import { getConsent, setConsent } from '@/diagnostics/analytics';
+import { useStyles } from '@/theme/current';
+import { SwitchRow } from '@/ui/forms/SwitchRow';
+import { Card } from '@/ui/layout/Card';
+import { MenuRow } from '@/ui/layout/MenuRow';
+
+import { accountStyles } from '../kit/styles';
+
+export function PushRegistrationCard() {
+  const shared = useStyles(accountStyles);
+  const [result, setResult] = useState('Register for push so warnings arrive with the app closed.');
+  const register = async () => {
+    const token = await registerForPush();
+    setResult(
+      token
+        ? 'This device is registered for notifications.'
+        : 'Permission denied, so this device will not receive notifications.',
+    );
+  };
+  return (
+    <Card style={shared.list}>
+      <MenuRow
+        last
+        icon="phone-portrait-outline"
+        label="Enable on this device"
+        sub={result}
+        onPress={register}
+      />
+    </Card>
+  );
+}
+
+export function ConsentCard() {
+  const shared = useStyles(accountStyles);
+  const [granted, setGranted] = useState(false);
+  const taps = useRef(0);
+  useEffect(() => {
+    void getConsent().then((stored) => taps.current === 0 && setGranted(stored));
+  }, []);
+
+  // The switch moves at once, then settles on what was really stored.
+  async function change(next: boolean) {
+    const tap = ++taps.current;
+    setGranted(next);
+    await setConsent(next).catch(() => undefined);
+    const stored = await getConsent();
+    if (tap === taps.current) setGranted(stored);
+  }
+
+  return (
+    <Card style={shared.list}>
+      <SwitchRow
+        label="Help improve the app"
+        sub={
+          granted
+            ? 'On — which screens you open, searches and taps are shared with the store, without your messages, passwords or contact details.'
+            : 'Off — nothing about how you use the app is collected.'
+        }
+        value={granted}
+        onChange={(next) => void change(next)}
+      />
+    </Card>
+  );
+}

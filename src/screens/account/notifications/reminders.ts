@@ -1,0 +1,38 @@
+import { asFlag, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+
+export interface NotifyPref {
+  type: string;
+  label: string;
+  enabled: boolean;
+  lead_minutes: number;
+  /** As received, with the user's edits laid over it; this is what a save sends. */
+  record: Fields;
+}
+
+export const LEAD_PRESETS = [0, 5, 10, 15, 30, 60, 120, 1440];
+const MAX_LEAD_MINUTES = 7 * 1440;
+
+export function readPref(value: unknown): NotifyPref {
+  const record = asRecord(value);
+  return {
+    type: asText(record.type),
+    label: asText(record.label),
+    enabled: asFlag(record.enabled),
+    lead_minutes: asNumber(record.lead_minutes),
+    record,
+  };
+}
+
+export function leadLabel(minutes: number) {
+  if (minutes === 0) return 'On time';
+  if (minutes < 60) return `${minutes} min`;
+  return minutes === 1440 ? '1 day' : `${minutes / 60} hr`;
+}
+
+export function prefSummary({ enabled, lead_minutes }: NotifyPref) {
+  if (!enabled) return 'Off — no notification';
+  return lead_minutes === 0 ? 'Warns at the exact time' : `Warns ${leadLabel(lead_minutes)} before`;
+}
+
+export const typedLead = (text: string) =>
+  Math.min(MAX_LEAD_MINUTES, Number(text.replace(/\D/g, '')));
