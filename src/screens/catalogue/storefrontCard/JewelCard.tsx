@@ -156,7 +156,7 @@ function Tags({ p }: { p: Fields }) {
   const metals = [firstText(p, 'gold_karat'), firstText(p, 'gold_color')].filter(Boolean);
   if (!category && !metals.length) return null;
   return (
-    <HStack gap={4}>
+    <HStack wrap gap={4}>
       {category ? (
         <Text variant="caption" weight="600" numberOfLines={1} style={styles.category}>
           {category}
