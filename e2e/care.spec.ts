@@ -9,6 +9,8 @@ import { localDay } from '../sample/care/time';
 import { transcriptsOf } from '../sample/routes/uploads';
 
 const NOTIFICATIONS_ON: [string, string, unknown][] = [['notifications', 'permission', 'granted']];
+const PIXEL =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 const sheet = (page: Page, name: string) => page.getByRole('dialog', { name });
 
 test('a booking survives a refusal, gets a reminder, and loses it when moved into the past', async ({
@@ -77,11 +79,39 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await button(page, 'Voice note').click();
   await button(page, 'Stop & transcribe').click();
   await expect(button(page, 'Remove attachment')).toHaveCount(2);
+  await device.answer('imagePicker', 'library', [{ uri: PIXEL, name: 'sketch.png' }]);
+  await button(page, 'Attach file').click();
+  await expect(page.getByRole('link', { name: 'sketch.png' })).toBeVisible();
+  await button(page, 'Remove attachment').first().click();
+  await expect(page.getByRole('link', { name: 'sketch.png' })).toBeHidden();
 
   shop.next(/^DELETE .*\/appointments/, { body: { success: false } });
   await device.answer('alerts', 'show', 'Cancel it');
   await button(page, 'Delete').click();
   await expect(sheet(page, 'Edit appointment').getByText(/It is still booked/)).toBeVisible();
+});
+
+test('a new show has its own slots, and removing it selects the first again', async ({
+  page,
+  device,
+  openAs,
+}) => {
+  await openAs('vikram', { route: 'Appointments' });
+  await expect(page.getByText('SCHEDULE · 4/8 booked')).toBeVisible();
+  await button(page, 'Show').click();
+  await field(page, 'Name').fill('Vicenza');
+  await field(page, 'Slot (min)').fill('90 min');
+  await button(page, 'Save show').click();
+  await button(page, 'Vicenza').click();
+  await expect(page.getByText('SCHEDULE · 0/5 booked')).toBeVisible();
+
+  await button(page, 'Vicenza').hover();
+  await page.mouse.down();
+  await expect(sheet(page, 'Edit show')).toBeVisible();
+  await page.mouse.up();
+  await device.answer('alerts', 'show', 'Remove');
+  await button(page, 'Remove').click();
+  await expect(page.getByText('SCHEDULE · 4/8 booked')).toBeVisible();
 });
 
 test('tasks recover from a failed load and a refused save', async ({ page, shop, openAs }) => {
