@@ -31,7 +31,6 @@ interface ScreenProps extends ScreenHeaderProps {
   dismissKeyboardOnDrag?: boolean;
   /** Enables pull-to-refresh. */
   onRefresh?: () => unknown;
-  keyboardDismissMode?: 'on-drag';
   /** Maximum content width; forms read better narrower. */
   width?: number;
   /** Applies to the content container. */
@@ -47,7 +46,6 @@ export function Screen({
   scrollRef,
   dismissKeyboardOnDrag = false,
   onRefresh,
-  keyboardDismissMode,
   width = SCREEN_WIDTH,
   style,
   ...headerProps
@@ -67,7 +65,6 @@ export function Screen({
               dismissKeyboardOnDrag && Platform.OS !== 'web' ? 'on-drag' : 'none'
             }
             onRefresh={onRefresh}
-            keyboardDismissMode={keyboardDismissMode}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={[
               column,

@@ -62,7 +62,7 @@ export function TasksScreen() {
       title="Tasks & Reminders"
       subtitle="From the assistant, or added here"
       onBack={leave}
-      keyboardDismissMode="on-drag"
+      dismissKeyboardOnDrag
       style={styles.stack}
     >
       <Chips items={LISTS} value={list} onChange={setList} />
