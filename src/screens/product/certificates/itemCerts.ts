@@ -1,0 +1,87 @@
+/** The documents that staff file against a piece: parsing, picking an image and uploading it. */
+import { asId, asNumber, asRecord, asText, firstText, type Fields, type Id } from '@/net/reading';
+import type { ApiResult } from '@/net/result';
+import { api } from '@/net/storefront';
+import { requestCameraPermission } from '@/platform/camera';
+import { pickImage, takePhoto } from '@/platform/imagePicker';
+import type { PickedImage } from '@/platform/mediaTypes';
+
+export interface ItemCertificate {
+  id: Id;
+  title: string;
+  /** Raw: pass it through `certificateUrl` before use. */
+  url: string;
+  mime: string;
+  created_at: string;
+  uploaded_by: string;
+  /** 0 when unknown. */
+  size_bytes: number;
+}
+
+export function readItemCertificate(value: unknown): ItemCertificate | null {
+  const record = asRecord(value);
+  const id = asId(record.id);
+  if (id === null) return null;
+  return {
+    id,
+    title: asText(record.title),
+    url: asText(record.url),
+    mime: asText(record.mime),
+    created_at: asText(record.created_at),
+    uploaded_by: asText(record.uploaded_by),
+    size_bytes: asNumber(record.size_bytes),
+  };
+}
+
+export const isImageCertificate = ({ mime, url }: ItemCertificate) =>
+  /^image\//i.test(mime) || /\.(jpe?g|png|webp|gif)$/i.test(url);
+
+/** "04/05/2026 · Ritu Kapoor · 12 KB", without the parts that are unknown. */
+export function certificateCaption({ created_at, uploaded_by, size_bytes }: ItemCertificate) {
+  const parts = created_at.slice(0, 10).split('-');
+  const day = parts.length === 3 ? parts.reverse().join('/') : '';
+  const size = size_bytes ? `${Math.round(size_bytes / 1024)} KB` : '';
+  return [day, uploaded_by, size].filter(Boolean).join(' · ');
+}
+
+export type CertificateSource = 'camera' | 'library';
+
+/** Null when the user cancels, "denied" without camera permission. Rejects if the picker fails. */
+export async function pickCertificateImage(
+  source: CertificateSource,
+): Promise<PickedImage | 'denied' | null> {
+  const options = { quality: 0.7, base64: true };
+  if (source === 'library') return pickImage(options);
+  return (await requestCameraPermission()) ? takePhoto(options) : 'denied';
+}
+
+export interface CertificateUpload {
+  item: { id: Id; code: string; name: string };
+  image: PickedImage;
+  /** How many documents the piece has; the new one is titled with the next number. */
+  count: number;
+  user: Fields | null;
+  onProgress: (fraction: number) => void;
+}
+
+/** Parse the response's `certificate` with `readItemCertificate`. */
+export const uploadCertificate = ({
+  item,
+  image,
+  count,
+  user,
+  onProgress,
+}: CertificateUpload): Promise<ApiResult<'certificate'>> =>
+  api.addItemCert(
+    {
+      item_ref: String(item.id),
+      item_code: item.code,
+      item_name: item.name,
+      title: `Certificate ${count + 1}`,
+      mime: image.mime,
+      filename: image.name || `certificate-${item.id}.jpg`,
+      data_url: `data:${image.mime};base64,${image.base64}`,
+      uploaded_by: firstText(user, 'name', 'email'),
+    },
+    { onProgress },
+  );
