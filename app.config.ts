@@ -77,6 +77,7 @@ const config: ExpoConfig = {
     appMode: build.appMode,
     allSections: build.allSections,
     embed: build.embed,
+    cart: build.cart,
     packageId: build.packageId,
     servers: build.servers,
   },

@@ -30,6 +30,7 @@ export interface Build extends BuildSettings {
   version: string;
   allSections: string;
   embed: string;
+  cart: string;
   servers: Partial<Record<ServerSetting, string>>;
 }
 
@@ -58,6 +59,7 @@ export function loadBuild(): Build {
     appMode: env('APP_MODE'),
     allSections: env('APP_ALL_SECTIONS') ?? '',
     embed: env('APP_EMBED') ?? '',
+    cart: env('APP_CART') ?? '',
     version: env('APP_VERSION') ?? '1.0.0',
     servers: resolveServers(edition),
   };

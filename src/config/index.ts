@@ -38,5 +38,7 @@ export const IS_WEB_PREVIEW: boolean = false;
 /** Whether this web build runs in an iframe of the ERP site and takes its session from there. */
 export const IS_EMBED = buildExtra.embed === '1';
 export const ALL_SECTIONS = buildExtra.allSections === '1';
+/** Without the cart, quotation requests take its place. */
+export const CART_ENABLED = buildExtra.cart === '1';
 
 export const deployment = (name: ServerSetting) => servers[name] ?? '';

@@ -8,6 +8,7 @@ export interface BuildExtra {
   appMode?: string;
   allSections?: string;
   embed?: string;
+  cart?: string;
   packageId?: string;
   servers?: Record<string, string>;
   /** Set by Expo's tools; identifies the project for Expo push tokens. */

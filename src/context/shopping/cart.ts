@@ -1,4 +1,5 @@
-/** The cart of this device. This build sends quotation requests instead of orders, and hides it. */
+/** The cart of this device. It is hidden unless the build switches it on. */
+import { CART_ENABLED } from '@/config';
 import { createStore, derive, useStore } from '@/lib/store';
 import { asId, asList, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
 import { api, getToken } from '@/net/storefront';
@@ -6,7 +7,7 @@ import { deviceStorage } from '@/platform/deviceStorage';
 
 import type { CartLine, CartValue, Coupon } from './types';
 
-export const cartRemoved = () => true;
+export const cartRemoved = () => !CART_ENABLED;
 export const useCartEnabled = () => !cartRemoved();
 
 const SYNC_DEBOUNCE_MS = 1200;
