@@ -31,12 +31,13 @@ const TOKENS: Record<string, (date: Date) => string | number | undefined> = {
   d: (date) => date.getDate(),
   EEE: (date) => DAYS[date.getDay()],
   HH: (date) => pad2(date.getHours()),
+  hh: (date) => pad2(date.getHours() % 12 || 12),
   h: (date) => date.getHours() % 12 || 12,
   mm: (date) => pad2(date.getMinutes()),
   ss: (date) => pad2(date.getSeconds()),
   a: (date) => (date.getHours() < 12 ? 'AM' : 'PM'),
 };
-const TOKEN_PATTERN = /yyyy|M{1,4}|dd?|EEE|HH|h|mm|ss|a/g;
+const TOKEN_PATTERN = /yyyy|M{1,4}|dd?|EEE|HH|hh?|mm|ss|a/g;
 
 /** `formatDate(date, 'dd MMM yyyy, HH:mm')` gives "05 Sep 2026, 09:30". */
 export const formatDate = (date: Date, pattern: string): string =>

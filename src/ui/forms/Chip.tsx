@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
@@ -18,10 +19,24 @@ interface ChipProps {
   icon?: IconName;
   disabled?: boolean;
   accessibilityLabel?: string;
+  /** False when the label is something a person wrote. */
+  translate?: boolean;
+  /** Shown after the label, such as a badge. */
+  children?: ReactNode;
   theme?: AppTheme;
 }
 
-export function Chip({ label, active = false, onPress, count, icon, theme, ...rest }: ChipProps) {
+export function Chip({
+  label,
+  active = false,
+  onPress,
+  count,
+  icon,
+  theme,
+  translate,
+  children,
+  ...rest
+}: ChipProps) {
   const appTheme = useTheme();
   const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
@@ -38,7 +53,12 @@ export function Chip({ label, active = false, onPress, count, icon, theme, ...re
       {icon ? (
         <Icon name={icon} size={16} color={active ? t.onPrimary : t.primary} style={styles.icon} />
       ) : null}
-      <Text variant="label" weight="700" style={[styles.label, active && styles.activeLabel]}>
+      <Text
+        variant="label"
+        weight="700"
+        translate={translate}
+        style={[styles.label, active && styles.activeLabel]}
+      >
         {label}
       </Text>
       {typeof count === 'number' ? (
@@ -50,6 +70,7 @@ export function Chip({ label, active = false, onPress, count, icon, theme, ...re
           {` (${groupNumber(count)})`}
         </Text>
       ) : null}
+      {children}
     </Touchable>
   );
 }

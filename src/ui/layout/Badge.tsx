@@ -36,17 +36,19 @@ export function Badge({ text, color, style }: BadgeProps) {
 
 interface CountBadgeProps {
   count: number;
+  /** A greater count shows as "99+". */
+  max?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A count on the corner of a button; hidden at zero. */
-export function CountBadge({ count, style }: CountBadgeProps) {
+export function CountBadge({ count, max = 99, style }: CountBadgeProps) {
   const { primary } = useTheme();
   if (!(count > 0)) return null;
   return (
     <View style={[styles.count, { backgroundColor: primary }, style]}>
       <Text translate={false} tone="onPrimary" style={styles.number}>
-        {count > 99 ? '99+' : count}
+        {count > max ? `${max}+` : count}
       </Text>
     </View>
   );

@@ -27,3 +27,10 @@ export function useTabSwitch(): TabSwitch {
 
 /** Opens the assistant over the main screen; null outside the main screen. */
 export const useAssistantOpen = () => use(AssistantOpenContext);
+
+/** For the back button of a screen that can be a tab: goes back if it can, else opens `tab`. */
+export function useBackOrTab(tab: string): () => void {
+  const nav = useNav();
+  const switchTab = useTabSwitch();
+  return () => (nav?.canGoBack ? nav.goBack() : switchTab(tab));
+}

@@ -1,28 +1,11 @@
 import { StyleSheet } from 'react-native';
 
-import { alpha } from '@/theme/colour';
-import { useTheme } from '@/theme/current';
-import { Icon, type IconName } from '@/ui/Icon';
-import { View } from '@/ui/View';
+import type { IconName } from '@/ui/Icon';
+import { IconTile } from '@/ui/layout/IconTile';
 
 /** The icon at the start of a row. */
 export function IconDisc({ icon, tint }: { icon: IconName; tint?: string }) {
-  const { primary } = useTheme();
-  const color = tint ?? primary;
-  return (
-    <View style={[styles.disc, { backgroundColor: alpha(color, 0.12) }]}>
-      <Icon name={icon} size={17} color={color} />
-    </View>
-  );
+  return <IconTile name={icon} size={34} color={tint} tileStyle={styles.disc} />;
 }
 
-const styles = StyleSheet.create({
-  disc: {
-    width: 34,
-    height: 34,
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginRight: 3,
-    borderRadius: 11,
-  },
-});
+const styles = StyleSheet.create({ disc: { marginRight: 3 } });

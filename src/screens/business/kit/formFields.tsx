@@ -1,8 +1,9 @@
 /** The labelled inputs of the business forms. */
 import { Children, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, type KeyboardTypeOptions } from 'react-native';
+import { StyleSheet, type KeyboardTypeOptions } from 'react-native';
 
 import { Chip } from '@/ui/forms/Chip';
+import { ChipRow } from '@/ui/forms/ChipRow';
 import { DateField } from '@/ui/forms/DateField';
 import { Field as Input } from '@/ui/forms/Field';
 import { Labelled } from '@/ui/forms/Labelled';
@@ -47,19 +48,6 @@ export function DayField({ label, value = '', onChange }: ValueProps) {
   );
 }
 
-export function ChipRow({ children }: { children: ReactNode }) {
-  return (
-    <ScrollView
-      horizontal
-      keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={styles.chips}
-    >
-      {children}
-    </ScrollView>
-  );
-}
-
 interface ChoiceProps extends ValueProps {
   options: readonly (readonly [value: string, label: string])[];
 }
@@ -95,6 +83,5 @@ export function FieldPair({ children }: { children: ReactNode }) {
 
 const styles = StyleSheet.create({
   multiline: { height: 84, paddingVertical: 12 },
-  chips: { gap: 8 },
   half: { flex: 1, minWidth: 0 },
 });

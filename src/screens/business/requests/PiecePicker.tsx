@@ -8,6 +8,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chip } from '@/ui/forms/Chip';
+import { ChipRow } from '@/ui/forms/ChipRow';
 import { SearchField } from '@/ui/forms/Field';
 import { Stepper } from '@/ui/forms/Stepper';
 import { Icon } from '@/ui/Icon';
@@ -19,7 +20,6 @@ import { View } from '@/ui/View';
 
 import { filterPieces, loadInvoices, piecesOf, type PickedPiece } from './purchasedPieces';
 import { EmptyLine } from '../kit/blocks';
-import { ChipRow } from '../kit/formFields';
 import { joined } from '../kit/text';
 
 const MAX_TILES = 60;

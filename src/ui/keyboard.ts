@@ -1,0 +1,6 @@
+import { Keyboard, Platform } from 'react-native';
+
+export const dismissKeyboard = () => Keyboard.dismiss();
+
+/** A `keyboardDismissMode`. The web would also blur an input that is scrolled into view. */
+export const ON_DRAG = Platform.OS === 'web' ? 'none' : 'on-drag';
