@@ -27,6 +27,7 @@ import { mail } from './routes/mail';
 import { media } from './routes/media';
 import { notifications } from './routes/notifications';
 import { pages } from './routes/pages';
+import { orders } from './routes/orders';
 import { businessPortal } from './routes/portal';
 import { portalDocuments } from './routes/portalDocuments';
 import { production } from './routes/production';
@@ -34,6 +35,7 @@ import { purchases } from './routes/purchases';
 import { registerProformas } from './routes/registerProformas';
 import { registerStock } from './routes/registerStock';
 import { requests } from './routes/requests';
+import { salesDocs } from './routes/salesDocs';
 import { staff } from './routes/staff';
 import { stock } from './routes/stock';
 import { tagSheet } from './routes/tagSheet';
@@ -67,6 +69,8 @@ const ROUTES = [
   registerProformas,
   registerStock,
   wishlist,
+  orders,
+  salesDocs,
   businessPortal,
   purchases,
   team,

@@ -5,6 +5,7 @@ import { bookOf } from '../book/lookup';
 import { bookPdf } from '../book/pdf';
 import { inStock } from '../records';
 import { erp, refuse, storefront } from '../router';
+import { salesDocPdf, salesDocsOf } from '../shopping/salesDocs';
 import type { ShopState } from '../state';
 
 function stockReport(shop: ShopState) {
@@ -33,6 +34,8 @@ export function documents(shop: ShopState, app: FastifyInstance) {
     const user = shop.customerOf(query.token ?? '') ?? refuse('Sign-in required.', 401);
     const book = bookOf(shop, user);
     const isAsked = ({ id }: { id: number }) => String(id) === params.id;
+    const own = salesDocsOf(shop).find((doc) => isAsked(doc) && doc.customer_id === user.id);
+    if (own) return reply.type('application/pdf').send(salesDocPdf(own, query.ccode));
     const quotation = book?.quotations.find(isAsked);
     const entry = quotation ?? book?.orders.find(isAsked);
     if (!book || !entry) refuse('There is no such document.', 404);

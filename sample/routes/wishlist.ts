@@ -1,9 +1,11 @@
 import type { FastifyInstance } from 'fastify';
 
 import type { Customer } from '../data/people';
-import { allPieces, pieceOfId } from '../data/pieces';
+import { pieceOfId } from '../data/pieces';
+import { pdf } from '../pdf';
 import { pieceRecord } from '../records';
 import { refuse, storefront, text, type Body } from '../router';
+import { somePieces } from '../shopping/orders';
 import type { ShopState } from '../state';
 
 interface Line {
@@ -49,12 +51,10 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
     ...{ id: shop.newId(), customer, name, description, lines },
     shared: false,
   });
-  const some = (from: number) =>
-    allPieces()
-      .slice(from, from + 3)
-      .map(({ id }) => line(id));
+  const remarks = ['Could this be made in rose gold?'];
+  const ideas = somePieces(7, 3).map(({ id }, index) => line(id, 1, remarks[index]));
   // Who buys for themselves sees these lists; trade customers see the pieces that they saved.
-  const lists = [list(102, 'Anniversary', 'Ideas for June', some(10)), list(102, 'For Mother')];
+  const lists = [list(102, 'Anniversary', 'Ideas for June', ideas), list(102, 'For Mother')];
 
   const listRecord = ({ id, name, description, shared, lines }: List, site: string) => ({
     ...{ id, name, description },
@@ -101,6 +101,15 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
     find(user, params.id).lines = [];
   });
 
+  app.get<{ Params: { id: string } }>('/wishlist/:id', ({ params }, reply) => {
+    const found = lists.find(({ id, shared }) => shared && String(id) === params.id);
+    if (!found) refuse('This list is not shared.', 404);
+    const rows = found.lines.map(
+      ({ stock_id, qty }) => `${qty} x ${pieceOfId(stock_id)?.design.title}`,
+    );
+    return reply.type('application/pdf').send(pdf(found.name, rows));
+  });
+
   own.post('/wishlists/:id/items', ({ user, params, body }) => {
     const piece = pieceOfId(text(body.stock_id));
     if (!piece) refuse('There is no such piece.', 404);
@@ -111,9 +120,17 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
     else lines.push(line(piece.id, qty, text(body.notes)));
     return { id: (same ?? lines.at(-1))!.id };
   });
-  const lineOf = (who: Customer, { id, line: wanted }: Record<string, string>) =>
-    find(who, id).lines.find((one) => String(one.id) === wanted) ??
-    refuse('This piece is no longer in the list.', 404);
+  function lineOf(who: Customer, { id, line: wanted = '' }: Record<string, string>) {
+    const found = find(who, id);
+    // An empty list shows the saved pieces as "saved-<piece>"; the first change makes them its own.
+    if (!found.lines.length && wanted.startsWith('saved-')) {
+      found.lines = shop.saved(who.id).map((piece) => line(piece));
+    }
+    return (
+      found.lines.find((one) => [`${one.id}`, `saved-${one.stock_id}`].includes(wanted)) ??
+      refuse('This piece is no longer in the list.', 404)
+    );
+  }
   own.post('/wishlists/:id/items/:line', ({ user, params, body }) => {
     const changed = lineOf(user, params);
     const { qty, notes, voice_note, attachments }: Body = body;
