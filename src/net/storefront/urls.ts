@@ -23,3 +23,10 @@ export const quotationPdfUrl = (id: Id) =>
     withQuery,
     API_BASE + path`/my-quotations/${id}/pdf`,
   );
+
+/** Null when nobody is signed in. Older servers have their invoices outside the API's path. */
+export function orderInvoiceUrl(id: Id): string | null {
+  const token = getToken();
+  const root = API_BASE.replace('/tovrelapi/v1', '/VELMORA');
+  return token ? withQuery(root + path`/ecommerce/orders/invoice/${id}`, tokenParam(token)) : null;
+}

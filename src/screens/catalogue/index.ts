@@ -16,5 +16,5 @@ export { usePieceActions } from './actions/usePieceActions';
 /** The catalogue's tabs of the main screen; each is loaded when it is first shown. */
 export const tabs = {
   shop: () => import('./tabs').then((m) => m.ShopTab),
-  wishlist: () => import('./tabs').then((m) => m.WishlistTab),
+  savedPieces: () => import('./tabs').then((m) => m.SavedPiecesTab),
 };

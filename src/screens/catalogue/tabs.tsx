@@ -20,5 +20,4 @@ export function ShopTab({ params }: MainTabProps) {
   );
 }
 
-export const WishlistTab = () =>
-  useIsTrade() ? <BizStockScreen tab saved /> : <ComingSoon title="Wishlist" />;
+export const SavedPiecesTab = () => <BizStockScreen tab saved />;

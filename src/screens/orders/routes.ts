@@ -1,5 +1,4 @@
 import type { Id } from '@/net/reading';
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
@@ -10,6 +9,6 @@ declare module '@/ui/navigation/routeTypes' {
 }
 
 export const routes = {
-  OrderDetail: comingSoon('OrderDetail'),
-  Cart: comingSoon('Cart'),
+  OrderDetail: () => import('./detail/OrderDetailScreen').then((m) => m.OrderDetailScreen),
+  Cart: () => import('./cart/CartScreen').then((m) => m.CartScreen),
 } satisfies Partial<Loaders>;

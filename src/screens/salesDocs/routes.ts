@@ -1,19 +1,20 @@
 import type { Id } from '@/net/reading';
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders } from '@/ui/navigation/routeTypes';
+
+import type { SalesDocItem } from './salesDoc';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
     SalesDocs: { type?: 'quotation' | 'po' };
     SalesDocDetail: { type?: 'quotation' | 'po'; id: Id };
-    SalesDocBuilder: { type?: 'quotation' | 'po'; items: readonly object[] };
+    SalesDocBuilder: { type?: 'quotation' | 'po'; items: readonly SalesDocItem[] };
     MyDocuments: { kind?: 'normalquotation' | 'normalpo' };
   }
 }
 
 export const routes = {
-  SalesDocs: comingSoon('SalesDocs'),
-  SalesDocDetail: comingSoon('SalesDocDetail'),
-  SalesDocBuilder: comingSoon('SalesDocBuilder'),
-  MyDocuments: comingSoon('MyDocuments'),
+  SalesDocs: () => import('./SalesDocsScreen').then((m) => m.SalesDocsScreen),
+  SalesDocDetail: () => import('./SalesDocDetailScreen').then((m) => m.SalesDocDetailScreen),
+  SalesDocBuilder: () => import('./SalesDocBuilderScreen').then((m) => m.SalesDocBuilderScreen),
+  MyDocuments: () => import('./MyDocumentsScreen').then((m) => m.MyDocumentsScreen),
 } satisfies Partial<Loaders>;

@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+
+import { button, expect, field, test } from './fixtures';
+
+const WISHLIST_TAB = { route: 'Main', params: { tab: 'wishlist' } };
+const LINE_CHANGE = /^POST .*\/wishlists\/\d+\/items\/\d+/;
+const lines = (page: Page) => page.getByRole('tabpanel').getByRole('group');
+const refusal = (message: string) => ({ status: 503, body: { success: false, message } });
+
+test('a failed change is put back or kept, and never shows another list', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  await openAs('thomas', WISHLIST_TAB);
+  const line = lines(page).nth(1);
+  const remark = line.getByRole('textbox');
+
+  shop.next(LINE_CHANGE, refusal('No quantity today.'));
+  await button(line, 'Increase quantity').click();
+  await expect(page.getByText('No quantity today.')).toBeVisible();
+  await expect(line.getByText('1', { exact: true })).toBeVisible();
+
+  await remark.fill('Size 54');
+  shop.next(LINE_CHANGE, refusal('No remark today.'));
+  await line.getByRole('link', { name: 'Save' }).click();
+  await expect(page.getByText('No remark today.')).toBeVisible();
+  await button(lines(page).last(), /^Remove (?!from)/).click();
+  await expect(lines(page)).toHaveCount(2);
+  await expect(remark).toHaveValue('Size 54');
+
+  shop.next(/^GET .*\/wishlists\/\d+/, refusal('No list today.'));
+  await button(page, /^For Mother/).click();
+  await expect(page.getByText('No list today.')).toBeVisible();
+  await expect(lines(page)).toHaveCount(0);
+  await expect(button(page, 'Clear All')).toBeHidden();
+  await button(page, 'Retry').click();
+  await expect(page.getByText('This wishlist is empty')).toBeVisible();
+
+  await button(page, 'New').click();
+  await field(page, 'Wishlist name').fill(' Diwali ');
+  shop.next(/^POST .*\/wishlists(\?|$)/, refusal('No new list today.'));
+  await button(page, 'Create').click();
+  await expect(page.getByText('No new list today.')).toBeVisible();
+  await button(page, 'Create').click();
+  await expect(page.getByRole('heading', { name: 'Diwali' })).toBeVisible();
+});
+
+test('a list gets a photo, is shared and exported', async ({ page, shop, device, openAs }) => {
+  await openAs('thomas', WISHLIST_TAB);
+  const line = lines(page).first();
+  await expect(line).toBeVisible();
+  await device.answer('imagePicker', 'library', [
+    { uri: `${shop.url}/media/brand/velmora/icon.png`, name: 'idea.png' },
+  ]);
+  await button(line, 'Attach').click();
+  await expect(line.getByRole('img', { name: 'Attachment' })).toBeVisible();
+
+  await device.answer('recorder', 'permission', false);
+  await button(line, 'Voice Note').click();
+  await expect(page.getByText('Microphone permission denied')).toBeVisible();
+
+  await button(page, 'Share').click();
+  await expect.poll(() => device.log('share')).toHaveLength(1);
+  await button(page, 'Export PDF').click();
+  await expect
+    .poll(() => device.log('share'), { timeout: 30_000 })
+    .toMatchObject([
+      { message: expect.stringMatching(/^My "Anniversary" wishlist on Velmora: http/) },
+      { mime: 'application/pdf', title: 'Share wishlist PDF' },
+    ]);
+});
+
+test('marked lines become a quotation, found again among the documents', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  await openAs('thomas', WISHLIST_TAB);
+  await lines(page).nth(0).getByRole('checkbox', { name: /^Mark/ }).click();
+  await lines(page).nth(2).getByRole('checkbox', { name: /^Mark/ }).click();
+  await expect(page.getByText('2 selected')).toBeVisible();
+  await button(page, 'Quotation').click();
+
+  await button(page, /^Increase quantity of/)
+    .first()
+    .click();
+  await field(page, 'Add a note for this document…').fill(' By June ');
+  await page.route(/\/quotations/, (route) => route.abort(), { times: 1 });
+  await button(page, 'Generate Quotation').click();
+  await expect(page.getByText(/may have been saved/)).toBeVisible();
+  await button(page, 'Generate Quotation').click();
+  await expect(page.getByText('Items (2)')).toBeVisible();
+  const sent = shop.requests.findLast(({ path }) => path.endsWith('/quotations'));
+  expect(sent?.body).toMatchObject({ items: [{ qty: 2 }, { qty: 1 }], notes: 'By June' });
+  await device.back();
+  await expect(page.getByText('2 selected')).toBeVisible();
+
+  await device.emit('notifications', 'tapped', { screen: 'MyDocuments', kind: 'normalquotation' });
+  await expect(button(page, /^Open document/)).toHaveCount(4);
+  await button(page, 'Open document WQ-1045').click();
+  await expect(button(page, 'Download document')).toBeEnabled();
+});

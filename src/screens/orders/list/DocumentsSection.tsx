@@ -1,0 +1,73 @@
+import { StyleSheet } from 'react-native';
+
+import { useConfig, useCurrency } from '@/context/app';
+import { useAccent, useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
+import { Icon } from '@/ui/Icon';
+import { Badge } from '@/ui/layout/Badge';
+import { Card, SectionTitle } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
+import { StatusPill } from '@/ui/layout/StatusPill';
+import { useNav } from '@/ui/navigation/nav';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+import { documentAmount, statusColor, type CounterDocument } from './documents';
+import { STAGE_STYLES } from '../status';
+
+export function DocumentsSection({ documents }: { documents: readonly CounterDocument[] }) {
+  if (!documents.length) return null;
+  return (
+    <View style={styles.section}>
+      <HStack gap={8}>
+        <SectionTitle icon="documents-outline" title="Quotations & Orders" style={styles.fill} />
+        <Badge text={String(documents.length)} style={styles.count} />
+      </HStack>
+      {documents.map((doc) => (
+        <DocCard key={doc.id} doc={doc} />
+      ))}
+    </View>
+  );
+}
+
+function DocCard({ doc }: { doc: CounterDocument }) {
+  const nav = useNav();
+  const { faint } = useTheme();
+  const { money } = useCurrency();
+  const baseCurrency = useConfig().store?.store.base_currency ?? '';
+  const { bg, fg } = statusColor(doc.status, legible(useAccent().deep, STAGE_STYLES[0].bg));
+  return (
+    <Touchable onPress={() => nav?.navigate('ExhibitionDoc', { id: doc.id })}>
+      <Card>
+        <HStack gap={10}>
+          <IconTile name={doc.icon} />
+          <View style={styles.fill}>
+            <Text variant="body" weight="700" numberOfLines={1} translate={false}>
+              {doc.number}
+            </Text>
+            <Text variant="caption" tone="sub" numberOfLines={2} translate={false}>
+              {`${doc.typeLabel} · ${doc.customer}`}
+            </Text>
+          </View>
+          <View style={styles.amount}>
+            <Text variant="label" weight="700" translate={false}>
+              {documentAmount(doc, baseCurrency, money)}
+            </Text>
+            <StatusPill text={doc.status.toUpperCase()} bg={bg} fg={fg} style={styles.pill} />
+          </View>
+          <Icon name="chevron-forward" size={16} color={faint} />
+        </HStack>
+      </Card>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 8, marginBottom: 8 },
+  fill: { flex: 1 },
+  count: { alignSelf: 'center' },
+  amount: { maxWidth: '40%', alignItems: 'flex-end', gap: 4 },
+  pill: { alignSelf: 'flex-end' },
+});

@@ -1,0 +1,177 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useConfig, useSession } from '@/context/app';
+import { useTheme } from '@/theme/current';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { InlineError } from '@/ui/feedback/InlineError';
+import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
+import { Chip } from '@/ui/forms/Chip';
+import { ChipRow } from '@/ui/forms/ChipRow';
+import { Icon } from '@/ui/Icon';
+import { Card } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
+import { useBottomPadding } from '@/ui/layout/insets';
+import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
+import { ScreenHeader } from '@/ui/layout/ScreenHeader';
+import { StatusPill } from '@/ui/layout/StatusPill';
+import { useBackOrTab } from '@/ui/navigation/tabSwitch';
+import { showToast } from '@/ui/overlays/Toast';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+import { DocumentsSection } from './DocumentsSection';
+import { OrderCard } from './OrderCard';
+import { ReturnDialog, useReturnRequest } from './ReturnDialog';
+import { useOrders } from './useOrders';
+import { fallbackCode, filterOrders, type OrderRecord } from '../order';
+import { ORDER_TABS } from '../status';
+
+const PAGE_SIZE = 40;
+
+export function OrdersTab() {
+  const { config, cflag } = useConfig();
+  const { orders, documents, loading, error, reload } = useOrders();
+  const request = useReturnRequest();
+  const paddingBottom = useBottomPadding() + 80;
+  const [filter, setFilter] = useState('all');
+  const [limit, setLimit] = useState(PAGE_SIZE);
+
+  const shown = filterOrders(orders, filter);
+  const numberOf = ({ id, number }: OrderRecord) =>
+    number || fallbackCode(config.app.app_name || config.app.name, id);
+  return (
+    <Screen
+      header={<Header orders={orders} filter={filter} onFilter={setFilter} />}
+      onRefresh={reload}
+      style={[styles.content, { paddingBottom }]}
+    >
+      {error && shown.length ? (
+        <InlineError message={error} action="Retry" onAction={reload} />
+      ) : null}
+      <DocumentsSection documents={documents} />
+      {shown.slice(0, limit).map((order) => (
+        <OrderCard
+          key={order.id}
+          order={order}
+          number={numberOf(order)}
+          onReturn={cflag('returns') ? request.open : undefined}
+        />
+      ))}
+      {shown.length > limit ? (
+        <ActionButton
+          variant="outline"
+          title={`Show more (${shown.length - limit} left)`}
+          onPress={() => setLimit(limit + PAGE_SIZE)}
+        />
+      ) : null}
+      {shown.length ? (
+        <ConciergeCard />
+      ) : loading ? (
+        <ListSkeleton count={4} pad={0} />
+      ) : error ? (
+        <FeedbackState error title="Could not load your orders" message={error} onRetry={reload} />
+      ) : (
+        <NoOrders filter={filter} />
+      )}
+      {request.order ? (
+        <ReturnDialog
+          order={request.order}
+          number={numberOf(request.order)}
+          busy={request.send.busy}
+          onSubmit={request.send.run}
+          onClose={request.close}
+        />
+      ) : null}
+    </Screen>
+  );
+}
+
+interface HeaderProps {
+  orders: readonly OrderRecord[];
+  filter: string;
+  onFilter: (key: string) => void;
+}
+
+function Header({ orders, filter, onFilter }: HeaderProps) {
+  const { primary, goldSoft, onPrimary, sub } = useTheme();
+  const active = `${filterOrders(orders, 'active').length} active`;
+  return (
+    <View style={styles.header}>
+      <ScreenHeader
+        title="My Orders"
+        subtitle="Track and manage your orders"
+        onBack={useBackOrTab('home')}
+        right={
+          <StatusPill text={active} icon="pulse" bg={goldSoft} fg={primary} style={styles.active} />
+        }
+      />
+      <ChipRow inset={SCREEN_MARGIN}>
+        {ORDER_TABS.map(({ key, label }) => {
+          const count = filterOrders(orders, key).length;
+          if (!count && key !== 'all' && key !== 'active') return null;
+          const isSelected = key === filter;
+          return (
+            <Chip key={key} label={label} active={isSelected} onPress={() => onFilter(key)}>
+              {count ? (
+                <Text
+                  variant="label"
+                  translate={false}
+                  style={{ color: isSelected ? onPrimary : sub }}
+                >
+                  {`  ${count}`}
+                </Text>
+              ) : null}
+            </Chip>
+          );
+        })}
+      </ChipRow>
+    </View>
+  );
+}
+
+function NoOrders({ filter }: { filter: string }) {
+  const { isAuthed } = useSession();
+  const label = ORDER_TABS.find(({ key, match }) => match && key === filter)?.label;
+  const message = `Your ${label ? `${label.toLowerCase()} ` : ''}orders will appear here.`;
+  return (
+    <FeedbackState
+      icon="cube-outline"
+      title="No orders here"
+      message={isAuthed ? message : 'Sign in to see your orders.'}
+    />
+  );
+}
+
+function ConciergeCard() {
+  const { faint } = useTheme();
+  return (
+    <Touchable onPress={() => showToast('Concierge coming soon', { duration: 1600 })}>
+      <Card>
+        <HStack gap={12}>
+          <IconTile round name="sparkles" />
+          <View style={styles.fill}>
+            <Text variant="subheading">Q&V Concierge</Text>
+            <Text variant="caption" tone="sub">
+              Ask about your orders, shipping or returns
+            </Text>
+            <Text variant="label" tone="primary" weight="700">
+              Chat with AI
+            </Text>
+          </View>
+          <Icon name="chevron-forward" size={16} color={faint} />
+        </HStack>
+      </Card>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { paddingBottom: 6 },
+  active: { marginRight: 8 },
+  content: { gap: 12 },
+  fill: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+
+import { useSession } from '@/context/app';
+import { asList } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { useCustomerLive } from '@/ui/data/useCustomerLive';
+import { useLoad } from '@/ui/data/useLoad';
+
+import { readDocument } from './documents';
+import { readOrder } from '../order';
+
+/** The orders and the counter's documents, kept up to date by the live channel. */
+export function useOrders() {
+  const { isAuthed } = useSession();
+  // The documents are requested after each response for the orders.
+  const [responses, setResponses] = useState(0);
+  const orders = useLoad(
+    () => api.orders().finally(() => setResponses((count) => count + 1)),
+    [isAuthed],
+    (response) => asList(response.orders ?? response.data, readOrder),
+  );
+  const documents = useLoad(
+    () => api.exhibitionDocs(),
+    [responses],
+    ({ docs }) => asList(docs, readDocument),
+    { enabled: responses > 0, keepPrevious: true },
+  );
+  useCustomerLive(orders.reload);
+
+  // An error stays until the next response, so that a poll doesn't bring the skeleton back.
+  const [error, setError] = useState<string | null>(null);
+  if (!orders.loading && orders.error !== error) setError(orders.error);
+
+  return {
+    orders: orders.data ?? [],
+    documents: documents.data ?? [],
+    loading: !orders.data && error === null,
+    error: isAuthed ? error : null,
+    reload: orders.reload,
+  };
+}

@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useCurrency, useSession } from '@/context/app';
+import { asId, asList, asRecord } from '@/net/reading';
+import { messageOf } from '@/net/result';
+import { api } from '@/net/storefront';
+import { useTheme } from '@/theme/current';
+import { GradientButton } from '@/ui/buttons/GradientButton';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Failure } from '@/ui/data/unwrap';
+import { useWrite } from '@/ui/data/useWrite';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { Field } from '@/ui/forms/Field';
+import { FormMessage } from '@/ui/forms/FormMessage';
+import { Stepper } from '@/ui/forms/Stepper';
+import { AmountRow } from '@/ui/layout/AmountRow';
+import { Card } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
+import { Screen } from '@/ui/layout/Screen';
+import { useNav } from '@/ui/navigation/nav';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
+import { showToast } from '@/ui/overlays/Toast';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import {
+  readItem,
+  readType,
+  type SalesDocItem,
+  type SalesDocRequest,
+  type SalesDocType,
+} from './salesDoc';
+
+const UNCONFIRMED =
+  'We could not confirm this. The document may have been saved, so please look at your list of documents before you try again.';
+
+/** Resolves to the new document's id. */
+async function createDocument(type: SalesDocType, request: SalesDocRequest) {
+  const response = await (type === 'po' ? api.createPO(request) : api.createQuotation(request));
+  if (response._timeout || response._network) throw new Failure(UNCONFIRMED);
+  const id = response.success ? asId(asRecord(response.doc).id) : null;
+  if (id === null) throw new Failure(messageOf(response, 'Could not generate the document.'));
+  return id;
+}
+
+export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
+  const nav = useNav();
+  const { gold } = useTheme();
+  const { money } = useCurrency();
+  const { isAuthed } = useSession();
+  const type = readType(params.type);
+  const title = type === 'po' ? 'Generate Purchase Order' : 'Generate Quotation';
+  const [items, setItems] = useState(() => asList(params.items, readItem));
+  const [note, setNote] = useState('');
+  const create = useWrite(() => createDocument(type, { items, notes: note.trim() }), {
+    onDone: (id) => {
+      showToast(type === 'po' ? 'Purchase order created' : 'Quotation created', { success: true });
+      nav?.replace('SalesDocDetail', { type, id });
+    },
+  });
+  const generate = () => (isAuthed ? create.run() : nav?.navigate('Login'));
+
+  const count = items.reduce((sum, { qty }) => sum + qty, 0);
+  const total = items.reduce((sum, { price, qty }) => sum + price * qty, 0);
+  return (
+    <Screen title={title} dismissKeyboardOnDrag style={styles.content}>
+      {items.map((item, index) => (
+        <ItemCard
+          key={index}
+          item={item}
+          onQty={(qty) => setItems(items.map((each) => (each === item ? { ...item, qty } : each)))}
+          onRemove={() => setItems(items.filter((each) => each !== item))}
+        />
+      ))}
+      {items.length ? (
+        <>
+          <View style={styles.note}>
+            <Text variant="label" tone="sub">
+              Notes (optional)
+            </Text>
+            <Field
+              multiline
+              autoCorrect
+              autoCapitalize="sentences"
+              placeholder="Add a note for this document…"
+              value={note}
+              onChangeText={setNote}
+              style={styles.noteInput}
+            />
+          </View>
+          <Card>
+            <AmountRow label="Items" value={count} />
+            <AmountRow strong label="Total" value={money(total)} color={gold} />
+          </Card>
+          <FormMessage text={create.error ?? ''} />
+          <GradientButton
+            title={title}
+            icon="checkmark-circle-outline"
+            loading={create.busy}
+            onPress={generate}
+          />
+        </>
+      ) : (
+        <FeedbackState icon="diamond-outline" title="No items. Go back and select items." />
+      )}
+    </Screen>
+  );
+}
+
+interface ItemCardProps {
+  item: SalesDocItem;
+  onQty: (qty: number) => void;
+  onRemove: () => void;
+}
+
+function ItemCard({ item: { name, code, price, qty }, onQty, onRemove }: ItemCardProps) {
+  const { danger } = useTheme();
+  const { money } = useCurrency();
+  return (
+    <Card style={styles.content}>
+      <HStack gap={12}>
+        <IconTile set="material" name="diamond-stone" size={48} />
+        <View style={styles.texts}>
+          <Text variant="subheading" numberOfLines={1} translate={false}>
+            {name}
+          </Text>
+          {code ? (
+            <Text variant="caption" tone="sub" translate={false}>
+              {code}
+            </Text>
+          ) : null}
+          <Text variant="caption" tone="sub">
+            <Text variant="body" tone="primary" weight="700" translate={false}>
+              {money(price)}
+            </Text>{' '}
+            <Text>each</Text>
+          </Text>
+        </View>
+      </HStack>
+      <HStack>
+        <Stepper value={qty} label={`quantity of ${name}`} onChange={onQty} />
+        <Text variant="subheading" translate={false} style={styles.amount}>
+          {money(price * qty)}
+        </Text>
+        <IconButton
+          icon="trash-outline"
+          label={`Remove ${name}`}
+          iconSize={20}
+          color={danger}
+          onPress={onRemove}
+          style={styles.remove}
+        />
+      </HStack>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12 },
+  texts: { flex: 1, gap: 1 },
+  amount: { flex: 1, textAlign: 'right' },
+  remove: { marginRight: -10 },
+  note: { gap: 6 },
+  noteInput: { height: 84, paddingVertical: 12 },
+});

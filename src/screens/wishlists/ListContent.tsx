@@ -1,0 +1,82 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import type { Id } from '@/net/reading';
+import type { PieceActionsOnPage } from '@/screens/catalogue';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { InlineError } from '@/ui/feedback/InlineError';
+import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
+import { ON_DRAG } from '@/ui/keyboard';
+import { useBottomPadding } from '@/ui/layout/insets';
+import { SCREEN_MARGIN } from '@/ui/layout/Screen';
+
+import { BulkBar } from './BulkBar';
+import { LineCard } from './LineCard';
+import { ListHead } from './ListHead';
+import { moveToCart, useShownList } from './useShownList';
+import type { NamedWishlist } from './wishlist';
+
+interface ListContentProps {
+  list: NamedWishlist;
+  pieces: PieceActionsOnPage;
+  /** The ids of the marked lines. */
+  marks: readonly Id[];
+  onMarks: (update: (marks: readonly Id[]) => readonly Id[]) => void;
+}
+
+export function ListContent({ list, pieces, marks, onMarks }: ListContentProps) {
+  const shown = useShownList(list);
+  const paddingBottom = useBottomPadding() + (pieces.selectedCount ? 150 : 88);
+  const { lines, state, error, reload } = shown;
+  if (state) {
+    return error ? <FeedbackState state={state} onRetry={reload} /> : <ListSkeleton count={4} />;
+  }
+
+  const marked = lines.filter(({ id }) => marks.includes(id));
+  const mark = (id: Id, isOn: boolean) =>
+    onMarks((ids) => (isOn ? [...ids, id] : ids.filter((other) => other !== id)));
+  const moveMarked = () => {
+    moveToCart(marked);
+    onMarks(() => []);
+  };
+  const deleteMarked = async () => {
+    const failed = await shown.remove(marked);
+    onMarks((ids) => ids.filter((id) => failed.includes(id)));
+  };
+  return (
+    <>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode={ON_DRAG}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingBottom }]}
+      >
+        {error ? <InlineError message={error} action="Retry" onAction={reload} /> : null}
+        <ListHead shown={shown} />
+        {lines.map((line) => (
+          <LineCard
+            key={line.id}
+            line={line}
+            shown={shown}
+            actions={pieces.actions}
+            marked={marks.includes(line.id)}
+            onMark={(isOn) => mark(line.id, isOn)}
+          />
+        ))}
+        {lines.length ? null : (
+          <FeedbackState
+            icon="heart-outline"
+            title="This wishlist is empty"
+            message="Tap the heart on any piece to save it here."
+          />
+        )}
+      </ScrollView>
+      {marked.length && !pieces.selectedCount ? (
+        <BulkBar lines={marked} onMoveToCart={moveMarked} onDelete={deleteMarked} />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, paddingHorizontal: SCREEN_MARGIN, paddingTop: 8 },
+});

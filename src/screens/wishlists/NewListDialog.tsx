@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { asId, asRecord, type Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { ActionButton } from '@/ui/buttons/ActionButton';
+import { useWrite } from '@/ui/data/useWrite';
+import { Field } from '@/ui/forms/Field';
+import { FormMessage } from '@/ui/forms/FormMessage';
+import { dismissKeyboard } from '@/ui/keyboard';
+import { HStack } from '@/ui/layout/HStack';
+import { Dialog } from '@/ui/overlays/Dialog';
+
+interface NewListDialogProps {
+  visible: boolean;
+  onClose: () => void;
+  onCreated: (id: Id | null) => void;
+}
+
+export function NewListDialog({ visible, onClose, onCreated }: NewListDialogProps) {
+  const [name, setName] = useState('');
+  const [description, setDescription] = useState('');
+  const create = useWrite(() => api.createWishlist(name.trim(), description.trim()), {
+    visible,
+    onDone: ({ id, wishlist }) => {
+      setName('');
+      setDescription('');
+      onClose();
+      onCreated(asId(id ?? asRecord(wishlist).id));
+    },
+  });
+  return (
+    <Dialog
+      visible={visible}
+      title="New Wishlist"
+      closable={false}
+      onClose={onClose}
+      onBackdropPress={dismissKeyboard}
+    >
+      <Field
+        placeholder="Wishlist name"
+        autoCapitalize="words"
+        value={name}
+        onChangeText={setName}
+      />
+      <Field
+        placeholder="Description (optional)"
+        autoCapitalize="sentences"
+        value={description}
+        onChangeText={setDescription}
+      />
+      <FormMessage text={create.error ?? ''} />
+      <HStack gap={10}>
+        <ActionButton title="Cancel" variant="outline" onPress={onClose} style={styles.button} />
+        <ActionButton
+          title="Create"
+          loading={create.busy}
+          onPress={() => (name.trim() ? create.run() : undefined)}
+          style={styles.button}
+        />
+      </HStack>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({ button: { flex: 1 } });

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+
+import { mediaUrl } from '@/config/media';
+import { errorText } from '@/lib/errors';
+import { playAudio } from '@/ui/media/playback';
+import { useVoiceRecorder } from '@/ui/media/useVoiceRecorder';
+import { showToast } from '@/ui/overlays/Toast';
+
+import { Act } from './Act';
+import { uploadUri } from './media';
+
+interface VoiceNoteProps {
+  /** Empty until the line has a note. */
+  url: string;
+  onSaved: (url: string) => Promise<void>;
+}
+
+/** Records a line's voice note and, once there is one, plays it. */
+export function VoiceNote({ url, onSaved }: VoiceNoteProps) {
+  const { recording, start, stop } = useVoiceRecorder();
+  const [saving, setSaving] = useState(false);
+
+  async function record() {
+    const result = await start();
+    if (!result.started) showToast(result.message || 'Microphone error');
+  }
+
+  async function upload() {
+    const file = await stop();
+    if (file) await onSaved(await uploadUri(file.uri, 'audio'));
+  }
+
+  // Returns no promise: the button says "Saving…" in place of the busy overlay.
+  function save() {
+    setSaving(true);
+    void upload()
+      .catch((error: unknown) => showToast(errorText(error, 'Microphone error')))
+      .finally(() => setSaving(false));
+  }
+
+  const play = () => playAudio(mediaUrl(url)).catch(() => showToast('Cannot play'));
+
+  if (saving) return <Act busy icon="mic-outline" label="Saving…" onPress={save} />;
+  if (recording) return <Act danger icon="stop" label="Stop" onPress={save} />;
+  if (url) return <Act icon="play" label="Voice" onPress={play} />;
+  return <Act icon="mic-outline" label="Voice Note" onPress={record} />;
+}

@@ -1,0 +1,136 @@
+/** Named wishlists and their lines. Prices are in the store's base currency. */
+import type { CurrencyOption } from '@/context/preferences/types';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
+import { productCode, productCodeBoth, readPiece } from '@/screens/catalogue';
+
+export interface NamedWishlist {
+  id: Id;
+  name: string;
+  description: string;
+  item_count: number;
+}
+
+export interface WishlistItem {
+  /** The line's own id. */
+  id: Id;
+  stock_id: Id;
+  name: string;
+  item_code: string;
+  /** 0 when the piece has no price. */
+  pricecode: number;
+  thumbnail: string;
+  qty: number;
+  notes: string;
+  voice_note: string;
+  attachments: readonly unknown[];
+  /** The line as it came, with whatever else the server knows of the piece. */
+  fields: Fields;
+}
+
+export function readList(value: unknown): NamedWishlist | null {
+  const list = asRecord(value);
+  const id = asId(list.id);
+  if (id === null) return null;
+  return {
+    id,
+    name: firstText(list, 'name'),
+    description: firstText(list, 'description'),
+    item_count: asNumber(list.item_count ?? list.items_count),
+  };
+}
+
+/** Attachments come as an array, as JSON text or as one plain URL. */
+export function parseAttach(value: unknown): readonly unknown[] {
+  if (Array.isArray(value)) return value;
+  const text = asText(value);
+  if (!text) return [];
+  try {
+    const parsed: unknown = JSON.parse(text);
+    if (Array.isArray(parsed)) return parsed;
+    return parsed ? [parsed] : [];
+  } catch {
+    return [text];
+  }
+}
+
+export function readLine(value: unknown): WishlistItem | null {
+  const fields = asRecord(value);
+  const id = asId(fields.id);
+  const stock_id = asId(fields.stock_id);
+  if (id === null || stock_id === null) return null;
+  return {
+    id,
+    stock_id,
+    name: firstText(fields, 'name'),
+    item_code: firstText(fields, 'item_code'),
+    pricecode: asNumber(fields.pricecode),
+    thumbnail: firstText(fields, 'thumbnail'),
+    qty: asNumber(fields.qty) || 1,
+    notes: asText(fields.notes),
+    voice_note: firstText(fields, 'voice_note'),
+    attachments: parseAttach(fields.attachments),
+    fields,
+  };
+}
+
+/** The pieces of the default wishlist, which an empty list shows in place of its own lines. */
+export const readSavedLines = (entries: unknown): WishlistItem[] =>
+  asList(entries, (value) => {
+    const entry = asRecord(value);
+    const stock_id = asId(entry.stock_id ?? entry.id ?? entry.product_id);
+    return readLine({
+      id: `saved-${stock_id}`,
+      stock_id,
+      name: firstText(entry, 'name', 'title'),
+      item_code: firstText(entry, 'item_code', 'design'),
+      pricecode: entry.pricecode ?? entry.price,
+      thumbnail: firstText(entry, 'thumbnail', 'image'),
+    });
+  });
+
+export const totalQty = (lines: readonly WishlistItem[]) =>
+  lines.reduce((sum, { qty }) => sum + qty, 0);
+
+export const totalValue = (lines: readonly WishlistItem[]) =>
+  lines.reduce((sum, { pricecode, qty }) => sum + pricecode * qty, 0);
+
+export const itemLabel = ({ fields, stock_id }: WishlistItem) =>
+  productCodeBoth(fields) || productCode(fields) || `#${stock_id}`;
+
+export const itemName = (line: WishlistItem) => line.name || itemLabel(line);
+
+const pieceOf = (line: WishlistItem) => ({
+  id: line.stock_id,
+  name: itemName(line),
+  code: line.item_code,
+  price: line.pricecode,
+});
+
+export const docItems = (lines: readonly WishlistItem[]) =>
+  lines.map((line) => ({ ...pieceOf(line), qty: line.qty }));
+
+export const toCartObj = (line: WishlistItem) => ({ ...pieceOf(line), image: line.thumbnail });
+
+/** The line for a piece card, which converts no price itself. */
+export const cardPiece = (line: WishlistItem, { factor, symbol }: CurrencyOption) =>
+  readPiece({
+    ...line.fields,
+    id: line.stock_id,
+    design_code: itemLabel(line),
+    name: itemLabel(line),
+    price: line.pricecode > 0 ? line.pricecode * factor : null,
+    sale_price: asNumber(line.fields.sale_price) * factor,
+    item_currency_symbol: symbol,
+  });
+
+export const shareMessage = (listName: string, appName: string, url: string) =>
+  `My "${listName}" wishlist on ${appName || 'our store'}${url && `: ${url}`}`;
