@@ -83,7 +83,9 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
       list: listRecord(found, siteOf(request)),
       items: found.lines.flatMap((one) => {
         const piece = pieceOfId(one.stock_id);
-        return piece ? [{ ...pieceRecord(piece), pricecode: piece.price, ...one }] : [];
+        return piece
+          ? [{ ...pieceRecord(piece), name: piece.design.title, pricecode: piece.price, ...one }]
+          : [];
       }),
     };
   });

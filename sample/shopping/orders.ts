@@ -32,7 +32,7 @@ const SEEDS = [
   { daysAgo: 1, steps: 1, pieces: 1 },
   { daysAgo: 5, steps: 2, pieces: 2, discount: 150 },
   { daysAgo: 12, steps: 3, pieces: 3, discount: 250, points: 40, instalments: 6 },
-  { daysAgo: 19, steps: 4, pieces: 1 },
+  { daysAgo: 20, steps: 4, pieces: 1 },
   { daysAgo: 47, steps: 5, pieces: 2, points: 25 },
   { daysAgo: 88, steps: 2, pieces: 1, cancelled: true },
 ];
@@ -61,7 +61,10 @@ function seededOrders(shop: ShopState, customer: Customer): ShopOrder[] {
         qty: line === 1 ? 2 : 1,
         price: Math.round(piece.price! * (customer.trade?.priceLevel ?? 1)),
       })),
-      history: history.map((step, at) => ({ ...step, at: placed + at * at * 1.7 * DAY })),
+      history: history.map((step, at) => ({
+        ...step,
+        at: placed + at * at * 2 * DAY - at * 1_400_000,
+      })),
     };
   });
 }

@@ -1,13 +1,13 @@
 import type { ReactNode, Ref } from 'react';
 import {
   KeyboardAvoidingView,
-  Platform,
   StyleSheet,
   type ScrollView,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
 
+import { ON_DRAG } from '../keyboard';
 import { AppBg } from './AppBg';
 import { useBottomPadding } from './insets';
 import { RefreshScrollView } from './RefreshScrollView';
@@ -60,10 +60,7 @@ export function Screen({
         {scroll ? (
           <RefreshScrollView
             ref={scrollRef}
-            // On the web any scroll would blur the input, even the one that reveals it.
-            keyboardDismissMode={
-              dismissKeyboardOnDrag && Platform.OS !== 'web' ? 'on-drag' : 'none'
-            }
+            keyboardDismissMode={dismissKeyboardOnDrag ? ON_DRAG : 'none'}
             onRefresh={onRefresh}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={[
