@@ -109,6 +109,6 @@ test('without the cart, ordering again leaves for a request', async ({ page, dev
   await openAs('thomas', ORDERS_TAB);
   await button(card(page, 'SO-4137'), 'Details').click();
   await button(page, 'Order again').click();
-  await expect(page.getByText('Order details & tracking')).toBeHidden();
+  await expect(page.getByRole('textbox').first()).toHaveValue('Order again — SO-4137');
   expect(await device.read('qv_cart')).toBeNull();
 });
