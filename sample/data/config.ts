@@ -3,12 +3,19 @@ export interface Firm {
   tagline: string;
   /** The folder of its logo in `assets/brand/`. */
   brand: string;
+  /** The currency that amounts are shown in until the user picks another. */
+  currency: string;
 }
 
 const FIRMS: Record<string, Firm> = {
-  VELMORA: { name: 'Velmora', tagline: 'Fine jewellery for the trade', brand: 'velmora' },
-  QZ: { name: 'Quenza', tagline: 'Diamonds, made to order', brand: 'quenza' },
-  HLC: { name: 'Halcyra', tagline: 'Gold, cut and colour', brand: 'halcyra' },
+  VELMORA: {
+    name: 'Velmora',
+    tagline: 'Fine jewellery for the trade',
+    brand: 'velmora',
+    currency: 'USD',
+  },
+  QZ: { name: 'Quenza', tagline: 'Diamonds, made to order', brand: 'quenza', currency: 'USD' },
+  HLC: { name: 'Halcyra', tagline: 'Gold, cut and colour', brand: 'halcyra', currency: 'EUR' },
 };
 
 /** The shop plays every firm; the company code of the request says which. */

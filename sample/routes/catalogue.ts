@@ -164,22 +164,4 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
     if (!/^\d{6}$/.test(query.pincode ?? '')) refuse('This is not a valid PIN code.');
     return { available: true, days: 2 + (Number(query.pincode) % 4), message: 'Insured delivery' };
   });
-  open.get('/exhibitions', () => ({
-    exhibitions: [
-      ['India International Jewellery Show', 'Mumbai', 'Hall 4, stand 12', 26],
-      ['Jewellery & Gem Fair', 'Bangkok', 'Hall 2, stand K07', 61],
-      ['Vicenza Gold', 'Vicenza', 'Hall 6, stand 210', 118],
-    ].map(([name, city, venue, days], index) => {
-      const start = shop.now() + Number(days) * 86_400_000;
-      const date = (at: number) => new Date(at).toISOString().slice(0, 10);
-      return {
-        id: index + 1,
-        name,
-        city,
-        venue,
-        start_date: date(start),
-        end_date: date(start + 4 * 86_400_000),
-      };
-    }),
-  }));
 }

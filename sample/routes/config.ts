@@ -37,7 +37,7 @@ export function config(shop: ShopState, app: FastifyInstance) {
     return {
       store: {
         base_currency: 'USD',
-        default_currency: 'USD',
+        default_currency: firm.currency,
         site_url: site,
         website_name: firm.name,
       },
@@ -47,8 +47,10 @@ export function config(shop: ShopState, app: FastifyInstance) {
       campaign: {
         headline: 'The wedding season',
         subheadline: 'New sets and solitaires, ready to send',
-        offer_text: 'Making charges at half price until the end of the month',
-        cta: 'See the new pieces',
+        offer_text: 'Half the making charges',
+        cta: 'Explore',
+        banner_from: '#0f2f27',
+        banner_to: '#2f5d4a',
       },
       name: firm.name,
       tagline: firm.tagline,

@@ -1,80 +1,44 @@
 import type { FastifyInstance } from 'fastify';
 
+import { firmOf } from '../data/config';
+import { CATEGORIES } from '../data/designs';
+import { exhibitions, homeFeed } from '../data/homeFeed';
 import { pieceOfId, type Piece } from '../data/pieces';
-import { photo, shopRecord, inStock } from '../records';
+import { shopRecord, inStock, symbolOf } from '../records';
 import { refuse, storefront, text } from '../router';
 import type { ShopState } from '../state';
 import { sorted } from '../stock';
 
-const BIRTHSTONES = [
-  ['January', 'Garnet', 'Trust and friendship', '#8e1f2f'],
-  ['February', 'Amethyst', 'A clear mind', '#7b4fa3'],
-  ['March', 'Aquamarine', 'Calm and courage', '#5fb3c9'],
-  ['April', 'Diamond', 'What lasts', '#8fa3b0'],
-  ['May', 'Emerald', 'New beginnings', '#12805c'],
-  ['June', 'Pearl', 'Sincerity', '#b9a68c'],
-  ['July', 'Ruby', 'Passion', '#b3122f'],
-  ['August', 'Peridot', 'Good fortune', '#7c9a1e'],
-  ['September', 'Sapphire', 'Wisdom', '#1f3f94'],
-  ['October', 'Pink Tourmaline', 'Creativity', '#c24f7c'],
-  ['November', 'Citrine', 'Warmth', '#c98a1b'],
-  ['December', 'Tanzanite', 'Insight', '#4a49a8'],
-];
-
-/** The home feed, and what customers say about pieces. */
+/** The home feed, buying suggestions, trade fairs, and what customers say about pieces. */
 export function home(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
 
-  open.get('/home', () => {
-    const pieces = inStock(shop).filter(({ photos }) => photos > 2);
-    const of = (test: (piece: Piece) => boolean, skip = 0) => {
-      const piece = pieces.filter(test)[skip];
-      return piece && photo(piece, 0, 800);
-    };
-    const kind = (name: string) => (piece: Piece) => piece.design.category === name;
+  const newestFirst = () =>
+    sorted(
+      inStock(shop).filter(({ photos }) => photos > 2),
+      ({ year, id }) => -year * 1e5 - id,
+    );
+
+  open.get('/home', ({ query }) => ({
+    ...homeFeed(symbolOf(firmOf(query.ccode).currency)),
+    featured: newestFirst().slice(0, 16).map(shopRecord),
+  }));
+
+  // Each customer has a taste of their own: two categories, and one colour of gold.
+  own.get('/ai/buying-suggestion', ({ user, query }) => {
+    const liked = [user.id % 3, 3 + (user.id % 4)].map((index) => CATEGORIES[index]!.name);
+    const pieces = newestFirst();
+    const colour = pieces[user.id % pieces.length]?.colour;
+    const some = (list: Piece[]) => list.slice(0, Number(query.per) || 20).map(shopRecord);
     return {
-      promo_strip: { title: 'Insured delivery on every order', subtitle: 'All through the season' },
-      offers: [{ title: 'Half the making charges' }, { title: 'Free engraving on bands' }],
-      hero: [
-        ['The bridal edit', 'Sets and solitaires for the day itself', 'Necklace Sets'],
-        ['Tennis, anyone?', 'Bracelets that catch every light', 'Bracelets'],
-        ['Colour, please', 'Sapphires, rubies and emeralds', 'Rings'],
-      ].map(([title, subtitle, name]) => ({
-        ...{ title, subtitle, cta_text: 'Discover', image_url: of(kind(name!), 1) },
-      })),
-      promo_blocks: [
-        {
-          ...{ id: 1, theme: 'light', title: 'Everyday gold', subtitle: 'Light enough to forget' },
-          image_url: of(kind('Bangles')),
-        },
-      ],
-      collections: ['Aurelia', 'Monsoon', 'Heritage', 'Nocturne'].map((title) => ({
-        title,
-        image_url: of(({ design }) => design.collection === title),
-      })),
-      birthstones: BIRTHSTONES.map(([month, gem, meaning, color]) => ({
-        month,
-        gem,
-        meaning,
-        color,
-      })),
-      gift_buckets: [
-        { title: 'Under $500', subtitle: 'Small and bright' },
-        { title: '$500 to $1,000', subtitle: 'For a birthday' },
-        { title: '$1,000 to $2,500', subtitle: 'For a promise' },
-        { title: 'Over $2,500', subtitle: 'For good' },
-      ],
-      featured: sorted(pieces, ({ year, id }) => -year * 1e5 - id)
-        .slice(0, 16)
-        .map(shopRecord),
-      testimonials: [
-        { name: 'Meera, Pune', text: 'The stones are even better than in the pictures.' },
-        { name: 'James, Leeds', text: 'Reserved on Monday, in my window on Thursday.' },
-      ],
-      instagram: pieces.slice(30, 36).map((piece) => ({ image_url: photo(piece, 0, 320) })),
-      news: [{ title: 'A new workshop for hand engraving', image_url: of(kind('Cufflinks')) }],
+      based_on_history: some(
+        pieces.filter(({ design }) => liked.includes(design.category)).reverse(),
+      ),
+      new_arrivals: some(pieces.filter((piece) => piece.colour === colour)),
     };
   });
+
+  open.get('/exhibitions', () => exhibitions(shop.now()));
 
   const reviews = [
     {

@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyReply } from 'fastify';
 
+import { banner } from '../banners';
 import { pieceOfId } from '../data/pieces';
 import { turntableVideo, photograph } from '../images/studio';
 import type { ShopState } from '../state';
@@ -16,6 +17,19 @@ export function media(_shop: ShopState, app: FastifyInstance) {
       const index = Number(number) - 1;
       if (!piece || index < 0 || index >= piece.photos) return reply.callNotFound();
       const picture = await photograph(piece.look, index, piece.photos, Number(query.w) || 640);
+      return lasting(reply).type('image/jpeg').send(picture);
+    },
+  );
+
+  app.get<{ Params: { file: string }; Querystring: { w?: string } }>(
+    '/media/banners/:file',
+    async ({ params, query }, reply) => {
+      const [, id, number, place = ''] =
+        /^(\d+)-(\d+)-(right|centre)\.jpg$/.exec(params.file) ?? [];
+      const piece = pieceOfId(id);
+      const index = Number(number) - 1;
+      if (!piece || index < 0 || index >= piece.photos) return reply.callNotFound();
+      const picture = await banner(piece, index, place, Number(query.w) || 960);
       return lasting(reply).type('image/jpeg').send(picture);
     },
   );

@@ -1,4 +1,3 @@
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
@@ -8,5 +7,5 @@ declare module '@/ui/navigation/routeTypes' {
 }
 
 export const routes = {
-  Exhibitions: comingSoon('Exhibitions'),
+  Exhibitions: () => import('./exhibitions/ExhibitionsScreen').then((m) => m.ExhibitionsScreen),
 } satisfies Partial<Loaders>;

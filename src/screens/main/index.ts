@@ -1,1 +1,2 @@
 export { useUiPackV2 } from './uiPack';
+export { dockAiLabel } from './dock/items';

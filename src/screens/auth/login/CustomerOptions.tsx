@@ -1,9 +1,9 @@
 import { useConfig, useLanguage } from '@/context/app';
+import { onOff } from '@/lib/onOff';
 import { showAlert } from '@/platform/alerts';
 import { useNav } from '@/ui/navigation/nav';
 
 import { AltSignInMethods } from '../AltSignInMethods';
-import { onOff } from '../onOff';
 import { usePhoneSignIn } from '../phone/usePhoneSignIn';
 import { Prompt } from '../Prompt';
 

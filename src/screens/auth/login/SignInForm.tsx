@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
+import { onOff } from '@/lib/onOff';
 import { GlowButton } from '@/ui/buttons/GlowButton';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { CheckRow, Field, PasswordField } from '@/ui/forms/Field';
@@ -10,7 +11,6 @@ import { HStack } from '@/ui/layout/HStack';
 import { useNav } from '@/ui/navigation/nav';
 import { View } from '@/ui/View';
 
-import { onOff } from '../onOff';
 import { EnrolmentOffers, QuickButtons } from './DeviceSignIn';
 import type { useSignIn } from './useSignIn';
 

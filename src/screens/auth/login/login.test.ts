@@ -1,9 +1,9 @@
 import { describe, expect, it, vi } from 'vitest';
 
+import { onOff } from '@/lib/onOff';
 import { hrm } from '@/net/hrm';
 import type { HrmResult } from '@/net/result';
 
-import { onOff } from '../onOff';
 import { getLoginGeo } from './loginGeo';
 import { rolesFor } from './roles';
 import { workplaceLogin } from './workplace';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
+import { onOff } from '@/lib/onOff';
 import { asText } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
@@ -20,7 +21,6 @@ import { AltSignInMethods } from '../AltSignInMethods';
 import { BackButton } from '../BackButton';
 import { Logo } from '../Brand';
 import { FormCard } from '../FormCard';
-import { onOff } from '../onOff';
 import { AccountCreated } from './AccountCreated';
 import { DEFAULT_FIRM_NAME } from './signup';
 import { TermsRow } from './TermsRow';

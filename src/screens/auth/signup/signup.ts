@@ -1,7 +1,6 @@
+import { onOff } from '@/lib/onOff';
 import type { Fields } from '@/net/reading';
 import type { FormError } from '@/ui/forms/useForm';
-
-import { onOff } from '../onOff';
 
 export const DEFAULT_FIRM_NAME = 'Q&V Diamond Jewellery';
 

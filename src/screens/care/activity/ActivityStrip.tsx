@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { formatDate } from '@/lib/dates';
@@ -23,18 +24,21 @@ interface ActivityStripProps {
   refreshKey?: unknown;
   /** The card has no margins of its own. */
   style?: StyleProp<ViewStyle>;
+  /** Shown until the first load has ended. */
+  placeholder?: ReactNode;
 }
 
 const loadToday = () => loadActivity({ date: toDay(new Date()) });
 
 /** Today's appointments and the open tasks; nothing for a user whom the server refuses both. */
-export function ActivityStrip({ refreshKey, style }: ActivityStripProps) {
+export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripProps) {
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const depth = useStyles(depthStyles);
-  const { data, setData } = useLoad(loadToday, [refreshKey], undefined, { keepPrevious: true });
+  const { data, loading, setData } = useLoad(loadToday, [refreshKey], undefined, { keepPrevious: true });
   useOnRefocus(() => setData((activity) => ({ ...activity, now: new Date() })));
+  if (!data && loading) return placeholder;
   if (!data?.answered) return null;
 
   const { total, cells, next } = activitySummary(data);

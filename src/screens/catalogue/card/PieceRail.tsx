@@ -1,9 +1,9 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { IconName } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';
-import { useSafeWidth } from '@/ui/layout/insets';
-import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { SCREEN_MARGIN } from '@/ui/layout/Screen';
+import { Rail, useRailCardWidth } from '@/ui/lists/Rail';
 import { View } from '@/ui/View';
 
 import type { PieceActions } from '../actions/pieceActions';
@@ -25,30 +25,20 @@ export interface PieceRailProps {
 
 /** A titled, full-width horizontal row of cards; renders nothing without pieces. */
 export function PieceRail({ items, a, priceVisible, keepAll, ...header }: PieceRailProps) {
-  const safeWidth = useSafeWidth();
+  const width = useRailCardWidth();
   const shown = keepAll ? items : withPhotosFirst(items);
   if (!shown.length) return null;
-  // Two cards, and enough of the third to show that there is one.
-  const width = Math.round((Math.min(safeWidth, SCREEN_WIDTH) - 40) / 2.1);
   return (
     <View style={styles.rail}>
       <SectionTitle {...header} style={styles.header} />
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.cards}
-      >
-        {shown.map((piece) => (
-          <PieceCard
-            key={piece.id}
-            compact
-            it={piece}
-            a={a}
-            priceVisible={priceVisible}
-            width={width}
-          />
-        ))}
-      </ScrollView>
+      <Rail
+        items={shown}
+        itemWidth={width}
+        keyExtractor={(piece) => String(piece.id)}
+        renderItem={(piece) => (
+          <PieceCard compact it={piece} a={a} priceVisible={priceVisible} width={width} />
+        )}
+      />
     </View>
   );
 }
@@ -56,5 +46,4 @@ export function PieceRail({ items, a, priceVisible, keepAll, ...header }: PieceR
 const styles = StyleSheet.create({
   rail: { gap: 8 },
   header: { paddingHorizontal: SCREEN_MARGIN },
-  cards: { gap: 12, paddingHorizontal: SCREEN_MARGIN },
 });

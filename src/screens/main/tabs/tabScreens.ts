@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 
+import { tabs as homeTabs } from '@/screens/home';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { ComingSoonTab } from './ComingSoonTab';
 import { GenericTab } from './GenericTab';
-import { HomeTab } from './HomeTab';
 
 export type TabComponent = ComponentType<MainTabProps>;
 
@@ -12,15 +12,15 @@ const bundled = (component: TabComponent) => () => Promise.resolve(component);
 
 /** Each tab's screen is loaded when it is first shown. */
 const loaders: Record<string, () => Promise<TabComponent>> = {
-  home: bundled(HomeTab),
   account: () => import('@/screens/account').then(({ tabs }) => tabs.account()),
+  home: homeTabs.home,
   shop: () => import('@/screens/catalogue').then(({ tabs }) => tabs.shop()),
   wishlist: () => import('@/screens/wishlists').then(({ tabs }) => tabs.wishlist()),
   orders: () => import('@/screens/orders').then(({ tabs }) => tabs.orders()),
   cart: () => import('@/screens/orders').then(({ tabs }) => tabs.cart()),
   search: bundled(ComingSoonTab),
-  exhibition: bundled(ComingSoonTab),
-  more: bundled(ComingSoonTab),
+  exhibition: homeTabs.exhibition,
+  more: homeTabs.more,
 };
 
 export const loadTab = (key: string): Promise<TabComponent> =>

@@ -1,0 +1,37 @@
+import sharp from 'sharp';
+
+import { allPieces, type Piece } from './data/pieces';
+import { photograph } from './images/studio';
+
+/** Which of a piece's photos has which backdrop. */
+const BACKDROPS = { ivory: 0, slate: 3, blush: 4 };
+export type Backdrop = keyof typeof BACKDROPS;
+
+const ASPECT = 1.93;
+
+/** A piece that was photographed on that backdrop, of the category if there is one. */
+export function modelFor(backdrop: Backdrop, category: string, skip = 0): Piece {
+  const shot = allPieces().filter(({ photos }) => photos > BACKDROPS[backdrop] && photos !== 12);
+  const fitting = shot.filter(({ design }) => design.category === category);
+  const pieces = fitting.length ? fitting : shot;
+  return pieces[skip % pieces.length]!;
+}
+
+export const photoUrl = (piece: Piece, backdrop: Backdrop) =>
+  `/media/pieces/${piece.id}-${BACKDROPS[backdrop] + 1}.jpg?w=480`;
+
+/** A wide image with the piece at the right, leaving room for a headline, or in the centre. */
+export const bannerUrl = (piece: Piece, backdrop: Backdrop, place: 'right' | 'centre') =>
+  `/media/banners/${piece.id}-${BACKDROPS[backdrop] + 1}-${place}.jpg?w=960`;
+
+/** Widens a square photo by continuing its backdrop to the sides. */
+export async function banner(piece: Piece, index: number, place: string, asked: number) {
+  const height = Math.round(Math.min(1920, Math.max(160, asked)) / ASPECT);
+  const spare = Math.round(height * (ASPECT - 1));
+  const left = Math.round(spare * (place === 'right' ? 0.97 : 0.5));
+  return sharp(await photograph(piece.look, index, piece.photos, height))
+    .resize(height, height)
+    .extend({ left, right: spare - left, extendWith: 'copy' })
+    .jpeg({ quality: 88 })
+    .toBuffer();
+}

@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+
+import { createStore, useStore } from '@/lib/store';
+import { ActivityStrip } from '@/screens/care';
+import { Skeleton } from '@/ui/feedback/Skeleton';
+import { SCREEN_MARGIN } from '@/ui/layout/Screen';
+import { View } from '@/ui/View';
+
+const MARGIN = 14;
+
+/** The room that the card took when the tab was last shown; at first, that of a usual card. */
+const lastHeight = createStore(MARGIN + 157);
+
+/** The activity card, with its place kept while it loads. */
+export function ActivitySlot() {
+  const height = useStore(lastHeight) - MARGIN;
+  return (
+    <View
+      style={styles.slot}
+      // A covered screen has no width.
+      onLayout={({ nativeEvent: { layout } }) => layout.width && lastHeight.set(layout.height)}
+    >
+      <ActivityStrip
+        style={styles.card}
+        placeholder={height > 0 && <Skeleton height={height} radius={18} style={styles.card} />}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slot: { paddingHorizontal: SCREEN_MARGIN },
+  card: { marginTop: MARGIN },
+});

@@ -1,0 +1,75 @@
+/** What the piece rails show. A design appears in one rail only: the highest that has it. */
+import { asList, asRecord, firstText, type Fields } from '@/net/reading';
+import {
+  pieceImages,
+  pieceKey,
+  readPiece,
+  uniquePieces,
+  withPhotosFirst,
+  type PieceRecord,
+} from '@/screens/catalogue';
+
+type Pieces = readonly PieceRecord[];
+
+export interface Suggestions {
+  history: Pieces;
+  newArrivals: Pieces;
+}
+
+/** The suggestion service names a piece's fields in its own ways. */
+function readSuggestedPiece(value: unknown) {
+  const entry = asRecord(value);
+  const first = (...fields: string[]) => firstText(entry, ...fields);
+  return readPiece({
+    ...entry,
+    id: entry.id ?? entry.stock_id ?? entry.design_id ?? entry.item_id,
+    name: first(
+      'name',
+      'design_code',
+      'design',
+      'jewellery_name',
+      'design_no',
+      'item_code',
+      'stock_code',
+    ),
+    thumbnail: first('thumbnail', 'image', 'image_url', 'photo', 'thumb'),
+    category_name: first('category_name', 'category', 'category_nm'),
+    gold_karat: first('gold_karat', 'karat', 'purity'),
+    design_code: first('design_code', 'design', 'design_no'),
+    gold_color: first('gold_color', 'color'),
+  });
+}
+
+export function readSuggestions(response: unknown): Suggestions {
+  const { based_on_history, new_arrivals } = asRecord(response);
+  return {
+    history: asList(based_on_history, readSuggestedPiece),
+    newArrivals: asList(new_arrivals, readSuggestedPiece),
+  };
+}
+
+export const readProducts = (response: unknown) => asList(asRecord(response).products, readPiece);
+
+interface RailSources extends Partial<Suggestions> {
+  recommended?: Pieces;
+  featured?: readonly Fields[];
+  newest?: Pieces;
+}
+
+const LATEST_COUNT = 12;
+
+export function fillRails(sources: RailSources) {
+  const without = (pieces: Pieces | undefined, above: Pieces) =>
+    uniquePieces(pieces, above.map(pieceKey));
+  const recommended = withPhotosFirst(sources.recommended);
+  const history = withPhotosFirst(without(sources.history, recommended));
+  const newArrivals = withPhotosFirst(without(sources.newArrivals, [...recommended, ...history]));
+  const featured = asList(sources.featured, readPiece);
+  const candidates = [
+    ...featured.filter((piece) => pieceImages(piece).length > 0),
+    ...(sources.newest ?? []),
+    ...featured,
+  ];
+  const latest = without(candidates, [...recommended, ...history, ...newArrivals]);
+  return { recommended, history, newArrivals, latest: latest.slice(0, LATEST_COUNT) };
+}

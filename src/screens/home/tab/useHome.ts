@@ -1,0 +1,87 @@
+import { useEffect } from 'react';
+
+import { useSession } from '@/context/app';
+import { wl } from '@/net/portal';
+import { asList, asRecord, asText, firstText } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { useLoad } from '@/ui/data/useLoad';
+
+import { fillRails, readProducts, readSuggestions } from './rails';
+import { DEFAULT_CATEGORIES, readCategory } from '../categories';
+import { readHomeContent } from '../content';
+
+const NO_CONTENT = readHomeContent({});
+
+const countOf = (field: string, otherField: string) => (response: unknown) => {
+  const record = asRecord(response);
+  return asList(record[field] ?? record[otherField]).length;
+};
+
+/** Each request stands alone: none waits for another, and a failed one keeps what it showed. */
+export function useHome() {
+  const { user } = useSession();
+  const customer = firstText(asRecord(user), 'ledger_name', 'display_name', 'name');
+
+  const home = useLoad(() => api.home(), [], readHomeContent);
+  const categories = useLoad(
+    () => api.categories(),
+    [],
+    (response) => asList(response.categories),
+  );
+  const orders = useLoad(() => api.orders(), [], countOf('orders', 'data'));
+  const wishlist = useLoad(() => api.wishlist(), [], countOf('items', 'wishlist'));
+  const recommended = useLoad(() => api.recommendForYou(), [], readProducts);
+  const suggestions = useLoad(
+    () => api.buyingSuggestion(customer, 20),
+    [customer],
+    readSuggestions,
+    { enabled: customer !== '' },
+  );
+  const newest = useLoad(() => wl('stock?has_image=1&sort=newest&limit=24'), [], readProducts);
+
+  const content = home.data ?? NO_CONTENT;
+  const { featured } = content;
+  const reloadNewest = newest.reload;
+  useEffect(() => {
+    if (featured) void reloadNewest();
+  }, [featured, reloadNewest]);
+
+  // Even a failed home response may list the categories.
+  const listed = [
+    categories.data,
+    content.categories,
+    asList(asRecord(home.errorResponse).categories),
+  ].find((list) => list?.length);
+
+  return {
+    content,
+    categories: listed?.map(readCategory) ?? DEFAULT_CATEGORIES,
+    counts: {
+      orders: orders.data ?? 0,
+      wishlist: wishlist.data ?? 0,
+      offers: content.offerCount,
+      rewards: asText(asRecord(user).reward_points) || 0,
+    },
+    rails: fillRails({
+      ...suggestions.data,
+      recommended: recommended.data,
+      featured,
+      newest: newest.data,
+    }),
+    /** What is loading for the first time, and has its place kept. */
+    pending: {
+      content: isFirstLoad(home),
+      recommended: isFirstLoad(recommended),
+      suggestions: customer !== '' && isFirstLoad(suggestions),
+    },
+    refresh: async () => {
+      void recommended.reload();
+      await Promise.all([home.reload(), orders.reload(), wishlist.reload(), categories.reload()]);
+    },
+  };
+}
+
+const isFirstLoad = ({ loading, data }: { loading: boolean; data: unknown }) =>
+  loading && data === undefined;
+
+export type Home = ReturnType<typeof useHome>;
