@@ -71,6 +71,20 @@ test('Android bundle: sign in, browse the stock and request a quotation', async 
   await expectText(app, 'Hold 24 h');
 });
 
+test('Android bundle: the home tab and its drawer', async ({ start }) => {
+  const app = start();
+  await expectText(app, 'Welcome Back');
+  await app.type('Enter your email address', 'anaya@mehta.example');
+  await app.type('Enter your password', 'brilliant');
+  await app.press('Login');
+  await expectText(app, 'One of a kind');
+  await expectText(app, 'In the Press');
+  await app.press('Open menu');
+  await expectText(app, 'Hello, Anaya');
+  await app.back();
+  await expectNoText(app, 'Hello, Anaya');
+});
+
 test('the mocked runtime refuses what Android would', () => {
   const style = [
     { color: '#12345', width: '50%' },

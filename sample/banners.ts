@@ -14,7 +14,9 @@ export function modelFor(backdrop: Backdrop, category: string, skip = 0): Piece 
   const shot = allPieces().filter(({ photos }) => photos > BACKDROPS[backdrop] && photos !== 12);
   const fitting = shot.filter(({ design }) => design.category === category);
   const pieces = fitting.length ? fitting : shot;
-  return pieces[skip % pieces.length]!;
+  // Coloured gold stands out better than white on every backdrop.
+  const isWarm = ({ look }: Piece) => Number(look.metal === 'YG' || look.metal === 'PG');
+  return pieces.sort((a, b) => isWarm(b) - isWarm(a))[skip % pieces.length]!;
 }
 
 export const photoUrl = (piece: Piece, backdrop: Backdrop) =>

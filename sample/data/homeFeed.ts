@@ -36,7 +36,7 @@ export const homeFeed = (symbol: string) => ({
   offers: [{ title: 'Half the making charges' }, { title: 'Free engraving on bands' }],
   hero: [
     {
-      title: 'One stone, forever',
+      title: 'One of a kind',
       subtitle: 'Certified centre stones, set by hand in our workshop',
       cta_text: 'Discover',
       image_url: wide('slate', 'Rings'),
@@ -59,13 +59,13 @@ export const homeFeed = (symbol: string) => ({
       id: 1,
       theme: 'light',
       title: 'Everyday gold',
-      subtitle: 'Light enough to forget you are wearing it',
+      subtitle: 'Light enough to forget',
       image_url: wide('blush', 'Bangles'),
     },
     {
       id: 2,
       title: 'The bridal edit',
-      subtitle: 'Sets for the day itself, ready to send',
+      subtitle: 'Sets for the day itself',
       cta_text: 'See the sets',
       image_url: wide('slate', 'Necklace Sets'),
     },
@@ -124,13 +124,7 @@ export const homeFeed = (symbol: string) => ({
 
 /** The title, venue, booth, days from today, and the category that its image shows. */
 const FAIRS = [
-  [
-    'Mumbai Jewellery Week',
-    'Exhibition Centre, Goregaon, Mumbai',
-    'Hall 4, stand 12',
-    26,
-    'Necklace Sets',
-  ],
+  ['Mumbai Jewellery Week', 'Exhibition Centre, Goregaon, Mumbai', 'Hall 4, stand 12', 26, 'Bands'],
   ['Bangkok Gem Days', 'Riverside Convention Hall, Bangkok', 'Hall 2, stand K07', 61, 'Rings'],
   ['Salone dell’Oro', 'Fiera, Vicenza', 'Hall 6, stand 210', 118, 'Bangles'],
   ['Gulf Bridal Show', 'Trade Centre, Dubai', 'Hall 1, stand B30', -48, 'Earrings'],

@@ -36,7 +36,9 @@ export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripP
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const depth = useStyles(depthStyles);
-  const { data, loading, setData } = useLoad(loadToday, [refreshKey], undefined, { keepPrevious: true });
+  const { data, loading, setData } = useLoad(loadToday, [refreshKey], undefined, {
+    keepPrevious: true,
+  });
   useOnRefocus(() => setData((activity) => ({ ...activity, now: new Date() })));
   if (!data && loading) return placeholder;
   if (!data?.answered) return null;

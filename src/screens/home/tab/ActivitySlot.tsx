@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { useSession } from '@/context/app';
 import { createStore, useStore } from '@/lib/store';
 import { ActivityStrip } from '@/screens/care';
 import { Skeleton } from '@/ui/feedback/Skeleton';
@@ -7,13 +8,16 @@ import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { View } from '@/ui/View';
 
 const MARGIN = 14;
+const USUAL_HEIGHT = 157;
 
-/** The room that the card took when the tab was last shown; at first, that of a usual card. */
-const lastHeight = createStore(MARGIN + 157);
+/** The room that the card took when the tab was last shown. */
+const lastHeight = createStore<number | null>(null);
 
 /** The activity card, with its place kept while it loads. */
 export function ActivitySlot() {
-  const height = useStore(lastHeight) - MARGIN;
+  const { isAdmin } = useSession();
+  // Servers usually give the activity to staff only.
+  const height = (useStore(lastHeight) ?? (isAdmin ? MARGIN + USUAL_HEIGHT : 0)) - MARGIN;
   return (
     <View
       style={styles.slot}

@@ -105,7 +105,7 @@ function Pieces({ pending, ...rail }: PieceRailProps & { pending?: boolean }) {
 }
 
 /** What a compact piece card adds below its square image. */
-const CARD_TEXT_HEIGHT = 170;
+const CARD_TEXT_HEIGHT = 189;
 
 function RailPlaceholder() {
   const pulse = usePulse();

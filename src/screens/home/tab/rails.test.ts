@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+
+import { fillRails, readProducts, readSuggestions } from './rails';
+
+// The area's index also exports components, which need React Native.
+vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
+
+/** One piece for each letter; a capital has a photo. */
+const raw = (codes: string) =>
+  [...codes].map((code) => ({
+    id: code,
+    design_code: code,
+    thumbnail: code === code.toUpperCase() ? 'https://house.example/a.jpg' : '',
+  }));
+const pieces = (codes: string) => readProducts({ products: raw(codes) });
+const codesOf = (list: readonly { design_code: string }[]) =>
+  list.map(({ design_code }) => design_code).join('');
+
+test('a design shows only in the highest rail that has it', () => {
+  const rails = fillRails({
+    recommended: pieces('AAB'),
+    history: pieces('BcD'),
+    newArrivals: pieces('ADE'),
+    featured: raw('fAGE'),
+    newest: pieces('HHGC'),
+  });
+  expect(Object.values(rails).map(codesOf)).toEqual(['AB', 'Dc', 'E', 'GHf']);
+});
+
+test('the latest rail has twelve pieces at most', () => {
+  const { latest } = fillRails({ recommended: pieces('A'), newest: pieces('ABCDEFGHIJKLMNOP') });
+  expect(codesOf(latest)).toBe('BCDEFGHIJKLM');
+});
+
+test('suggestions are read under their other field names, and need an id', () => {
+  const based_on_history = [{ stock_id: 7, design_no: 'D7', purity: '18K' }, { design: 'D8' }];
+  expect(readSuggestions({ based_on_history, new_arrivals: {} })).toMatchObject({
+    history: [{ id: 7, name: 'D7', design_code: 'D7', gold_karat: '18K' }],
+    newArrivals: [],
+  });
+});
