@@ -3,7 +3,10 @@ import type { FastifyInstance } from 'fastify';
 import { CATEGORIES } from '../data/designs';
 import { GEMS } from '../data/geometry';
 import { allPieces, idIn, LISTS, pieceOfId, shapeOf, type Piece } from '../data/pieces';
-import { video, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
+import { lookAlikes } from '../photoSearch';
+import { exchange, video, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
+import { registerPieces } from '../register/pieces';
+import { formulaOf, formulaPrice } from '../register/pricing';
 import { refuse, storefront } from '../router';
 import { matches, suggestions } from '../search';
 import type { ShopState } from '../state';
@@ -19,6 +22,15 @@ const ORDERS: Record<string, (piece: Piece) => number> = {
   carati: ({ diamonds }) => -diamonds.carats,
 };
 
+/** In dollars, like the list price; the register's formulas compute in euros. */
+function priceOnBasis(piece: Piece, formulaId: string | undefined) {
+  const formula = formulaOf(formulaId);
+  const entry = formula && registerPieces().find((one) => one.piece === piece);
+  if (!formula || !entry) return piece.price;
+  const { prezzo } = formulaPrice(entry, formula);
+  return prezzo === null ? null : Math.round(prezzo / exchange(1, 'EUR'));
+}
+
 function search(shop: ShopState, query: Query) {
   const category = query.categoria ?? query.category;
   const wanted: [string | undefined, (piece: Piece) => unknown][] = [
@@ -29,10 +41,11 @@ function search(shop: ShopState, query: Query) {
   ];
   const [low, high] = [Number(query.price_min || 0), Number(query.price_max || Infinity)];
   const priced = !!(query.price_min || query.price_max);
+  const inRange = (price: number | null) => price !== null && price >= low && price <= high;
   const found = inStock(shop).filter(
     (piece) =>
       wanted.every(([value, valueOf]) => !value || String(valueOf(piece)) === value) &&
-      (!priced || (piece.price !== null && piece.price >= low && piece.price <= high)) &&
+      (!priced || inRange(priceOnBasis(piece, query.formula_id))) &&
       (!query.q || matches(piece, query.q)),
   );
   const order = ORDERS[query.sort ?? ''];
@@ -83,7 +96,13 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
   open.get('/products', ({ query }) => {
     const found = search(shop, query);
     const [offset, limit] = [Number(query.offset) || 0, Number(query.limit) || 24];
-    return { total: found.length, products: found.slice(offset, offset + limit).map(shopRecord) };
+    return {
+      total: found.length,
+      products: found
+        .slice(offset, offset + limit)
+        .map((piece) => ({ ...shopRecord(piece), price: priceOnBasis(piece, query.formula_id) })),
+      price_formula: formulaOf(query.formula_id),
+    };
   });
   open.get('/products/search-suggest', ({ query }) => suggestions(shop, query.q ?? ''));
   open.get('/search', ({ query }) => ({
@@ -145,19 +164,16 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
     };
   });
 
-  // Whatever the photo shows, the house answers with pieces of one kind, best match first.
-  open.post('/visual-search', ({ body }) => {
+  open.post('/visual-search', async ({ body }) => {
     if (!(body.image instanceof Blob) || !body.image.size) refuse('There is no photo.');
-    const kind = CATEGORIES[body.image.size % 4]!.name;
-    const alike = inStock(shop).filter(
-      ({ design, photos: count }) => design.category === kind && count,
-    );
-    const matches = alike.slice(0, 12).map((piece, index) => ({
-      ...pieceRecord(piece),
-      pricecode: piece.price,
-      similarity: 96.4 - index * 3.1,
-    }));
-    return { matches };
+    const alike = await lookAlikes(Buffer.from(await body.image.arrayBuffer()), inStock(shop));
+    return {
+      matches: alike.map(({ piece, similarity }) => ({
+        ...pieceRecord(piece),
+        pricecode: piece.price,
+        similarity,
+      })),
+    };
   });
 
   open.get('/delivery-check', ({ query }) => {

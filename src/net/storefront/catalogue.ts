@@ -5,6 +5,8 @@ import { failure, get, getPublic, post, postPublic, remove } from './core';
 import { sendFile, upload } from './upload';
 import { authorizedMediaUrl } from './urls';
 
+const VISUAL_SEARCH_TIMEOUT_MS = 60_000;
+
 interface PageParams {
   limit?: number;
   page?: number;
@@ -35,6 +37,7 @@ export const catalogue = {
       ['image', uri, name, type],
       false,
       failure('Visual search failed', '_network'),
+      VISUAL_SEARCH_TIMEOUT_MS,
     ),
   recommend: (id: Id) => get<'complete_set'>(path`/recommendations?product_id=${id}`),
   recommendForYou: () => get<'products'>('/recommendations'),

@@ -74,11 +74,12 @@ export async function sendFile(
   [field, uri, name, type]: [field: string, uri: string, name: string, type: string],
   auth: boolean,
   failureResult: ApiResult,
+  timeout?: number,
 ): Promise<ApiResult> {
   try {
     const form = new FormData();
     form.append(field, await filePart(uri, name, type));
-    return await send(API_BASE + path, form, { auth });
+    return await send(API_BASE + path, form, { auth, timeout });
   } catch {
     return failureResult;
   }

@@ -16,5 +16,6 @@ export { usePieceActions } from './actions/usePieceActions';
 /** The catalogue's tabs of the main screen; each is loaded when it is first shown. */
 export const tabs = {
   shop: () => import('./tabs').then((m) => m.ShopTab),
+  search: () => import('./search/SearchScreen').then((m) => m.SearchTab),
   savedPieces: () => import('./tabs').then((m) => m.SavedPiecesTab),
 };

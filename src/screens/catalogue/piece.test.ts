@@ -83,6 +83,13 @@ describe('a card', () => {
     expect(priceText(piece(fields), '€', mayShow)).toBe(text);
   });
 
+  it('converts a storefront price unless it has a currency of its own', () => {
+    const money = (amount: number) => `$${amount / 32}`;
+    const costs = (fields: object) =>
+      priceText(piece({ price: 3200, ...fields }), '€', true, money);
+    expect([costs({}), costs({ item_currency_symbol: '£' })]).toEqual(['$100', '£3,200']);
+  });
+
   it('omits the facts that a piece lacks', () => {
     expect(weightsLine(piece({ grossWt: '12.5', stonewt: 1.2 }))).toBe('12.50 g • Stone 1.20 ct');
     const codes = [

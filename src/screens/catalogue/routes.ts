@@ -1,4 +1,4 @@
-import { comingSoon } from '@/ui/navigation/comingSoon';
+import type { Query } from '@/net/path';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 import type { BizStockProps } from './stock/BizStockScreen';
@@ -9,7 +9,7 @@ declare module '@/ui/navigation/routeTypes' {
     Search: { q?: string };
     ProductList: {
       title?: string;
-      query?: Record<string, unknown> | null;
+      query?: Query | null;
       items?: readonly object[] | null;
     };
     Categories: NoParams;
@@ -18,7 +18,7 @@ declare module '@/ui/navigation/routeTypes' {
 
 export const routes = {
   BizStock: () => import('./stock/BizStockScreen').then((m) => m.BizStockScreen),
-  Search: comingSoon('Search'),
-  ProductList: comingSoon('ProductList'),
-  Categories: comingSoon('Categories'),
+  Search: () => import('./search/SearchScreen').then((m) => m.SearchScreen),
+  ProductList: () => import('./productList/ProductListScreen').then((m) => m.ProductListScreen),
+  Categories: () => import('./categories/CategoriesScreen').then((m) => m.CategoriesScreen),
 } satisfies Partial<Loaders>;

@@ -1,8 +1,9 @@
 import { useConfig, useSession } from '@/context/app';
+import { asText } from '@/net/reading';
 import { bizMenuOn } from '@/screens/business';
-import { ComingSoon } from '@/ui/feedback/ComingSoon';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
+import { ShopCatalog } from './shop/ShopCatalog';
 import { BizStockScreen } from './stock/BizStockScreen';
 
 function useIsTrade() {
@@ -16,7 +17,7 @@ export function ShopTab({ params }: MainTabProps) {
   return useIsTrade() ? (
     <BizStockScreen tab category={categoryParam} />
   ) : (
-    <ComingSoon title="Shop" />
+    <ShopCatalog category={asText(category)} />
   );
 }
 

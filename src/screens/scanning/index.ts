@@ -10,7 +10,7 @@ export {
   type PriceBreakdown,
   type PriceFormula,
   type RegisterCurrency,
-} from './pieces/formulas';
+} from '@/net/storefront/formulas';
 export {
   readExhibitionItem,
   readRegisterPiece,

@@ -19,6 +19,8 @@ export interface FeedbackStateProps {
   loading?: boolean;
   error?: boolean;
   title?: string;
+  /** False for a title that quotes what the user wrote. */
+  translateTitle?: boolean;
   message?: string;
   /** Shows a "Retry" button. */
   onRetry?: Action;
@@ -42,7 +44,7 @@ export function FeedbackState({ state, onRetry, style, ...props }: FeedbackState
   const { color = theme.primary, ink = theme.ink, muted = theme.sub } = props;
   // The empty state's text must never show while loading or after an error.
   const content: Omit<FeedbackStateProps, 'state'> = state ?? props;
-  const { loading, error, title, message, icon, children } = content;
+  const { loading, error, title, translateTitle, message, icon, children } = content;
   const headline = title || (loading ? 'Loading' : error ? 'Unable to load' : 'Nothing here yet');
   const canRetry = error || state === undefined;
   useOnReconnect(error && onRetry);
@@ -58,7 +60,11 @@ export function FeedbackState({ state, onRetry, style, ...props }: FeedbackState
           color={color}
         />
       )}
-      <Text accessibilityRole="header" style={[styles.title, headingFont(theme), { color: ink }]}>
+      <Text
+        translate={translateTitle}
+        accessibilityRole="header"
+        style={[styles.title, headingFont(theme), { color: ink }]}
+      >
         {headline}
       </Text>
       {message ? <Text style={[styles.message, { color: muted }]}>{message}</Text> : null}

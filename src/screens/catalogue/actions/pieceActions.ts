@@ -26,6 +26,8 @@ export interface PieceActions {
   on: (feature: string) => boolean;
   /** The currency symbol of the customer's prices. */
   sym: string;
+  /** Formats the storefront's prices, which are in the shop's base currency; replaces `sym`. */
+  money?: (amount: number) => string;
   /** During render use `useIsSaved`, `useIsSelected` and `useMyHold`, which subscribe to changes. */
   isSaved: (piece: PieceRecord) => boolean;
   isSelected: (piece: PieceRecord) => boolean;

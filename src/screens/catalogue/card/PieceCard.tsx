@@ -54,7 +54,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
 
   const images = pieceImages(it);
   const current = photo.pieceId === it.id ? photo.index : 0;
-  const price = priceText(it, a.sym, priceVisible);
+  const price = priceText(it, a.sym, priceVisible, a.money);
   const size = row ? ROW_IMAGE_SIZE : width;
   useEffect(() => handlers.update({ it, a }));
 

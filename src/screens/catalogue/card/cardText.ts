@@ -4,14 +4,16 @@ import { fixedNumber, roundTo } from '@/theme/money';
 
 import type { PieceRecord } from '../piece';
 
-/** Returns null when the price is on request. `symbol` is used if the piece has none. */
+/** Returns null when the price is on request. `money`, else `symbol`, serves a piece without a symbol. */
 export function priceText(
   piece: PieceRecord,
   symbol: string,
   priceVisible: boolean,
+  money?: (amount: number) => string,
 ): string | null {
   const { price, sale_price, price_visible, item_currency_symbol } = piece;
   if (!priceVisible || !price_visible || price === null) return null;
+  if (money && !item_currency_symbol) return money(sale_price || price);
   return amt(roundTo(sale_price || price, 0), item_currency_symbol || symbol);
 }
 

@@ -3,7 +3,6 @@ import type { ComponentType } from 'react';
 import { tabs as homeTabs } from '@/screens/home';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
-import { ComingSoonTab } from './ComingSoonTab';
 import { GenericTab } from './GenericTab';
 
 export type TabComponent = ComponentType<MainTabProps>;
@@ -18,7 +17,7 @@ const loaders: Record<string, () => Promise<TabComponent>> = {
   wishlist: () => import('@/screens/wishlists').then(({ tabs }) => tabs.wishlist()),
   orders: () => import('@/screens/orders').then(({ tabs }) => tabs.orders()),
   cart: () => import('@/screens/orders').then(({ tabs }) => tabs.cart()),
-  search: bundled(ComingSoonTab),
+  search: () => import('@/screens/catalogue').then(({ tabs }) => tabs.search()),
   exhibition: homeTabs.exhibition,
   more: homeTabs.more,
 };

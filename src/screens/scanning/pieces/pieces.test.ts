@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { readFormulaPrice, readFormulas } from './formulas';
+import { readFormulaPrice, readFormulas } from '@/net/storefront/formulas';
+
 import {
   readExhibitionItem,
   readRegisterPiece,

@@ -1,5 +1,5 @@
 /** The register's pricing formulas, formula prices and document currencies. */
-import { asFlag, asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
+import { asFlag, asId, asList, asNumber, asRecord, asText, type Id } from '../reading';
 
 export interface PriceFormula {
   /** Compare it as text. */

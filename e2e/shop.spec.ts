@@ -1,0 +1,127 @@
+import { button, expect, expectAccessible, field, openTab, test } from './fixtures';
+import { allPieces } from '../sample/data/pieces';
+import { photo } from '../sample/records';
+import type { Shop } from '../sample/server';
+
+const PRODUCTS = /^GET \/api\/custapp\/products(\?|$)/;
+const lastQuery = (shop: Shop) =>
+  shop.requests.findLast(({ path }) => path === '/api/custapp/products')?.query;
+const down = { status: 503, body: { success: false, message: 'The catalogue is being updated.' } };
+
+test('a private buyer opens a category, narrows it by price and sorts it', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  await openAs('thomas', { route: 'Categories' });
+  await field(page, 'Search categories…').fill('NECK');
+  await button(page, 'Necklaces').click();
+  await expect(page.getByText(/^\d+ of \d+ Designs$/)).toBeVisible();
+  expect(lastQuery(shop)).toMatchObject({ categoria: expect.any(String), sort: 'newest' });
+
+  await button(page, /^Filters/).click();
+  await expect(page.getByRole('radio', { name: 'Necklaces' })).toBeChecked();
+  await button(page, 'Price').click();
+  await button(page, 'ING').click();
+  await button(page, '1K – 5K').click();
+  await expect
+    .poll(() => lastQuery(shop))
+    .toMatchObject({ price_min: '1000', price_max: '5000', formula_id: '2' });
+  await expectAccessible(page);
+  await field(page, 'Min').fill('9x000');
+  await button(page, 'View 0 Items').click();
+  await expect(page.getByText('No products match these filters.')).toBeVisible();
+  await page.getByRole('link', { name: 'Clear Filters' }).click();
+
+  await button(page, 'Newest First').click();
+  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
+  await page.getByRole('radio', { name: 'Lightest First' }).click();
+  await expect.poll(() => lastQuery(shop)).toMatchObject({ sort: 'peso', order: 'asc' });
+  expect(lastQuery(shop)).not.toHaveProperty('formula_id');
+});
+
+test('the shop recovers from a failed page, and pages on while the colour hides all', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  const respond = (id: number, gold_color: string) => ({
+    body: { success: true, total: 2, products: [{ id, gold_color, design_code: `D-${id}` }] },
+  });
+  // Without formulas the price basis never changes, so each step is exactly one request.
+  shop.next('/api/custapp/hv/formule', down);
+  await openAs('thomas');
+  await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
+  for (const response of [down, respond(1, 'YG'), down, respond(2, 'WG')])
+    shop.next(PRODUCTS, response);
+  await openTab(page, 'Shop');
+  await expect(page.getByText(down.body.message)).toBeVisible();
+  await button(page, 'Retry').click();
+  await expect(page.getByText('1 of 2 Designs')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveText(down.body.message);
+
+  await button(page, 'Filters').click();
+  await button(page, 'Gold Color').click();
+  await page.getByRole('radio', { name: /^WG/ }).click();
+  await button(page, 'View 2 Items').click();
+  await expect(page.getByText('0 of 2 Designs')).toBeVisible();
+  await expect(page.getByText('No products match')).toBeHidden();
+  await button(page, 'Load More').click();
+  await expect(page.getByText('D-2')).toBeVisible();
+  await expect(button(page, 'Load More')).toBeHidden();
+});
+
+test('a failed search is retried, and its term is offered again', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  shop.next('/api/custapp/search', down);
+  await openAs('thomas', { route: 'Search' });
+  await button(page, 'Rings').click();
+  await expect(page.getByText(down.body.message)).toBeVisible();
+  await button(page, 'Retry').click();
+  await expect(page.getByText(/Stock no\./).first()).toBeAttached();
+  await field(page, 'Search jewellery, designs…').fill('zzz');
+  await expect(page.getByText('No results for “zzz”')).toBeVisible();
+  await button(page, 'Clear search').click();
+  await expect(page.getByRole('heading', { name: 'Recent' })).toBeVisible();
+  expect(await device.read('qv_recent_search')).toBe('["Rings"]');
+});
+
+test("a photo of one of the shop's pieces finds that piece", async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  // The shop renders the images that it compares on first use.
+  test.setTimeout(120_000);
+  const piece = allPieces().find(
+    ({ look, photos }) => look.model === 'bracelet.station' && photos,
+  )!;
+  await openAs('thomas', { route: 'Search' });
+  await expect(button(page, 'Search by photo')).toBeVisible();
+  await device.answer('imagePicker', 'library', [{ uri: shop.url + photo(piece, 0, 480) }]);
+  await button(page, 'Search by photo').click();
+  await expect(page.getByText(/^9\d% match$/).first()).toBeVisible({ timeout: 70_000 });
+  await expect(page.getByText(/Stock no\./).first()).toContainText(piece.number);
+  await page.getByRole('link', { name: 'Clear' }).click();
+  await expect(page.getByRole('heading', { name: 'Popular' })).toBeVisible();
+});
+
+test('a product list keeps the pieces that it was given until its query succeeds', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  shop.next(PRODUCTS, down);
+  const params = { title: 'Latest', query: { limit: 3 }, items: [{ id: 1, design_code: 'D-1' }] };
+  await openAs('thomas', { route: 'ProductList', params });
+  await expect(page.getByRole('alert')).toHaveText(down.body.message);
+  await expect(page.getByText('D-1', { exact: true })).toBeVisible();
+  await button(page, 'Retry products').click();
+  await expect(page.getByText('3 designs')).toBeVisible();
+  await expect(page.getByText('D-1', { exact: true })).toBeHidden();
+});

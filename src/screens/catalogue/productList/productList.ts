@@ -1,0 +1,33 @@
+import type { Query } from '@/net/path';
+import { asList, asRecord, asText, firstText } from '@/net/reading';
+import { Failure } from '@/ui/data/unwrap';
+
+import { distinctPieces } from '../grid/distinct';
+import { readPiece } from '../piece';
+
+export const LOAD_FAILED = 'Products could not be loaded. Retry to update the catalogue.';
+
+export const readPieces = (items: unknown) => distinctPieces(asList(items, readPiece));
+
+/** The response is the list itself, or a record that holds it. */
+export function readProducts(response: unknown) {
+  const record = asRecord(response);
+  const list = Array.isArray(response)
+    ? response
+    : record.success && (record.products ?? record.data);
+  if (!Array.isArray(list)) throw new Failure(firstText(record, 'message') || LOAD_FAILED);
+  return readPieces(list);
+}
+
+/** Null unless the route param is a record. Names that could add to the URL are dropped. */
+export function readQuery(param: unknown): Query | null {
+  const record = asRecord(param);
+  if (record !== param) return null;
+  const textOf = (value: unknown) =>
+    typeof value === 'boolean' ? String(value) : asList([value].flat(), asText).join();
+  return Object.fromEntries(
+    Object.entries(record)
+      .filter(([name]) => /^[\w.-]+$/.test(name))
+      .map(([name, value]) => [name, textOf(value)]),
+  );
+}

@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+
+import { searchExecuted } from '@/diagnostics/analytics';
+import { api } from '@/net/storefront';
+import { deviceStorage } from '@/platform/deviceStorage';
+
+import { createSearch } from './searchStore';
+import { createRecentTerms, POPULAR_TERMS, readPopularTerms } from './terms';
+
+vi.mock('@/net/storefront', () => ({ api: { search: vi.fn(), visualSearch: vi.fn() } }));
+vi.mock('@/diagnostics/analytics', async (original) => ({
+  ...(await original<object>()),
+  searchExecuted: vi.fn(() => 'corr'),
+}));
+
+const after = (ms: number, response: object) =>
+  new Promise<never>((resolve) => setTimeout(resolve, ms, { success: true, ...response }));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  vi.mocked(api.search).mockImplementation((q) =>
+    after(q === 'slow' ? 5000 : 10, { products: [{ id: q }] }),
+  );
+  vi.mocked(api.visualSearch).mockImplementation(() => after(1000, { matches: [{ id: 'match' }] }));
+});
+afterEach(() => void vi.useRealTimers());
+
+it('searches once typing pauses, and drops overtaken responses', async () => {
+  const search = createSearch('');
+  const ids = () => search.store.get().results.map(({ id }) => id);
+  for (const text of ['s', 'sl', 'slow']) search.searchText(text);
+  await vi.advanceTimersByTimeAsync(400);
+  search.searchText(' ring ');
+  await vi.runAllTimersAsync();
+  expect(vi.mocked(api.search).mock.calls).toEqual([['slow'], ['ring']]);
+  expect(ids()).toEqual(['ring']);
+
+  const photo = { uri: 'a.jpg', name: '', mime: '' };
+  search.searchPhoto(photo);
+  search.searchText('r');
+  await vi.runAllTimersAsync();
+  expect(ids()).toEqual(['match']);
+  search.searchPhoto(photo);
+  search.searchText('gold');
+  await vi.runAllTimersAsync();
+  expect([ids(), search.store.get().photo]).toEqual([['gold'], null]);
+});
+
+it('records each answered search once: a picked term at once, a typed one when it is used', async () => {
+  const search = createSearch('');
+  search.pick('Rings');
+  await vi.runAllTimersAsync();
+  expect(search.record()).toBe('corr');
+  search.searchText('gold');
+  expect(search.record()).toBeUndefined();
+  await vi.runAllTimersAsync();
+  expect(searchExecuted).toHaveBeenCalledTimes(1);
+  search.record();
+  search.record();
+  expect(vi.mocked(searchExecuted).mock.calls).toEqual([
+    ['Rings', { trigger: 'suggestion', resultCount: 1, responseMs: 10 }],
+    ['gold', { trigger: 'submit', resultCount: 1, responseMs: 10 }],
+  ]);
+});
+
+it('keeps the stored terms when one is saved before they are read', async () => {
+  vi.useRealTimers();
+  await deviceStorage.recentSearches.write([...'abc', 'Gold', ...'defg']);
+  const { saveRecent } = createRecentTerms();
+  await Promise.all([' gold ', ' ', 'pearl'].map(saveRecent));
+  expect(await deviceStorage.recentSearches.read()).toEqual(['pearl', 'gold', ...'abcdef']);
+});
+
+it('offers the named ones of the first eight categories as popular terms', () => {
+  const categories = [{ label: 'a' }, {}, ...[...'bcdefghi'].map((name) => ({ name }))];
+  expect(readPopularTerms({ categories })).toEqual([...'abcdefg']);
+  expect(readPopularTerms({ categories: [] })).toEqual(POPULAR_TERMS);
+});

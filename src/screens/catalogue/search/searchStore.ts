@@ -1,0 +1,130 @@
+/** The state of the search screen: a text search or a photo search, of which the newest wins. */
+import { searchExecuted } from '@/diagnostics/analytics';
+import { createStore } from '@/lib/store';
+import { asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
+import { api } from '@/net/storefront';
+import type { PickedImage } from '@/platform/mediaTypes';
+import { toFailure, unwrap } from '@/ui/data/unwrap';
+
+import { distinctPieces } from '../grid/distinct';
+import { readPiece, type PieceRecord } from '../piece';
+
+const DEBOUNCE_MS = 350;
+const MIN_LENGTH = 2;
+
+export const isSearchable = (text: string) => text.trim().length >= MIN_LENGTH;
+
+/** `similarity` is a percentage, and comes with the matches of a photo. */
+export type SearchResult = PieceRecord & { readonly similarity?: number };
+
+type Photo = Pick<PickedImage, 'uri' | 'name' | 'mime'>;
+
+export interface SearchState {
+  text: string;
+  /** Set while the results are those of a photo. */
+  photo: Photo | null;
+  results: SearchResult[];
+  loading: boolean;
+  error: string | null;
+}
+
+const readResults = ({ suggestions, products }: Fields) =>
+  asList(suggestions ?? products, readPiece);
+
+function readMatch(value: unknown): SearchResult | null {
+  const match = asRecord(value);
+  const { id, category_name, design_code, item_code, thumbnail } = match;
+  const name = firstText(match, 'name', 'item_code');
+  const piece = readPiece({ id, name, category_name, design_code, item_code, thumbnail });
+  return piece && { ...piece, similarity: asNumber(match.similarity, null) ?? undefined };
+}
+
+const IDLE = { photo: null, results: [], loading: false, error: null };
+
+export function createSearch(initialText: string) {
+  const store = createStore<SearchState>({
+    ...IDLE,
+    text: initialText,
+    loading: isSearchable(initialText),
+  });
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let requestId = 0;
+  let lastSearch: { term: string; count: number; ms: number; corr?: string } | null = null;
+  /** A picked term is recorded as soon as its results arrive. */
+  let pendingPick: string | null = null;
+
+  function cancel() {
+    clearTimeout(timer);
+    requestId++;
+  }
+
+  /** Resolves with null if the request failed or was overtaken. */
+  async function load(request: Promise<SearchResult[]>) {
+    const id = requestId;
+    const outcome = await request.then(
+      (results) => ({ results: distinctPieces(results), error: null }),
+      (error: unknown) => ({ results: [], error: toFailure(error).message }),
+    );
+    if (id !== requestId) return null;
+    store.patch({ ...outcome, loading: false });
+    return outcome.error === null ? outcome.results : null;
+  }
+
+  /** Records the search once, if its results have arrived; returns its correlation id. */
+  function record(trigger = 'submit') {
+    if (lastSearch?.term !== store.get().text.trim()) return undefined;
+    const { term, count, ms } = lastSearch;
+    lastSearch.corr ??= searchExecuted(term, { trigger, resultCount: count, responseMs: ms });
+    return lastSearch.corr;
+  }
+
+  async function searchTerm(term: string) {
+    const started = Date.now();
+    const results = await load(unwrap(api.search(term), readResults));
+    if (!results) return;
+    lastSearch = { term, count: results.length, ms: Date.now() - started };
+    if (pendingPick !== term) return;
+    pendingPick = null;
+    record('suggestion');
+  }
+
+  function searchText(text: string) {
+    if (!isSearchable(text) && store.get().photo) return store.patch({ text });
+    cancel();
+    if (!isSearchable(text)) return store.set({ ...IDLE, text });
+    store.patch({ text, photo: null, loading: true, error: null });
+    timer = setTimeout(() => void searchTerm(text.trim()), DEBOUNCE_MS);
+  }
+
+  function searchPhoto(photo: Photo) {
+    cancel();
+    store.set({ ...IDLE, text: '', photo, loading: true });
+    const request = api.visualSearch(photo.uri, photo.name || undefined, photo.mime || undefined);
+    void load(unwrap(request, ({ matches }) => asList(matches, readMatch)));
+  }
+
+  return {
+    store,
+    record,
+    searchText,
+    searchPhoto,
+    /** Searches for the initial text; returns the function that stops all searching. */
+    start() {
+      searchText(store.get().text);
+      return cancel;
+    },
+    pick(term: string) {
+      pendingPick = term.trim();
+      if (term !== store.get().text) searchText(term);
+    },
+    exitVisual() {
+      cancel();
+      store.patch(IDLE);
+    },
+    retry() {
+      const { photo, text } = store.get();
+      if (photo) searchPhoto(photo);
+      else searchText(text);
+    },
+  };
+}

@@ -1,0 +1,48 @@
+/** The terms that the search screen offers before anything is typed. */
+import { createStore } from '@/lib/store';
+import { asList, asRecord, firstText, type Fields } from '@/net/reading';
+import { deviceStorage } from '@/platform/deviceStorage';
+
+const MAX_TERMS = 8;
+
+export const POPULAR_TERMS = [
+  'Rings',
+  'Necklaces',
+  'Earrings',
+  'Diamond',
+  'Gold',
+  'Bracelets',
+  'Pendants',
+];
+
+export function readPopularTerms({ categories, data }: Fields): string[] {
+  const all = asList(categories ?? data, asRecord);
+  if (!all.length) return POPULAR_TERMS;
+  return all
+    .slice(0, MAX_TERMS)
+    .map((category) => firstText(category, 'name', 'label'))
+    .filter(Boolean);
+}
+
+/** Newest first. Changes wait for the stored terms, so that an early one can't wipe them. */
+export function createRecentTerms() {
+  const stored = deviceStorage.recentSearches;
+  const store = createStore<string[]>([]);
+  const loaded = stored.read().then((terms) => store.set((terms ?? []).slice(0, MAX_TERMS)));
+  return {
+    store,
+    async saveRecent(text: string) {
+      const term = text.trim();
+      if (!term) return;
+      await loaded;
+      const others = store.get().filter((old) => old.toLowerCase() !== term.toLowerCase());
+      store.set([term, ...others].slice(0, MAX_TERMS));
+      await stored.write(store.get());
+    },
+    async clearRecent() {
+      await loaded;
+      store.set([]);
+      await stored.remove();
+    },
+  };
+}

@@ -1,0 +1,129 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { track } from '@/diagnostics/analytics';
+import { api } from '@/net/storefront';
+import { readFormulas } from '@/net/storefront/formulas';
+import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
+import { useLoad } from '@/ui/data/useLoad';
+import { usePages } from '@/ui/data/usePages';
+
+import {
+  carryYears,
+  defaultBasis,
+  INITIAL_SORT,
+  NO_FACETS,
+  NO_FILTERS,
+  readFacets,
+  readShopPage,
+  shopQuery,
+  shownPieces,
+  totalOf,
+  unsupportedFilters,
+  yearOptions,
+  type ShopFilters,
+  type ShopPageInfo,
+} from './shop';
+
+const PRICE_DEBOUNCE_MS = 400;
+
+export type Shop = ReturnType<typeof useShop>;
+
+/** The catalogue's filters, sort and price basis, and the pieces that they select. */
+export function useShop(routeCategory: string) {
+  const { filters, ...filterActions } = useFilters(routeCategory);
+  const [sort, setSort] = useState(INITIAL_SORT);
+  const [formulaId, setFormulaId] = useState('');
+  const formulas = useLoad(() => api.hvFormule(), [], readFormulas).data ?? [];
+  const facetsLoad = useLoad(() => api.filters(), [], readFacets);
+  const facets = facetsLoad.data ?? NO_FACETS;
+  const { loaded, first, ...list } = useProducts(filters, sort, formulaId);
+
+  const offeredBasis = defaultBasis(formulas) || first?.basis;
+  if (!formulaId && offeredBasis) setFormulaId(offeredBasis);
+
+  return {
+    ...list,
+    ...filterActions,
+    ...unsupportedFilters(filters, first?.ignored ?? []),
+    filters,
+    activeCount: Object.values(filters).filter(Boolean).length,
+    sort,
+    setSort,
+    formulas,
+    formulaId,
+    setFormulaId,
+    facets,
+    facetsError: facetsLoad.error,
+    reloadFacets: facetsLoad.reload,
+    pieces: shownPieces(loaded, filters, facets),
+    stale: first?.stale ?? false,
+    years: yearOptions(facets, loaded),
+    yearPartial: filters.year !== '' && carryYears(loaded) && list.hasMore,
+  };
+}
+
+function useFilters(routeCategory: string) {
+  const [filters, setFilters] = useState({ ...NO_FILTERS, category: routeCategory });
+  const update = (change: Partial<ShopFilters>) => setFilters((old) => ({ ...old, ...change }));
+
+  const [appliedCategory, setAppliedCategory] = useState(routeCategory);
+  if (routeCategory !== appliedCategory) {
+    setAppliedCategory(routeCategory);
+    if (routeCategory) update({ category: routeCategory });
+  }
+
+  const { category } = filters;
+  useEffect(() => {
+    if (!category) return;
+    track('catalog.category_pick', { module: 'catalog', props: { category, source: 'shop' } });
+  }, [category]);
+
+  return {
+    filters,
+    update,
+    /** Choosing the current option again clears the field. */
+    choose: (field: keyof ShopFilters, id: string) =>
+      update({ [field]: filters[field] === id ? '' : id }),
+    clearAll: () => {
+      track('catalog.filter_reset', { module: 'catalog' });
+      setFilters(NO_FILTERS);
+    },
+  };
+}
+
+function useProducts(filters: ShopFilters, sort: string, basis: string) {
+  const { category, subcategory, karat, year, price_min, price_max } = filters;
+  // Compared by identity: a bound that was typed and taken back may have been sent meanwhile.
+  const bounds = useMemo(() => ({ price_min, price_max }), [price_min, price_max]);
+  const settledBounds = useDebouncedValue(bounds, PRICE_DEBOUNCE_MS);
+  const pages = usePages(
+    async (_, offset) => ({
+      ...(await api.products(shopQuery(filters, sort, basis, offset))),
+      offset,
+    }),
+    [category, subcategory, karat, year, settledBounds, sort, basis],
+    readShopPage,
+    { keepPrevious: true, idOf: ({ id }) => String(id) },
+  );
+
+  const latest = pages.meta;
+  const [first, setFirst] = useState<ShopPageInfo>();
+  if (!latest?.offset && latest !== first) setFirst(latest);
+
+  const loaded = pages.items ?? [];
+  const total = first && latest ? totalOf(first, latest, loaded.length) : 0;
+  const hasMore = loaded.length < total;
+  const { loading, error, loadingMore, loadMoreError, reload } = pages;
+  return {
+    loaded,
+    first,
+    total,
+    hasMore,
+    loading,
+    error,
+    loadingMore,
+    loadMoreError,
+    reload,
+    loadMore: () => void (hasMore && pages.loadMore()),
+  };
+}
