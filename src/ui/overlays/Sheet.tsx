@@ -19,6 +19,7 @@ import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
 import { HStack } from '../layout/HStack';
 import { useBottomInset, useSidePadding } from '../layout/insets';
+import { useIsFocused } from '../navigation/nav';
 import { Text } from '../Text';
 import { useSlide } from './useSlide';
 import { View } from '../View';
@@ -31,6 +32,8 @@ interface SheetProps {
   subtitle?: string;
   /** An element in the header, before the close button. */
   action?: ReactNode;
+  /** Replaces the titles and the close button. */
+  header?: ReactNode;
   /** The close button's accessibility label. */
   closeLabel?: string;
   /** The user can't close it, for instance while it is sending. */
@@ -40,6 +43,8 @@ interface SheetProps {
   footer?: ReactNode;
   /** Maximum height as a fraction of the window's. */
   maxHeightRatio?: number;
+  /** Takes the maximum height however short the content is. */
+  fullHeight?: boolean;
   /** False when the content has its own scrolling, such as a list. */
   scroll?: boolean;
   /** Overrides the app theme. */
@@ -53,7 +58,10 @@ export function Sheet(props: SheetProps) {
   const { visible } = props;
   // Stays mounted through the exit animation, then renders nothing.
   const [mounted, setMounted] = useState(visible);
+  const focused = useIsFocused();
   if (visible && !mounted) setMounted(true);
+  // Covering the screen interrupts the exit animation, which would then never report its end.
+  if (!visible && !focused && mounted) setMounted(false);
   return mounted && <SheetContent {...props} onClosed={() => setMounted(false)} />;
 }
 
@@ -65,10 +73,12 @@ function SheetContent({
   title,
   subtitle,
   action,
+  header,
   closeLabel = 'Close',
   children,
   footer,
   maxHeightRatio = 0.88,
+  fullHeight,
   scroll = true,
   theme,
   style,
@@ -90,6 +100,7 @@ function SheetContent({
           onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
           style={[
             useCornerShape(styles.sheet),
+            fullHeight && styles.fullHeight,
             {
               maxHeight: window.height * maxHeightRatio,
               transform: [{ translateY: slide.offset }],
@@ -98,24 +109,28 @@ function SheetContent({
         >
           <HStack {...slide.panHandlers} style={styles.header}>
             <View style={styles.handle} />
-            <View style={styles.titles}>
-              <Text accessibilityRole="header" style={styles.title}>
-                {title}
-              </Text>
-              {subtitle ? (
-                <Text variant="small" style={styles.subtitle}>
-                  {subtitle}
-                </Text>
-              ) : null}
-            </View>
-            {action}
-            <IconButton
-              icon="close"
-              label={closeLabel}
-              color={t.ink}
-              disabled={locked}
-              onPress={onClose}
-            />
+            {header ?? (
+              <>
+                <View style={styles.titles}>
+                  <Text accessibilityRole="header" style={styles.title}>
+                    {title}
+                  </Text>
+                  {subtitle ? (
+                    <Text variant="small" style={styles.subtitle}>
+                      {subtitle}
+                    </Text>
+                  ) : null}
+                </View>
+                {action}
+                <IconButton
+                  icon="close"
+                  label={closeLabel}
+                  color={t.ink}
+                  disabled={locked}
+                  onPress={onClose}
+                />
+              </>
+            )}
           </HStack>
           {scroll ? (
             <ScrollView
@@ -152,6 +167,7 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.surface,
       boxShadow: '0 -6px 24px rgba(0,0,0,0.18)',
     },
+    fullHeight: { flexGrow: 1 },
     header: {
       paddingTop: 14,
       userSelect: 'none',
