@@ -85,6 +85,21 @@ test('Android bundle: the home tab and its drawer', async ({ start }) => {
   await expectNoText(app, 'Hello, Anaya');
 });
 
+test('Android bundle: chat with the showroom and the assistant', async ({ start }) => {
+  const app = start();
+  await expectText(app, 'Welcome Back');
+  await app.type('Enter your email address', 'anaya@mehta.example');
+  await app.type('Enter your password', 'brilliant');
+  await app.press('Login');
+  await expectText(app, 'Collection');
+  await app.press('Chat with us');
+  await expectText(app, 'Support');
+  await app.press('RZ AI');
+  await app.type('Ask RZ AI…', 'Diamond rings');
+  await app.press('Send');
+  await expectText(app, 'Best pick');
+});
+
 test('the mocked runtime refuses what Android would', () => {
   const style = [
     { color: '#12345', width: '50%' },

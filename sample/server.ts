@@ -9,10 +9,12 @@ import { account } from './routes/account';
 import { addresses } from './routes/addresses';
 import { appointments } from './routes/appointments';
 import { appSwitch } from './routes/appSwitch';
+import { assistant } from './routes/assistant';
 import { businessProfile } from './routes/businessProfile';
 import { care } from './routes/care';
 import { catalogue } from './routes/catalogue';
 import { certificates } from './routes/certificates';
+import { chat } from './routes/chat';
 import { config } from './routes/config';
 import { counterDocuments } from './routes/counterDocuments';
 import { counterPieces } from './routes/counterPieces';
@@ -80,6 +82,8 @@ const ROUTES = [
   stock,
   requests,
   uploads,
+  chat,
+  assistant,
   appointments,
   tasks,
   care,

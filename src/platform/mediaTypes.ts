@@ -59,3 +59,12 @@ export interface AudioPlayer {
   pause(): void;
   release(): void;
 }
+
+export interface SpeechOptions {
+  /** Such as "en-IN". */
+  language: string;
+  pitch: number;
+  rate: number;
+}
+
+export type SpeechEnd = 'done' | 'stopped' | 'failed';

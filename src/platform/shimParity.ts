@@ -25,6 +25,7 @@ export type ShimParity = [
   Implements<typeof import('./secureStore'), typeof import('./secureStore.web')>,
   Implements<typeof import('./share'), typeof import('./share.web')>,
   Implements<typeof import('./sound'), typeof import('./sound.web')>,
+  Implements<typeof import('./speech'), typeof import('./speech.web')>,
   Implements<typeof import('./store'), typeof import('./store.web')>,
   Implements<typeof import('./textRecognition'), typeof import('./textRecognition.web')>,
   Implements<typeof import('./uncaught'), typeof import('./uncaught.web')>,

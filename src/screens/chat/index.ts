@@ -1,1 +1,2 @@
 export type { ChatContext } from './support/topic';
+export { LazyAssistantChat } from './assistant/LazyAssistantChat';

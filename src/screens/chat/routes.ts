@@ -1,4 +1,3 @@
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 import type { ChatContext } from './support/topic';
@@ -11,6 +10,6 @@ declare module '@/ui/navigation/routeTypes' {
 }
 
 export const routes = {
-  ClientChat: comingSoon('ClientChat'),
-  VoiceCommand: comingSoon('VoiceCommand'),
+  ClientChat: () => import('./ClientChatScreen').then((m) => m.ClientChatScreen),
+  VoiceCommand: () => import('./voice/VoiceCommandScreen').then((m) => m.VoiceCommandScreen),
 } satisfies Partial<Loaders>;

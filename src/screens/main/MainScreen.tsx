@@ -5,6 +5,7 @@ import { useConfig, useLanguage } from '@/context/app';
 import { cartRemoved } from '@/context/shopping/cart';
 import { trackScreen } from '@/diagnostics/analytics';
 import { onBackKey } from '@/platform/backKey';
+import { LazyAssistantChat } from '@/screens/chat';
 import { lighten } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { clip } from '@/ui/clip';
@@ -12,7 +13,7 @@ import { BottomOverlayContext, useBottomInset } from '@/ui/layout/insets';
 import { useIsFocused, useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { ScreenTransition } from '@/ui/navigation/ScreenTransition';
-import { TabSwitchContext } from '@/ui/navigation/tabSwitch';
+import { AssistantOpenContext, TabSwitchContext } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
 import { ChatFab } from './ChatFab';
@@ -28,7 +29,7 @@ export function MainScreen(routeParams: ScreenProps<'Main'>) {
   const selected = tab.key;
   // Deferred, so that the dock responds at once however slowly the tab renders.
   const shown = useDeferredValue(tab);
-  const { config, feat } = useConfig();
+  const { config, feat, aiFeature } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
   const backgroundColor = useBackgroundColor();
@@ -36,6 +37,7 @@ export function MainScreen(routeParams: ScreenProps<'Main'>) {
   const [dockHeight, setDockHeight] = useState(72);
   const aboveDock = Math.max(72, dockHeight - useBottomInset() + 4);
   const [expanded, setExpanded] = useState(false);
+  const [assistantOpen, setAssistantOpen] = useState(false);
   useBackToHome(selected, goHome);
   useTrackTab(selected);
 
@@ -45,14 +47,19 @@ export function MainScreen(routeParams: ScreenProps<'Main'>) {
   return (
     <View style={[styles.root, { backgroundColor }]}>
       <TabSwitchContext value={switchTab}>
-        <BottomOverlayContext value={hasDock ? dockHeight : 0}>
-          <View key={shown.key} role="tabpanel" aria-label={label} style={styles.tabs}>
-            <ScreenTransition>
-              <TabScreen tabKey={shown.key} params={shown.params} onHome={goHome} />
-            </ScreenTransition>
-          </View>
-        </BottomOverlayContext>
+        <AssistantOpenContext value={() => setAssistantOpen(true)}>
+          <BottomOverlayContext value={hasDock ? dockHeight : 0}>
+            <View key={shown.key} role="tabpanel" aria-label={label} style={styles.tabs}>
+              <ScreenTransition>
+                <TabScreen tabKey={shown.key} params={shown.params} onHome={goHome} />
+              </ScreenTransition>
+            </View>
+          </BottomOverlayContext>
+        </AssistantOpenContext>
       </TabSwitchContext>
+      {aiFeature('assistant') ? (
+        <LazyAssistantChat hideFab open={assistantOpen} onClose={() => setAssistantOpen(false)} />
+      ) : null}
       {hasDock ? (
         <SmartMenu
           tabs={available}

@@ -1,6 +1,6 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 
-export type ListProps<Item> = FlashListProps<Item>;
+export type ListProps<Item> = FlashListProps<Item> & { ref?: React.Ref<FlashListRef<Item>> };
 
 // By default FlashList follows the first visible row, so a list jumps when its search is cleared.
 const KEEP_OFFSET = { disabled: true };

@@ -12,7 +12,7 @@ export interface VoiceRecording extends AudioFile {
 export type StartResult =
   | { started: true }
   /** `denied` tells a refused permission from other failures. */
-  | { started: false; denied: boolean; message: string };
+  | { started: false; denied: boolean; message: string; name?: string };
 
 const IDLE = { recording: false, seconds: 0 };
 const failure = (message: string, denied = false) => ({ started: false, denied, message }) as const;
@@ -38,7 +38,7 @@ export function createVoiceRecorder() {
       if (cancelled) return { started: true };
       recorder = await startRecorder();
     } catch (error) {
-      return failure(errorText(error));
+      return { ...failure(errorText(error)), name: error instanceof Error ? error.name : '' };
     } finally {
       microphoneInUse = !!recorder;
     }

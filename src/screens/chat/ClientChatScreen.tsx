@@ -1,0 +1,68 @@
+import { useDeferredValue, useEffect, useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+
+import { dockAiLabel } from '@/screens/main';
+import { Segmented } from '@/ui/forms/Segmented';
+import { AppBg } from '@/ui/layout/AppBg';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
+import { View } from '@/ui/View';
+
+import { AssistantPane } from './assistant/AssistantPane';
+import { createPaneConversation } from './assistant/conversation';
+import { ChatHeader } from './ChatHeader';
+import { BottomBlock } from './support/BottomBlock';
+import { MessageList } from './support/MessageList';
+import { createSupportChat } from './support/supportChat';
+import { readTopic } from './support/topic';
+
+type Pane = 'store' | 'ai';
+
+/** The chat with the showroom and, in a second pane, with the store's assistant. */
+export function ClientChatScreen({ context, ai }: ScreenProps<'ClientChat'>) {
+  const [chat] = useState(() => createSupportChat(readTopic(context), !!ai));
+  const [assistant] = useState(() => createPaneConversation(dockAiLabel()));
+  useEffect(() => chat.open(), [chat]);
+  const [pane, setPane] = useState<Pane>(ai ? 'ai' : 'store');
+  const [search, setSearch] = useState<string | null>(null);
+  const term = useDeferredValue(search?.trim().toLowerCase() ?? '');
+  const isAi = pane === 'ai';
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <AppBg />
+      <View style={styles.column}>
+        <ChatHeader
+          outbox={chat.outbox}
+          isAi={isAi}
+          search={isAi ? null : search}
+          onSearch={setSearch}
+          onClearAi={assistant.clearAi}
+        />
+        <Segmented<Pane>
+          segments={[
+            { key: 'store', label: 'Store' },
+            { key: 'ai', label: dockAiLabel(), icon: 'sparkles' },
+          ]}
+          value={pane}
+          onChange={setPane}
+          style={styles.tabs}
+        />
+        {isAi ? (
+          <AssistantPane conversation={assistant} />
+        ) : (
+          <>
+            <MessageList chat={chat} term={term} />
+            <BottomBlock chat={chat} />
+          </>
+        )}
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  column: { flex: 1, width: '100%', maxWidth: SCREEN_WIDTH, alignSelf: 'center' },
+  tabs: { marginHorizontal: SCREEN_MARGIN, marginBottom: 6 },
+});

@@ -1,0 +1,120 @@
+import { useRef, type ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import type { Id } from '@/net/reading';
+import { useStyles, useTheme } from '@/theme/current';
+import { Icon } from '@/ui/Icon';
+import { Card } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
+import { Text } from '@/ui/Text';
+import { View } from '@/ui/View';
+
+import { ProductCards } from './ProductCards';
+import type { AssistantTurn } from './turn';
+import { AnimBubble } from '../kit/AnimBubble';
+import { chatStyles } from '../kit/chatStyles';
+import { DownloadPdf } from '../kit/DownloadPdf';
+
+interface TurnStyle {
+  /** In the sheet: the assistant's name, which heads its bubbles. */
+  name?: string;
+  onProduct: (id: Id) => void;
+}
+
+interface TurnListProps extends TurnStyle {
+  turns: readonly AssistantTurn[];
+  /** Shown below the last turn. */
+  children?: ReactNode;
+}
+
+/** An assistant conversation that stays scrolled to its end. */
+export function TurnList({ turns, name, onProduct, children }: TurnListProps) {
+  const shared = useStyles(chatStyles);
+  const list = useRef<ScrollView>(null);
+  const height = useRef(0);
+  const onContentSizeChange = (_: number, next: number) => {
+    // It jumps over a whole history, and glides to a new turn.
+    list.current?.scrollToEnd({ animated: height.current > 0 && next - height.current < 600 });
+    height.current = next;
+  };
+  return (
+    <ScrollView
+      ref={list}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      onContentSizeChange={onContentSizeChange}
+      onLayout={() => list.current?.scrollToEnd({ animated: false })}
+      style={shared.fill}
+      contentContainerStyle={[shared.list, name ? styles.atBottom : null]}
+    >
+      {turns.map((turn, index) => (
+        <AnimBubble key={index} item={turn}>
+          <Turn turn={turn} name={name} onProduct={onProduct} />
+        </AnimBubble>
+      ))}
+      {children}
+    </ScrollView>
+  );
+}
+
+function Turn({ turn, name, onProduct }: TurnStyle & { turn: AssistantTurn }) {
+  const shared = useStyles(chatStyles);
+  const mine = turn.role === 'user';
+  return (
+    <>
+      <View style={shared.row}>
+        <View
+          style={[
+            shared.bubble,
+            mine ? shared.mine : shared.theirs,
+            { maxWidth: name ? '82%' : '84%' },
+          ]}
+        >
+          {name && !mine ? (
+            <Text variant="caption" tone="primary" weight="700" translate={false}>
+              {name}
+            </Text>
+          ) : null}
+          <Text variant="body" tone={mine ? 'onPrimary' : 'ink'} translate={false}>
+            {turn.text}
+          </Text>
+          {turn.at ? (
+            <Text tone={mine ? 'onPrimary' : 'sub'} translate={false} style={shared.time}>
+              {turn.at}
+            </Text>
+          ) : null}
+        </View>
+      </View>
+      {turn.products.length ? (
+        <ProductCards products={turn.products} compact={!!name} onOpen={onProduct} />
+      ) : null}
+      {turn.quotation ? <QuotationCard {...turn.quotation} /> : null}
+    </>
+  );
+}
+
+function QuotationCard({ id, invno }: NonNullable<AssistantTurn['quotation']>) {
+  const { primary } = useTheme();
+  return (
+    <Card style={styles.quotation}>
+      <HStack gap={6}>
+        <Icon name="document-text-outline" size={16} color={primary} />
+        <Text variant="overline" tone="primary">
+          Quotation
+        </Text>
+      </HStack>
+      <Text variant="heading" translate={false}>
+        {invno}
+      </Text>
+      <Text variant="small" tone="sub">
+        Ready — view or download below
+      </Text>
+      {id === null ? null : <DownloadPdf id={id} title={invno || 'Quotation'} />}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  atBottom: { flexGrow: 1, justifyContent: 'flex-end' },
+  quotation: { width: 250, gap: 3, marginHorizontal: 16, marginVertical: 4 },
+});

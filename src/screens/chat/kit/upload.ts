@@ -1,0 +1,16 @@
+import { asText } from '@/net/reading';
+import { api } from '@/net/storefront';
+import type { VoiceRecording } from '@/ui/media/voiceRecorder';
+
+/** A recording as the body of an upload; rejects when it can't be read. */
+export const voiceFile = async (recording: VoiceRecording, name = `voice_${Date.now()}`) => ({
+  dataUrl: await recording.readDataUrl(),
+  filename: `${name}.${recording.extension}`,
+  mime: recording.mime,
+});
+
+/** What the server heard; '' when it heard nothing or the call failed. */
+export async function transcribe(recording: VoiceRecording, name?: string) {
+  const response = await api.custChatUpload(await voiceFile(recording, name));
+  return response.success ? asText(response.transcript).trim() : '';
+}

@@ -1,0 +1,88 @@
+import { showAlert } from '@/platform/alerts';
+import { requestCameraPermission } from '@/platform/camera';
+import { readBase64 } from '@/platform/files';
+import * as picker from '@/platform/imagePicker';
+import type { PickedImage } from '@/platform/mediaTypes';
+import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
+
+import type { Outbox } from './outbox';
+import { voiceFile } from '../kit/upload';
+
+const PHOTO = { quality: 0.7, base64: true };
+
+async function dataUrlOf({ uri, mime, base64 }: PickedImage) {
+  if (!base64 && uri.startsWith('data:')) return uri;
+  const data = base64 || (await readBase64(uri));
+  if (!data) throw new Error('The image is empty.');
+  return `data:${mime};base64,${data}`;
+}
+
+/** Takes photos and voice notes, and hands them to the outbox. */
+export function createAttachments({ uploadAndSend }: Outbox) {
+  const recorder = createVoiceRecorder();
+
+  async function sendImageAsset(image: PickedImage) {
+    const filename = image.name || `photo_${Date.now()}.jpg`;
+    void uploadAndSend({
+      kind: 'image',
+      dataUrl: await dataUrlOf(image),
+      filename,
+      mime: image.mime,
+    });
+  }
+
+  async function attachPhoto(
+    permit: () => Promise<boolean>,
+    refusal: string,
+    pick: typeof picker.pickImage,
+  ) {
+    try {
+      if (!(await permit())) return showAlert('Permission', refusal);
+      const image = await pick(PHOTO);
+      if (image) await sendImageAsset(image);
+    } catch {
+      showAlert('Photo', 'Could not read image.');
+    }
+  }
+
+  let starting = false;
+  async function startRec() {
+    if (starting) return;
+    starting = true;
+    const result = await recorder.start();
+    starting = false;
+    if (result.started) return;
+    if (result.denied) showAlert('Permission', 'Allow microphone access to record a voice note.');
+    else showAlert('Voice', 'Could not start recording. Allow microphone access.');
+  }
+
+  async function stopRec(cancel: boolean) {
+    if (cancel) return recorder.cancel();
+    try {
+      const recording = await recorder.stop();
+      if (!recording || recording.seconds < 1) return;
+      const file = await voiceFile(recording);
+      await uploadAndSend({ kind: 'voice', ...file, meta: { duration: recording.seconds } });
+    } catch {
+      showAlert('Voice', 'Could not save the voice note.');
+    }
+  }
+
+  return {
+    recorder: recorder.state,
+    startRec,
+    stopRec,
+    pickPhoto: () =>
+      attachPhoto(
+        picker.requestPhotoPermission,
+        'Allow photo access to attach images.',
+        picker.pickImage,
+      ),
+    takePhoto: () =>
+      attachPhoto(
+        requestCameraPermission,
+        'Allow camera access to take a photo.',
+        picker.takePhoto,
+      ),
+  };
+}

@@ -1,0 +1,123 @@
+import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { createStore } from '@/lib/store';
+import { asText } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { showAlert } from '@/platform/alerts';
+import { openLink } from '@/platform/links';
+
+import { replyTarget, type ChatMessage, type ReplyTarget } from './message';
+import type { Thread } from './thread';
+import { firstMessage, type Topic } from './topic';
+
+export interface Attachment {
+  kind: 'image' | 'voice';
+  dataUrl: string;
+  filename: string;
+  mime: string;
+  meta?: object;
+}
+
+export type Outbox = ReturnType<typeof createOutbox>;
+
+const alertNotSent = (response: { message?: unknown }) =>
+  showAlert('Send', asText(response.message) || 'Could not send.');
+
+/** The correlation id links the request to its analytics event. */
+function trackAttempt(has_attachment: boolean) {
+  const correlation_id = newCorrelationId();
+  track('chat.message_attempt', { module: 'chat', correlation_id, props: { has_attachment } });
+  return correlation_id;
+}
+
+/** What the customer writes and sends. A message shows only once the server returns it. */
+export function createOutbox(thread: Thread, topic: Topic | null) {
+  // A store of its own, so that a keystroke renders nothing but the composer.
+  const draft = createStore(firstMessage(topic));
+  const state = createStore({
+    topic,
+    reply: null as ReplyTarget | null,
+    sending: false,
+    uploading: false,
+  });
+
+  function metaOf(reply: ReplyTarget | null, more?: object) {
+    const context = state.get().topic?.context;
+    const meta = {
+      ...more,
+      ...(context && { context }),
+      ...(reply && { reply_to: reply.id, reply_text: reply.text, reply_mine: reply.mine }),
+    };
+    return Object.keys(meta).length ? meta : undefined;
+  }
+
+  async function post(message: Parameters<typeof api.custChatSend>[0]) {
+    const response = await api.custChatSend(message);
+    if (response.success && thread.isOpen()) void thread.pollMessages();
+    return response;
+  }
+
+  async function send() {
+    const body = draft.get().trim();
+    const { reply, sending } = state.get();
+    if (!body || sending) return;
+    draft.set('');
+    state.patch({ reply: null, sending: true });
+    const correlation_id = trackAttempt(false);
+    const response = await post({ correlation_id, kind: 'text', body, meta: metaOf(reply) });
+    state.patch({ sending: false });
+    if (response.success) return;
+    // With the screen closed, there is no composer for the text to return to.
+    if (!thread.isOpen()) return alertNotSent(response);
+    draft.set([body, draft.get()].filter(Boolean).join('\n'));
+    state.patch({ reply: state.get().reply ?? reply });
+  }
+
+  async function sendQuick(body: string) {
+    if (state.get().sending) return;
+    state.patch({ sending: true });
+    const response = await post({ kind: 'text', body, meta: metaOf(null) });
+    state.patch({ sending: false });
+    if (!response.success) alertNotSent(response);
+  }
+
+  /** Asks for a call back, and dials the store when its number is known. */
+  async function callUs(phone: string) {
+    const body = '📞 I would like a call back, please.';
+    const request = post({ kind: 'text', body, meta: metaOf(null) });
+    if (phone) return void openLink(`tel:${phone.replace(/[^\d+]/g, '')}`);
+    const response = await request;
+    if (response.success) showAlert('Requested', 'We will call you back shortly.');
+    else alertNotSent(response);
+  }
+
+  async function uploadAndSend({ kind, meta, ...file }: Attachment) {
+    state.patch({ uploading: true });
+    try {
+      const upload = await api.custChatUpload(file);
+      const url = upload.success ? asText(upload.url) : '';
+      if (!url) return showAlert('Upload', asText(upload.message) || 'Could not upload.');
+      const transcript = asText(upload.transcript).trim();
+      const response = await post({
+        correlation_id: trackAttempt(true),
+        kind,
+        body: transcript,
+        attachment_url: url,
+        attachment_name: file.filename,
+        meta: metaOf(state.get().reply, { ...meta, ...(transcript && { transcript }) }),
+      });
+      if (response.success) state.patch({ reply: null });
+      else alertNotSent(response);
+    } catch {
+      showAlert('Upload', 'Something went wrong.');
+    } finally {
+      state.patch({ uploading: false });
+    }
+  }
+
+  function startReply(message: ChatMessage) {
+    thread.marks.patch({ selected: 0 });
+    state.patch({ reply: replyTarget(message) });
+  }
+
+  return { draft, state, send, sendQuick, callUs, uploadAndSend, startReply };
+}

@@ -1,0 +1,116 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+
+import { api } from '@/net/storefront';
+import { resetDevice } from '@/platform/device';
+
+import { clock } from './message';
+import { createSupportChat } from './supportChat';
+import { firstMessage, readTopic } from './topic';
+
+const ring = { kind: 'product', label: 'Ring', code: 'R-1', stock_id: 7 };
+const OK = { success: true } as never;
+const REFUSED = { success: false, message: 'Closed.' } as never;
+const messages = (...ids: number[]) =>
+  ({ success: true, messages: ids.map((id) => ({ id })) }) as never;
+const calls = (service: string) => __device.log.filter((call) => call.service === service);
+
+test.each([
+  ['2024-03-05 14:07:31', '2:07 PM'],
+  ['2024-03-05T00:05:00Z', '12:05 AM'],
+  ['not a date 09:15 at all', '09:15'],
+  ['', ''],
+])('shows the time "%s"', (at, shown) => expect(clock(at)).toBe(shown));
+
+test.each([
+  [ring, "Hi, I'm interested in R-1 (Ring). Could you share the details and price?"],
+  [{ ...ring, code: '' }, "Hi, I'm interested in (Ring). Could you share the details and price?"],
+  [{ ...ring, prefill: 'Hello' }, 'Hello'],
+  [{ ...ring, kind: 'document' }, ''],
+  ['nonsense', ''],
+])('starts the composer for %j', (context, text) =>
+  expect(firstMessage(readTopic(context))).toBe(text),
+);
+
+describe('an open chat', () => {
+  let close = () => {};
+  const poll = () => vi.mocked(api.custChat);
+  const send = () => vi.mocked(api.custChatSend);
+  function open(context?: object, ai = false) {
+    const chat = createSupportChat(readTopic(context), ai);
+    close = chat.open();
+    return chat;
+  }
+  beforeEach(() => {
+    vi.useFakeTimers();
+    resetDevice();
+    vi.spyOn(api, 'custChat').mockResolvedValue(messages());
+    vi.spyOn(api, 'custChatSend').mockResolvedValue(OK);
+  });
+  afterEach(() => {
+    close();
+    vi.useRealTimers();
+  });
+
+  test('recovers from a failed load, lists nothing twice and is silent without news', async () => {
+    poll()
+      .mockResolvedValueOnce(REFUSED)
+      .mockResolvedValueOnce(messages(1, 2))
+      .mockResolvedValueOnce(messages(2, 3));
+    const { thread } = open();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(thread.state.get()).toEqual({ error: true, message: 'Closed.' });
+    await vi.advanceTimersByTimeAsync(6000);
+    const listed = thread.messages.get();
+    expect(listed.map(({ id }) => id)).toEqual([1, 2, 3]);
+    await vi.advanceTimersByTimeAsync(3000);
+    close();
+    await vi.advanceTimersByTimeAsync(9000);
+    expect(thread.messages.get()).toBe(listed);
+    expect(poll().mock.calls.flat()).toEqual([0, 0, 2, 3]);
+    expect(calls('sound')).toHaveLength(2);
+  });
+
+  test('sends the first message about a piece, without the token in its image', async () => {
+    open({ ...ring, image: 'https://shop.example/a.jpg?token=secret&w=480' });
+    await vi.advanceTimersByTimeAsync(400);
+    expect(send().mock.calls.map(([{ meta }]) => meta)).toEqual([
+      { context: { ...ring, image: 'https://shop.example/a.jpg?w=480' } },
+    ]);
+  });
+
+  test.each([
+    [ring, true],
+    [{ ...ring, no_autosend: true }, false],
+  ])('sends nothing by itself for %j, assistant pane: %s', async (context, ai) => {
+    open(context, ai);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(send()).not.toHaveBeenCalled();
+  });
+
+  test('a refused text returns in front of what was typed meanwhile', async () => {
+    const { outbox } = open();
+    const reply = { id: 1, mine: false, text: 'Yes?' };
+    send().mockResolvedValue(REFUSED);
+    outbox.state.patch({ reply });
+    outbox.draft.set(' First ');
+    const sending = outbox.send();
+    outbox.draft.set('Second');
+    await sending;
+    expect(outbox.draft.get()).toBe('First\nSecond');
+    expect(outbox.state.get()).toMatchObject({ reply, sending: false });
+  });
+
+  test('promises a call back only when the request arrived', async () => {
+    const { outbox } = open();
+    send().mockResolvedValueOnce(REFUSED).mockResolvedValueOnce(REFUSED);
+    await outbox.sendQuick('Is it there?');
+    await outbox.callUs('');
+    await outbox.callUs('');
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(calls('alerts').map(({ message }) => message)).toEqual([
+      'Closed.',
+      'Closed.',
+      'We will call you back shortly.',
+    ]);
+  });
+});
