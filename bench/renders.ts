@@ -46,6 +46,8 @@ export async function renders(): Promise<Row[]> {
   await app.press('Login');
   await waitForText(app, 'Collection');
   await app.press('Collection');
+  // The home tab has piece cards too.
+  await waitForText(app, 'Filters');
   await waitForText(app, 'Hold 24 h');
   await sleep(SETTLE_TIME);
 

@@ -13,6 +13,14 @@ const PASS_TIMEOUT = 180_000;
 export async function scroll(): Promise<Row[]> {
   const shop = await startShop({ webRoot: 'dist/web' });
   const baseline = await startShop({ webRoot: 'dist/flash-list-web' });
+  // The home tab lies under the stock; without its pieces it can't be mistaken for the list.
+  shop.next(
+    /custapp\/(home|categories|recommendations|ai\/buying)|has_image=1&sort=newest&limit=24/,
+    {
+      body: { success: true },
+      times: 10,
+    },
+  );
   const browser = await launchBrowser();
   const app = await measurePasses(browser, shop.url, {
     __deviceStart: {

@@ -55,6 +55,7 @@ test('Android bundle: sign in, browse the stock and request a quotation', async 
   await app.press('Login');
   await expectText(app, 'Collection');
   await app.press('Collection');
+  await expectNoText(app, 'Shop by Category');
   await expectText(app, 'Hold 24 h');
   await app.press('Filters');
   await expectText(app, 'Any price');

@@ -26,7 +26,7 @@ export const photoUrl = (piece: Piece, backdrop: Backdrop) =>
 export const bannerUrl = (piece: Piece, backdrop: Backdrop, place: 'right' | 'centre') =>
   `/media/banners/${piece.id}-${BACKDROPS[backdrop] + 1}-${place}.jpg?w=960`;
 
-/** Widens a square photo by continuing its backdrop to the sides. */
+/** Widens a square photo by continuing its edges, which the piece must not touch. */
 export async function banner(piece: Piece, index: number, place: string, asked: number) {
   const height = Math.round(Math.min(1920, Math.max(160, asked)) / ASPECT);
   const spare = Math.round(height * (ASPECT - 1));

@@ -37,19 +37,19 @@ export const homeFeed = (symbol: string) => ({
   hero: [
     {
       title: 'One of a kind',
-      subtitle: 'Certified centre stones, set by hand in our workshop',
+      subtitle: 'Certified stones, set by hand',
       cta_text: 'Discover',
       image_url: wide('slate', 'Rings'),
     },
     {
       title: 'After dark',
-      subtitle: 'Earrings made for candlelight and long evenings',
+      subtitle: 'Earrings for long evenings',
       cta_text: 'See the edit',
       image_url: wide('slate', 'Earrings'),
     },
     {
       title: 'A line of light',
-      subtitle: 'Bracelets with every stone matched by eye',
+      subtitle: 'Each stone matched by eye',
       cta_text: 'Explore',
       image_url: wide('slate', 'Bracelets'),
     },
@@ -65,9 +65,9 @@ export const homeFeed = (symbol: string) => ({
     {
       id: 2,
       title: 'The bridal edit',
-      subtitle: 'Sets for the day itself',
-      cta_text: 'See the sets',
-      image_url: wide('slate', 'Necklace Sets'),
+      subtitle: 'Bands for the day itself',
+      cta_text: 'See the bands',
+      image_url: wide('slate', 'Bands'),
     },
   ],
   collections: [

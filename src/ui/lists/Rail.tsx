@@ -6,7 +6,7 @@ import { SCREEN_MARGIN, SCREEN_WIDTH } from '../layout/Screen';
 
 interface RailProps<Item> extends Pick<
   FlatListProps<Item>,
-  'keyExtractor' | 'ListFooterComponent' | 'onScroll'
+  'keyExtractor' | 'focusable' | 'ListFooterComponent' | 'onScroll'
 > {
   items: readonly Item[];
   itemWidth: number;
@@ -16,7 +16,10 @@ interface RailProps<Item> extends Pick<
   renderItem: (item: Item, index: number) => ReactElement;
 }
 
-/** A virtualised horizontal row of equally wide items, which runs to the screen's edges. */
+/**
+ * A virtualised horizontal row of equally wide items, which runs to the screen's edges. One without
+ * buttons needs `focusable`, so that a keyboard can scroll it.
+ */
 export function Rail<Item>({
   items,
   itemWidth,

@@ -196,7 +196,7 @@ const makeStyles = (t: AppTheme) =>
       borderColor: alpha(t.gold, 0.3),
       backgroundColor: t.card,
     },
-    logo: { width: 32, height: 32 },
+    logo: { width: 32, height: 32, borderRadius: 8 },
     list: { paddingHorizontal: 16, paddingBottom: 12 },
     heading: { marginVertical: 6 },
     row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },

@@ -13,15 +13,19 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { EntryRow, MenuScreen, useIsOffered } from './Menu';
-import { moreSections } from './rows';
+import { MORE_SECTIONS, type MenuEntry } from './rows';
 
 /** Every customer feature that has no tab of its own. */
 export function MoreScreen() {
   const { app, branding } = useConfig().config;
   const isOffered = useIsOffered('more');
-  const sections = moreSections(app.app_name || branding.name)
-    .map(({ title, rows }) => ({ title, rows: rows.filter(isOffered) }))
-    .filter(({ rows }) => rows.length > 0);
+  const appName = app.app_name || branding.name;
+  const named = (entry: MenuEntry) =>
+    entry.key === 'talk' && appName ? { ...entry, label: `Talk to ${appName}` } : entry;
+  const sections = MORE_SECTIONS.map(({ title, rows }) => ({
+    title,
+    rows: rows.filter(isOffered).map(named),
+  })).filter(({ rows }) => rows.length > 0);
   return (
     <MenuScreen title="More" subtitle="Everything in one place" top={8}>
       <ProfileCard />

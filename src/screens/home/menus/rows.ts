@@ -45,7 +45,7 @@ const purchaseOrders = row(
   (nav) => nav.navigate('MyDocuments', { kind: 'normalpo' }),
 );
 
-export const moreSections = (appName: string): { title: string; rows: MenuEntry[] }[] => [
+export const MORE_SECTIONS: readonly { title: string; rows: MenuEntry[] }[] = [
   {
     title: 'Shopping',
     rows: [
@@ -119,12 +119,8 @@ export const moreSections = (appName: string): { title: string; rows: MenuEntry[
   {
     title: 'Talk to us',
     rows: [
-      row(
-        'talk',
-        appName ? `Talk to ${appName}` : 'Talk to us',
-        'Chat, call or visit the boutique',
-        'chatbubbles-outline',
-        (nav) => nav.navigate('TalkToUs'),
+      row('talk', 'Talk to us', 'Chat, call or visit the boutique', 'chatbubbles-outline', (nav) =>
+        nav.navigate('TalkToUs'),
       ),
     ],
   },

@@ -57,6 +57,7 @@ export function Testimonials({ items }: { items: HomeContent['testimonials'] }) 
     <Section title="What Customers Say">
       <Rail
         items={items}
+        focusable
         itemWidth={TESTIMONIAL_WIDTH}
         renderItem={({ quote, author }) => (
           <View style={[house.card, house.inRail, styles.testimonial]}>
@@ -90,6 +91,7 @@ export function NewsCards({ items }: { items: HomeContent['news'] }) {
     <Section title="In the Press">
       <Rail
         items={items}
+        focusable
         itemWidth={NEWS_WIDTH}
         renderItem={({ image, title }) => (
           <View style={[house.card, house.inRail, styles.news]}>

@@ -8,7 +8,7 @@ import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { View } from '@/ui/View';
 
 const MARGIN = 14;
-const USUAL_HEIGHT = 157;
+const USUAL_HEIGHT = 216;
 
 /** The room that the card took when the tab was last shown. */
 const lastHeight = createStore<number | null>(null);

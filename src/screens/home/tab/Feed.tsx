@@ -1,21 +1,10 @@
-import { StyleSheet } from 'react-native';
-
 import { useConfig } from '@/context/app';
-import {
-  PieceRail,
-  useShowPrice,
-  type PieceActions,
-  type PieceRailProps,
-} from '@/screens/catalogue';
-import { dockAiLabel } from '@/screens/main';
-import { PulsingSkeleton, usePulse } from '@/ui/feedback/Skeleton';
-import { HStack } from '@/ui/layout/HStack';
-import { SCREEN_MARGIN } from '@/ui/layout/Screen';
-import { useRailCardWidth } from '@/ui/lists/Rail';
+import { useShowPrice, type PieceActions } from '@/screens/catalogue';
 import { useNav } from '@/ui/navigation/nav';
 import { useTabSwitch } from '@/ui/navigation/tabSwitch';
-import { View } from '@/ui/View';
 
+import { BuyingSuggestions } from './BuyingSuggestions';
+import { HomeRail } from './HomeRail';
 import type { Home } from './useHome';
 import { instagramTag } from '../content';
 import { BirthstoneCalendar } from '../sections/BirthstoneCalendar';
@@ -30,7 +19,6 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
   const nav = useNav();
   const switchTab = useTabSwitch();
   const priceVisible = useShowPrice(feat('home', 'price_display'));
-  const suggestionPriceVisible = useShowPrice();
 
   const shows = (key: string, list: readonly unknown[]) => list.length > 0 && feat('home', key);
   const openShop = () => switchTab('shop');
@@ -40,19 +28,13 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
       query: { featured: 1, sort: 'newest', limit: 60 },
       items: content.featured,
     });
-  const suggestion = {
-    icon: 'sparkles',
-    a: actions,
-    priceVisible: suggestionPriceVisible,
-    pending: pending.suggestions,
-  } as const;
 
   return (
     <>
       {shows('promo_blocks', content.promoBlocks) ? (
         <PromoBlocksRow items={content.promoBlocks} onItem={openShop} />
       ) : null}
-      <Pieces
+      <HomeRail
         title="Recommended for You"
         icon="sparkles"
         items={rails.recommended}
@@ -60,8 +42,12 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
         priceVisible={priceVisible}
         pending={pending.recommended}
       />
-      <Pieces title={`${dockAiLabel()} Suggestion`} items={rails.history} {...suggestion} />
-      <Pieces title="New Arrivals in Your Style" items={rails.newArrivals} {...suggestion} />
+      <BuyingSuggestions
+        history={rails.history}
+        newArrivals={rails.newArrivals}
+        a={actions}
+        pending={pending.suggestions}
+      />
       {shows('featured_collections', content.collections) ? (
         <CardRow title="Featured Collections" items={content.collections} onItem={openShop} />
       ) : null}
@@ -72,7 +58,7 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
         <GiftTiles items={content.giftBuckets} onItem={openShop} />
       ) : null}
       {shows('latest_launched', rails.latest) ? (
-        <Pieces
+        <HomeRail
           title="Latest Launched"
           items={rails.latest}
           a={actions}
@@ -94,36 +80,3 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
     </>
   );
 }
-
-function Pieces({ pending, ...rail }: PieceRailProps & { pending?: boolean }) {
-  if (!pending && !rail.items.length) return null;
-  return (
-    <View style={styles.rail}>
-      {pending ? <RailPlaceholder /> : <PieceRail keepAll {...rail} />}
-    </View>
-  );
-}
-
-/** What a compact piece card adds below its square image. */
-const CARD_TEXT_HEIGHT = 189;
-
-function RailPlaceholder() {
-  const pulse = usePulse();
-  const width = useRailCardWidth();
-  const card = { pulse, width, height: width + CARD_TEXT_HEIGHT, radius: 14 } as const;
-  return (
-    <View aria-hidden style={styles.placeholder}>
-      <PulsingSkeleton pulse={pulse} width={190} height={18} style={styles.title} />
-      <HStack gap={12}>
-        <PulsingSkeleton {...card} />
-        <PulsingSkeleton {...card} />
-      </HStack>
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  rail: { marginTop: 22 },
-  placeholder: { gap: 8, paddingLeft: SCREEN_MARGIN },
-  title: { marginVertical: 7 },
-});

@@ -27,8 +27,11 @@ import type { Category } from '../categories';
 import { SideDrawer } from '../drawer/SideDrawer';
 import { HeroPlaceholder, HeroSlider } from '../sections/HeroSlider';
 
-/** A section that arrives above what is on screen doesn't push that down. */
-const KEEP_POSITION = { minIndexForVisible: 0 };
+/**
+ * A section that arrives above what is on screen doesn't push that down. The header drifts, so it
+ * can't be the anchor.
+ */
+const KEEP_POSITION = { minIndexForVisible: 1 };
 
 export function HomeTab() {
   const { feat, moduleConfig, store } = useConfig();
