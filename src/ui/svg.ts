@@ -9,4 +9,8 @@ export {
   Rect,
   Stop,
   Svg,
+  Text as SvgText,
 } from 'react-native-svg';
+
+/** The props that make a shape pressable. */
+export const svgPressProps = (onPress: () => void): object => ({ onPress });

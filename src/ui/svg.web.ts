@@ -11,3 +11,6 @@ export const Path = element<typeof Native.Path>('path');
 export const RadialGradient = element<typeof Native.RadialGradient>('radialGradient');
 export const Rect = element<typeof Native.Rect>('rect');
 export const Stop = element<typeof Native.Stop>('stop');
+export const SvgText = element<typeof Native.Text>('text');
+
+export const svgPressProps = (onClick: () => void): object => ({ onClick, cursor: 'pointer' });
