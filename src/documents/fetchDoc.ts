@@ -60,7 +60,7 @@ async function refusalOf(response: Response, isJson: boolean) {
 }
 
 /** A network error may quote the URL, and the message is shown to the user. */
-function hideToken(error: unknown): never {
+export function hideToken(error: unknown): never {
   if (!(error instanceof Error) || !error.message.includes('token=')) throw error;
   throw new Error(error.message.replace(/token=[^&\s"']*/g, 'token=…'));
 }

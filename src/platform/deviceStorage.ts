@@ -124,7 +124,7 @@ export const deviceStorage = {
   recentSearches: json('qv_recent_search', strings),
   recentCustomers: guardedList('qv_exh_recent_customers'),
   savedCatalogues: guardedList('catalogues.v1'),
-  staffCatalogues: json('qv_erp_catalogues', list),
+  staffCatalogues: guardedList('qv_erp_catalogues'),
   proformaDrafts: guardedList('proforma.drafts.v1'),
   faces: family(/^(qv|erp|hrm|rider)_face$/, (side) => json(`${side}_face`, record)),
 

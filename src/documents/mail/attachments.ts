@@ -1,5 +1,6 @@
 import { readBase64 } from '@/platform/files';
 
+import { entryToDataUrl } from '../erpCatalogue/files';
 import { docToFileUri } from '../fetchDoc';
 import type { MailAttachment } from './bus';
 
@@ -64,6 +65,14 @@ export async function resolveAttachment(
   });
 
   if (attachment.dataUrl) return resolved(attachment.dataUrl);
+  if (attachment.entry) {
+    const pdf = await entryToDataUrl(attachment.entry);
+    return {
+      ...resolved(pdf.dataUrl),
+      mime: pdf.mime,
+      filename: attachment.name ? filename : pdf.filename,
+    };
+  }
   const uri = attachment.uri || (attachment.url && (await docToFileUri(attachment.url, filename)));
   if (!uri) throw new Error(`nothing to attach for ${filename}`);
   return resolved(/^data:/i.test(uri) ? uri : `data:${mime};base64,${await readBase64(uri)}`);

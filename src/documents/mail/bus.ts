@@ -1,11 +1,14 @@
 import { createEmitter } from '@/lib/emitter';
 
-/** A file to attach. Its source is the first of `dataUrl`, `uri` and `url` that is given. */
+import type { CatalogueEntry } from '../erpCatalogue/entry';
+
+/** A file to attach. Its source is the first of `dataUrl`, `entry`, `uri` and `url` that is given. */
 export interface MailAttachment {
   /** The extension is optional. */
   name?: string;
   mime?: string;
   dataUrl?: string;
+  entry?: CatalogueEntry;
   /** A local file or a data URI. */
   uri?: string;
   /** A remote document, fetched when the mail is sent. */

@@ -2,6 +2,9 @@ import { erpapi } from '@/net/erp';
 import { asFlag, asRecord, firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
 
+import type { CatalogueEntry } from '../erpCatalogue/entry';
+import { money } from '../erpCatalogue/rows';
+
 export interface MailDraft {
   subject: string;
   body: string;
@@ -41,6 +44,45 @@ export function aiComposeMail(options: DraftOptions): Promise<MailDraft> {
   ];
   const fallbackSubject = what.slice(0, 90) || `${brand} — message`;
   return requestDraft(prompt.filter(Boolean).join(' '), tone, fallbackSubject);
+}
+
+export interface CatalogueDraftOptions extends Pick<
+  DraftOptions,
+  'brand' | 'to' | 'hint' | 'lang'
+> {
+  entry?: CatalogueEntry;
+  showPrices?: boolean;
+}
+
+const MAX_NAMED_PIECES = 12;
+
+/** Drafts the mail that sends a catalogue. */
+export function aiComposeEmail(options: CatalogueDraftOptions): Promise<MailDraft> {
+  const { entry, brand, to, hint, lang, showPrices = true } = options;
+  const pieces = (entry?.items ?? [])
+    .slice(0, MAX_NAMED_PIECES)
+    .map(({ name, design, gold_karat, price }) =>
+      [
+        name,
+        design && `(${design})`,
+        gold_karat,
+        showPrices && price && `– ${money(price, entry?.cur)}`,
+      ]
+        .filter(Boolean)
+        .join(' '),
+    )
+    .join('; ');
+  const prompt = [
+    `Write a short, warm, professional ${lang || 'English'} sales e-mail from ${brand || 'our jewellery house'} to a client`,
+    to && `(${to})`,
+    `sending them our jewellery catalogue "${entry?.name ?? 'Catalogue'}"`,
+    `(${entry?.count ?? 0} pieces${pieces && `: ${pieces}`}) as a PDF attachment.`,
+    hint && `Extra instructions: ${hint}.`,
+    'Invite them to reply for prices, sizes or a visit.',
+    'Reply ONLY with:\nSubject: <subject line>\n\n<email body, 5-8 lines, no placeholders like [Name]>',
+  ];
+  const fallbackSubject = `${brand || 'Jewellery'} catalogue — ${entry?.name ?? ''}`;
+  return requestDraft(prompt.filter(Boolean).join(' '), 'professional', fallbackSubject);
 }
 
 /** Sends a prompt to the ERP's assistant, then to the chat's rewriting service. */

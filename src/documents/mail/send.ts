@@ -3,6 +3,9 @@ import { erpapi, getErpToken } from '@/net/erp';
 import { asFlag, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { openLink } from '@/platform/links';
 
+import { uploadEntry } from '../erpCatalogue/delivery';
+import type { CatalogueEntry } from '../erpCatalogue/entry';
+import { entryToDataUrl } from '../erpCatalogue/files';
 import { html } from '../html';
 import type { ResolvedAttachment } from './attachments';
 import type { MailSettings } from './settings';
@@ -15,6 +18,8 @@ export interface MailOptions {
   /** Plain text. */
   body: string;
   attachments?: readonly Omit<ResolvedAttachment, 'bytes'>[];
+  /** A catalogue to attach when there are no `attachments`. */
+  entry?: CatalogueEntry;
   accountId?: Id;
   replyTo?: string;
   /** Used only without an account. */
@@ -46,8 +51,11 @@ function toMailSendRequest(mail: MailOptions) {
  * phone's mail app opens instead. Rejects with a message for the user.
  */
 export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
+  const { entry } = mail;
   const isErpUser = !!getErpToken();
-  const response = asRecord(await erpapi.erpMailSend(toMailSendRequest(mail)));
+  const attachments =
+    entry && !mail.attachments?.length ? [await entryToDataUrl(entry)] : mail.attachments;
+  const response = asRecord(await erpapi.erpMailSend(toMailSendRequest({ ...mail, attachments })));
   if (asFlag(response.ok) || asFlag(response.success)) return { via: 'server' };
 
   const status = response._status;
@@ -61,8 +69,9 @@ export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
   if (!hasNoMailer) throw new Error(error || 'mail send failed');
   if (hasAccount(mail)) throw new Error(error || 'The server could not send from that account.');
 
-  await openMailApp(mail);
-  return { via: 'mailto', link: '' };
+  const link = (entry && (await uploadEntry(entry).catch(() => null))?.url) ?? '';
+  await openMailApp(link ? { ...mail, body: `${mail.body}\n\nCatalogue PDF: ${link}` } : mail);
+  return { via: 'mailto', link };
 }
 
 async function openMailApp({ to, cc, subject, body }: MailOptions) {
