@@ -21,6 +21,8 @@ import { counterPieces } from './routes/counterPieces';
 import { counterRegister } from './routes/counterRegister';
 import { devices } from './routes/devices';
 import { documents } from './routes/documents';
+import { erpCatalogues } from './routes/erpCatalogues';
+import { erpStock } from './routes/erpStock';
 import { forYou } from './routes/forYou';
 import { home } from './routes/home';
 import { live } from './routes/live';
@@ -90,6 +92,8 @@ const ROUTES = [
   forYou,
   documents,
   mail,
+  erpStock,
+  erpCatalogues,
   media,
   home,
   tagSheet,

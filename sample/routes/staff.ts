@@ -33,10 +33,10 @@ export function staff(shop: ShopState, app: FastifyInstance) {
   });
   office.get('/auth/me', ({ user }) => ({ user: userOf(user) }));
   office.get('/api/erpapp/my-access', ({ user }) => ({
-    access: {},
+    access: user.role === 'sales' ? { cost_show: false } : {},
     type: user.role,
     is_primary_admin: user.role === 'super_admin',
-    discount_pct: 0,
+    discount_pct: user.role === 'sales' ? 10 : 0,
     gp_multiplier: 1,
   }));
 

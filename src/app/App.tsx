@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { Suspense, type ReactNode } from 'react';
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { AppProviders, useAppearance } from '@/context/app';
 import { SafeAreaProvider } from '@/platform/safeArea';
@@ -19,7 +19,7 @@ import { UpdateGate } from './gates/UpdateGate';
 import { LaunchBackground } from './LaunchBackground';
 import { ModuleLoading } from './ModuleLoading';
 
-const DevScreen = __DEV__ && Platform.OS === 'web' ? devScreen() : null;
+const DevScreen = __DEV__ ? devScreen() : null;
 
 /** Overlays mount this many milliseconds after the first screen. */
 const OVERLAY_DELAY_MS = 100;
