@@ -9,6 +9,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { SafeImage, useImageError } from '@/ui/media/SafeImage';
+import { PHOTO_BACKGROUND } from '@/ui/media/zoom/Photo';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -55,7 +56,13 @@ function ProductCard({ product, compact, onOpen }: CardOptions & { product: Sugg
     >
       <View style={[styles.picture, { height: compact ? 96 : 92 }]}>
         {thumbnail && !failed ? (
-          <SafeImage uri={thumbnail} label="" onError={onError} style={StyleSheet.absoluteFill} />
+          <SafeImage
+            uri={thumbnail}
+            label=""
+            onError={onError}
+            resizeMode="contain"
+            style={styles.photo}
+          />
         ) : compact ? (
           <Icon set="material" name="diamond-stone" size={30} color={primary} />
         ) : (
@@ -99,6 +106,7 @@ const makeStyles = (t: AppTheme) =>
     },
     best: { borderColor: t.primary },
     picture: { alignItems: 'center', justifyContent: 'center', backgroundColor: t.fill },
+    photo: { ...StyleSheet.absoluteFill, backgroundColor: PHOTO_BACKGROUND },
     tag: {
       position: 'absolute',
       top: 0,
