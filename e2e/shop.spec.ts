@@ -51,10 +51,10 @@ test('the shop recovers from a failed page, and pages on while the colour hides 
   // Without formulas the price basis never changes, so each step is exactly one request.
   shop.next('/api/custapp/hv/formule', down);
   await openAs('thomas');
-  await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Collection' })).toBeVisible();
   for (const response of [down, respond(1, 'YG'), down, respond(2, 'WG')])
     shop.next(PRODUCTS, response);
-  await openTab(page, 'Shop');
+  await openTab(page, 'Collection');
   await expect(page.getByText(down.body.message)).toBeVisible();
   await button(page, 'Retry').click();
   await expect(page.getByText('1 of 2 Designs')).toBeVisible();
@@ -82,7 +82,7 @@ test('a failed search is retried, and its term is offered again', async ({
   await button(page, 'Rings').click();
   await expect(page.getByText(down.body.message)).toBeVisible();
   await button(page, 'Retry').click();
-  await expect(page.getByText(/Stock no\./).first()).toBeAttached();
+  await expect(button(page, /Stock no\./).first()).toBeAttached();
   await field(page, 'Search jewellery, designs…').fill('zzz');
   await expect(page.getByText('No results for “zzz”')).toBeVisible();
   await button(page, 'Clear search').click();
@@ -106,7 +106,7 @@ test("a photo of one of the shop's pieces finds that piece", async ({
   await device.answer('imagePicker', 'library', [{ uri: shop.url + photo(piece, 0, 480) }]);
   await button(page, 'Search by photo').click();
   await expect(page.getByText(/^9\d% match$/).first()).toBeVisible({ timeout: 70_000 });
-  await expect(page.getByText(/Stock no\./).first()).toContainText(piece.number);
+  await expect(button(page, /Stock no\./).first()).toContainText(piece.number);
   await page.getByRole('link', { name: 'Clear' }).click();
   await expect(page.getByRole('heading', { name: 'Popular' })).toBeVisible();
 });

@@ -20,10 +20,14 @@ interface CardImageProps {
   row?: boolean;
 }
 
+/** On a smaller image the tags show only their icons. */
+const TAG_TEXT_MIN_SIZE = 120;
+
 export function CardImage({ it, image, size, held, row }: CardImageProps) {
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
   const hold = held ? 'On hold for you' : it.on_hold ? 'On hold for another client' : '';
+  const hasRoom = size >= TAG_TEXT_MIN_SIZE;
   return (
     <View style={[styles.container, row && styles.framed, { width: size, height: size }]}>
       <SafeImage
@@ -37,9 +41,11 @@ export function CardImage({ it, image, size, held, row }: CardImageProps) {
       />
       {it.videos.length || it.videos_360.length ? (
         <View style={[styles.tags, hold !== '' && styles.raised]}>
-          {it.videos.length ? <Tag icon="play" text="Video" label="Watch video" /> : null}
+          {it.videos.length ? (
+            <Tag icon="play" text={hasRoom ? 'Video' : ''} label="Watch video" />
+          ) : null}
           {it.videos_360.length ? (
-            <Tag icon="sync-outline" text="360°" label="View in 360 degrees" />
+            <Tag icon="sync-outline" text={hasRoom ? '360°' : ''} label="View in 360 degrees" />
           ) : null}
         </View>
       ) : null}
@@ -60,7 +66,7 @@ function Tag({ icon, text, label }: { icon: IconName; text: string; label: strin
   return (
     <View role="img" accessibilityLabel={label} style={styles.tag}>
       <Icon name={icon} size={10} color="#ffffff" />
-      <Text style={styles.tagText}>{text}</Text>
+      {text ? <Text style={styles.tagText}>{text}</Text> : null}
     </View>
   );
 }

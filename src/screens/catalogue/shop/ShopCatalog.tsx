@@ -80,7 +80,7 @@ export function ShopCatalog({ category }: { category: string }) {
 function NoProducts({ shop, columns }: { shop: Shop; columns: number }) {
   const { error, loading, hasMore, loadMoreError } = shop;
   if (error) {
-    return <FeedbackState error message={error} onRetry={shop.reload} style={styles.empty} />;
+    return <FeedbackState error message={error} onRetry={shop.loadProducts} style={styles.empty} />;
   }
   if (loadMoreError) return null;
   if (loading || hasMore) return <GridSkeleton cols={columns} count={8} pad={0} />;

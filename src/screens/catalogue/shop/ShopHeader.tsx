@@ -69,22 +69,22 @@ function TitleRow() {
   const { dark } = useTheme();
   const { gold } = useAccent();
   return (
-    <HStack gap={16} align="flex-start">
-      <View style={styles.fill}>
+    <View>
+      <HStack gap={16} justify="space-between">
         <Text accessibilityRole="header" aria-level={1} style={styles.title}>
           Shop
         </Text>
-        <Text variant="caption" tone="sub">
-          Discover exquisite designs crafted for every moment ✨
-        </Text>
-      </View>
-      <HeaderActions
-        gold={gold}
-        dark={dark}
-        showCart={false}
-        onWishlist={() => switchTab('wishlist')}
-      />
-    </HStack>
+        <HeaderActions
+          gold={gold}
+          dark={dark}
+          showCart={false}
+          onWishlist={() => switchTab('wishlist')}
+        />
+      </HStack>
+      <Text variant="caption" tone="sub">
+        Discover exquisite designs crafted for every moment ✨
+      </Text>
+    </View>
   );
 }
 

@@ -123,7 +123,7 @@ function useProducts(filters: ShopFilters, sort: string, basis: string) {
     error,
     loadingMore,
     loadMoreError,
-    reload,
+    loadProducts: reload,
     loadMore: () => void (hasMore && pages.loadMore()),
   };
 }
