@@ -1,7 +1,7 @@
 import { useDeferredValue, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
+import { useConfig, useCurrency } from '@/context/app';
 import { onOff } from '@/lib/onOff';
 import { usePieceActions } from '@/screens/catalogue';
 import { Animated } from '@/ui/Animated';
@@ -39,6 +39,7 @@ export function HomeTab() {
   const switchTab = useTabSwitch();
   const home = useHome();
   const { actions, bar, host } = usePieceActions('home');
+  const { money } = useCurrency();
   const refresh = usePullToRefresh(home.refresh);
   const [drawerOpen, setDrawerOpen] = useState(false);
   const scrollY = useAnimatedValue(0);
@@ -91,7 +92,7 @@ export function HomeTab() {
         {on('category_strip') && onOff(settings.show_categories) ? (
           <CategoryStrip categories={categories} onCategory={openCategory} />
         ) : null}
-        {feed ? <Feed home={feed} actions={actions} /> : null}
+        {feed ? <Feed home={feed} actions={{ ...actions, money }} /> : null}
       </Animated.ScrollView>
       {bar}
       {host}
