@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { pdf } from '../pdf';
 import { pieceRecord } from '../records';
-import { refuse, storefront, text, type Body } from '../router';
+import { erp, refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
 /** Papers that staff filed with pieces, and the laboratories' reports. */
@@ -57,6 +57,22 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
     if (!user.admin) refuse('Only staff can remove certificates.', 403);
     if (at < 0) refuse('There is no such certificate.', 404);
     filed.splice(at, 1);
+  });
+
+  // The ERP knows more about each report than the shop does.
+  erp(shop, app).get('/api/erpapp/design-certificates', ({ query }) => {
+    const piece = pieceOfId(query.id) ?? refuse('There is no such piece.', 404);
+    const reports = piece.stones
+      .filter(({ report }) => report)
+      .map(({ report, lab }) => ({
+        cert_no: report,
+        lab,
+        stone_type: 'Diamond',
+        item_code: piece.design.code,
+        cert_date: `${piece.year}-01-14`,
+        cert_pdf: `/media/reports/${report}.pdf`,
+      }));
+    return { pieces: [{ design_name: piece.design.title, certificates: reports }] };
   });
 
   app.get<{ Params: { file: string } }>('/media/reports/:file', async ({ params }, reply) => {

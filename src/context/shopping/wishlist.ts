@@ -152,6 +152,10 @@ const value = derive<WishlistValue>([saved, namedLists], () => {
 export const getWishlist = value.get;
 /** Lets a single heart subscribe, and re-render only when its own piece changes. */
 export const onSavedChange = saved.subscribe;
+/** Takes back a `bump` whose save has failed; sends no request. */
+export const unbump = (id: Id) =>
+  saved.set(new Set([...saved.get()].filter((other) => other !== String(id))));
+
 export const useWishlist = () => useStore(value);
 
 /** Creates a list and saves the piece to it; false when either step fails. */

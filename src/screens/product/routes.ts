@@ -1,5 +1,4 @@
 import type { Id } from '@/net/reading';
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
@@ -12,6 +11,6 @@ declare module '@/ui/navigation/routeTypes' {
 
 export const routes = {
   Product: () => import('./detail/PieceDetailScreen').then((m) => m.PieceDetailScreen),
-  ProductClassic: comingSoon('ProductClassic'),
-  Compare: comingSoon('Compare'),
+  ProductClassic: () => import('./classic/ProductScreen').then((m) => m.ProductScreen),
+  Compare: () => import('./compare/CompareScreen').then((m) => m.CompareScreen),
 } satisfies Partial<Loaders>;

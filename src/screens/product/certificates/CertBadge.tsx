@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { alpha } from '@/theme/colour';
@@ -10,7 +10,8 @@ import { View } from '@/ui/View';
 
 import { CertList } from './CertList';
 import type { PieceCertSummary } from './certs';
-import { certificateError, openCertificate } from './open';
+import { openCertificate } from './open';
+import { useExclusiveAction } from './useExclusiveAction';
 
 export interface CertBadgeProps {
   info?: PieceCertSummary | null;
@@ -92,23 +93,6 @@ export function CertBadge(props: CertBadgeProps) {
       />
     </>
   );
-}
-
-export type RunAction = (action: () => Promise<unknown>) => Promise<void>;
-
-/** Ignores presses while an action is running. */
-function useExclusiveAction(): { busy: boolean; run: RunAction } {
-  const [busy, setBusy] = useState(false);
-  const isRunning = useRef(false);
-  const run: RunAction = async (action) => {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setBusy(true);
-    await action().catch(certificateError);
-    isRunning.current = false;
-    setBusy(false);
-  };
-  return { busy, run };
 }
 
 const styles = StyleSheet.create({

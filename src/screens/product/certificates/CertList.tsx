@@ -10,9 +10,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import type { RunAction } from './CertBadge';
 import type { LabCert, PieceCertSummary } from './certs';
 import { openCertificate, shareCertFile } from './open';
+import type { RunAction } from './useExclusiveAction';
 
 interface Colors {
   accent: string;

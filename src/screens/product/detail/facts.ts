@@ -36,16 +36,16 @@ export interface PieceFacts {
   certificateNo: string;
 }
 
-const isDiamond = (row: StoneRow) => /diamond/i.test(asText(row.stock_type));
+export const isDiamond = (row: StoneRow) => /diamond/i.test(asText(row.stock_type));
 const LAB_GROWN = /\b(lab|cvd|hpht|lgd|created|synthetic|man[\s-]?made)\b|grown/i;
 /** A gemstone's name is in `clarity_name`. */
-const isLabGrown = (row: StoneRow) =>
+export const isLabGrown = (row: StoneRow) =>
   LAB_GROWN.test(`${asText(row.stock_type)} ${asText(row.clarity_name)}`.replaceAll('_', ' '));
-const sum = (rows: readonly StoneRow[], field: string) =>
+export const sum = (rows: readonly StoneRow[], field: string) =>
   rows.reduce((total, row) => total + asNumber(row[field]), 0);
 const firstText = (fields: Fields, ...names: string[]) =>
   names.map((name) => asText(fields[name]).trim()).find(Boolean) ?? '';
-const firstNumber = (fields: Fields, ...names: string[]) =>
+export const firstNumber = (fields: Fields, ...names: string[]) =>
   names.map((name) => asNumber(fields[name])).find(Boolean) ?? 0;
 
 /** "18K" and "WG/RG/PG" give "18K White & Rose Gold". */

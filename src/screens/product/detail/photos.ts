@@ -5,7 +5,7 @@ import { asList, asRecord, asText, type Fields } from '@/net/reading';
 
 const FILE = /[^/=?&]+\.(?:jpe?g|png|webp|gif)(?=[?&#]|$)/i;
 
-/** Identifies a photo by file name, since its URL varies by host, size and encoding. */
+/** Identifies a photo by file name, since its URL varies by host, size, token and encoding. */
 export function photoKey(url: string): string {
   let plain = url;
   for (let round = 0; round < 3; round++) {
@@ -17,7 +17,7 @@ export function photoKey(url: string): string {
       break;
     }
   }
-  return (FILE.exec(plain)?.[0] ?? plain).trim().toLowerCase();
+  return (FILE.exec(plain)?.[0] ?? plain.replace(/[?&]token=[^&]*/, '')).trim().toLowerCase();
 }
 
 export const portalImages = (item: Fields | undefined): string[] =>

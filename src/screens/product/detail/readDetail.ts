@@ -18,7 +18,7 @@ export type StoneRow = Fields;
 
 export const NOT_LOADED = 'This piece could not be loaded.';
 
-const readUrls = (value: unknown, ...fields: string[]) =>
+export const readUrls = (value: unknown, ...fields: string[]) =>
   asList(value, (entry) => {
     const record = asRecord(entry);
     return [entry, ...fields.map((field) => record[field])]

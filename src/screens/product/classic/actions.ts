@@ -1,0 +1,116 @@
+/** Saving, comparing, sharing and chatting about the piece of the classic screen. */
+import { useEffect, useState } from 'react';
+
+import { useConfig, useCurrency, useSession } from '@/context/app';
+import { unbump, useWishlist } from '@/context/shopping/wishlist';
+import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { asId, asList, asNumber, asRecord, type Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { shareText } from '@/platform/share';
+import type { ChatContext } from '@/screens/chat';
+import { useNav } from '@/ui/navigation/nav';
+import { showToast } from '@/ui/overlays/Toast';
+
+import type { ClassicPiece } from './piece';
+import { certificateError, openCertificate } from '../certificates/open';
+import { COMPARE_MAX, getCompare, onCompareChange, toggleCompare } from '../compare/compareList';
+
+const toast = (text: string) => showToast(text, { duration: 1800 });
+
+/** The classic screen's switches: `const isOn = useSwitches(); isOn('compare')`. */
+export function useSwitches() {
+  const { feat } = useConfig();
+  return (key: string) => feat('product', key);
+}
+
+/** Saves into the user's first named list, which is created if need be. */
+async function saveToFirstList(id: Id): Promise<boolean> {
+  const lists = await api.wishlists();
+  let listId = lists.success ? asId(asList(lists.wishlists, asRecord)[0]?.id) : null;
+  if (listId === null) {
+    const created = await api.createWishlist('My Wishlist');
+    listId = created.success ? asId(created.id) : null;
+  }
+  return listId !== null && !!(await api.addWishlistItem(listId, id, 1)).success;
+}
+
+/** The heart starts off, and turning it off again sends nothing. */
+export function useHeart(id: Id, onSaving: () => void) {
+  const nav = useNav();
+  const { isAuthed } = useSession();
+  const wishlist = useWishlist();
+  const [isOn, setOn] = useState(false);
+
+  async function toggleWish() {
+    if (!isAuthed) return nav?.navigate('Login');
+    setOn(!isOn);
+    if (isOn) return;
+    track('product.save_attempt', {
+      product_id: id,
+      module: 'wishlist',
+      correlation_id: newCorrelationId(),
+      props: { saved: true, source: 'product' },
+    });
+    onSaving();
+    const wasSaved = wishlist.has(id);
+    wishlist.bump(id);
+    if (await saveToFirstList(id)) return toast('♥ Saved to wishlist');
+    setOn(false);
+    if (!wasSaved) unbump(id);
+    showToast('Could not save to your wishlist. Please try again.');
+  }
+
+  return { isOn, toggleWish };
+}
+
+export function useCompare(id: Id) {
+  const [ids, setIds] = useState<string[]>([]);
+  useEffect(() => {
+    void getCompare().then(setIds);
+    return onCompareChange(setIds);
+  }, []);
+
+  async function toggle() {
+    const result = await toggleCompare(id);
+    if (!result.ok) toast(`Compare holds up to ${COMPARE_MAX} items`);
+    else toast(result.active ? 'Added to Compare' : 'Removed from Compare');
+  }
+
+  return { isOn: ids.includes(String(id)), count: ids.length, toggle };
+}
+
+export function useShare({ id, name, code, price }: ClassicPiece, showPrice: boolean) {
+  const { money } = useCurrency();
+  const appName = useConfig().config.app.app_name || 'Halcyra Vetrano';
+  return () => {
+    track('product.share', { product_id: id, props: { channel: 'native' } });
+    const title = name && code ? `${name} (${code})` : name || code || `#${id}`;
+    const amount = showPrice && price > 0 ? ` — ${money(price)}` : '';
+    return shareText(`${title}${amount} · ${appName}`);
+  };
+}
+
+let isOpeningCertificate = false;
+
+/** Opens the piece's certificate; without a link it shows the number. */
+export async function viewCertificate(link: string, number: string) {
+  if (!link) return toast(`Certificate: ${number}`);
+  if (isOpeningCertificate) return;
+  isOpeningCertificate = true;
+  await openCertificate(link).catch(certificateError);
+  isOpeningCertificate = false;
+}
+
+export function chatContext({ id, name, code }: ClassicPiece, image: string): ChatContext {
+  const ref = asNumber(id);
+  return {
+    kind: 'product',
+    screen: 'Product',
+    stock_id: ref,
+    ref,
+    product_id: ref,
+    label: name || code || 'Product',
+    code,
+    image,
+  };
+}

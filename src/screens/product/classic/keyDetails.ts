@@ -1,0 +1,72 @@
+import { asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import type { IconName, IconProps, MaterialIconName } from '@/ui/Icon';
+
+import { isInStock, stoneTotals, type ClassicPiece } from './piece';
+import { firstNumber } from '../detail/facts';
+
+export type KeyDetail = readonly [label: string, value: string, icon: IconProps];
+
+const ion = (name: IconName): IconProps => ({ name });
+const material = (name: MaterialIconName): IconProps => ({ set: 'material', name });
+const amount = (value: number, unit: string) => (value > 0 ? `${value.toFixed(2)} ${unit}` : '');
+
+const metalDetail = (row: Fields): KeyDetail => [
+  firstText(row, 'name', 'code') || 'Metal',
+  amount(asNumber(row.weight ?? row.total_qty), firstText(row, 'unit') || 'g'),
+  material('gold'),
+];
+
+/** A material line of the outside register, whose fields are in Italian. */
+function materialDetail(row: Fields): KeyDetail {
+  const isStone = asNumber(row.pietra) === 1;
+  const quantity = asNumber(row.quantita);
+  const count = asNumber(row.numero_pietre);
+  const parts = [
+    isStone ? `${quantity.toFixed(2)} ct` : `${quantity.toFixed(3)} g`,
+    count > 0 && `n. ${count}`,
+    !isStone && !!row.titolo && `${asText(row.titolo)}‰`,
+    firstText(row, 'colore'),
+  ];
+  return [
+    firstText(row, 'descrizione', 'sigla', 'codice'),
+    quantity > 0 ? parts.filter(Boolean).join(' · ') : '',
+    material(isStone ? 'diamond-stone' : 'gold'),
+  ];
+}
+
+function availability(inStock: boolean | null): KeyDetail {
+  if (inStock) return ['Availability', 'In stock', material('check-circle-outline')];
+  return [
+    'Availability',
+    inStock === null ? '' : 'Not available',
+    material('close-circle-outline'),
+  ];
+}
+
+/** The rows that have a value, in display order. */
+export function keyDetails(piece: ClassicPiece): KeyDetail[] {
+  const { product, metal } = piece;
+  const { diamonds, carats } = stoneTotals(piece);
+  const text = (...fields: string[]) => firstText(product, ...fields);
+  const shape = firstText(diamonds[0], 'shape_name') || text('shape_name');
+  const gross = firstNumber(product, 'grossWt', 'goldwt');
+  const diamondWeight = product.diamondwt ? `${text('diamondwt')} ct` : '';
+  const rows: KeyDetail[] = [
+    ['Diamond Weight', diamondWeight, material('diamond-outline')],
+    ['Diamond Shape', shape, material('hexagon-outline')],
+    ['Purity', text('gold_karat'), ion('sparkles-outline')],
+    ['Setting Type', text('setting_type'), material('ring')],
+    ['Metal Color', text('gold_color'), ion('color-palette-outline')],
+    ['Design No', text('design_code', 'design', 'matricola'), ion('pricetag-outline')],
+    ['Stock Code', text('item_code'), ion('barcode-outline')],
+    ['Gross Weight', amount(gross, 'g'), material('scale-balance')],
+    ...metal.map(metalDetail),
+    ['Total Weight', amount(carats, 'ct'), material('diamond-stone')],
+    ['Category', text('category_name'), ion('shapes-outline')],
+    ['Barcode', text('barcode'), ion('barcode-outline')],
+    availability(isInStock(piece)),
+    ['Materials', text('materials'), material('format-list-bulleted')],
+    ...asList(product.materials, asRecord).map(materialDetail),
+  ];
+  return rows.filter(([, value]) => value);
+}

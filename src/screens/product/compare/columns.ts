@@ -1,0 +1,63 @@
+import { mediaUrl } from '@/config/media';
+import { asId, asNumber, asRecord, firstText, type Fields, type Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import { productCodeLong } from '@/screens/catalogue';
+import { failureOf } from '@/ui/data/unwrap';
+
+import { getCompare } from './compareList';
+import { NOT_LOADED, readUrls } from '../detail/readDetail';
+
+export interface CompareColumn {
+  id: Id;
+  /** `name`, else `title`; may be ''. */
+  name: string;
+  category: string;
+  image: string;
+  /** 0 when the piece has no price. */
+  price: number;
+  specs: [label: string, value: string][];
+}
+
+const weight = (value: unknown, unit: string) => (value ? asNumber(value).toFixed(2) + unit : '');
+
+export function readColumn(response: Fields, listedId: Id): CompareColumn {
+  const piece = asRecord(response.product ?? response);
+  const [image = firstText(piece, 'thumbnail', 'image')] = readUrls(response.images, 'image_url');
+  return {
+    id: asId(piece.id) ?? listedId,
+    name: firstText(piece, 'name', 'title'),
+    category: firstText(piece, 'category_name'),
+    image: mediaUrl(image),
+    price: asNumber(piece.pricecode ?? piece.price),
+    specs: [
+      ['Karat', firstText(piece, 'gold_karat')],
+      ['Colour', firstText(piece, 'gold_color')],
+      ['Gold wt', weight(piece.Goldwt, 'g')],
+      ['Diamond', weight(piece.diamondwt, 'ct')],
+      ['Code', productCodeLong(piece)],
+    ],
+  };
+}
+
+/** The cheapest priced column; the earlier one in a tie. */
+export function bestPriced(columns: readonly CompareColumn[]): CompareColumn | undefined {
+  const priced = columns.filter(({ price }) => price > 0);
+  const lowest = Math.min(...priced.map(({ price }) => price));
+  return priced.find(({ price }) => price === lowest);
+}
+
+/** The listed pieces that loaded, and the message of the first that didn't. */
+export async function loadComparison() {
+  const ids = await getCompare();
+  const results = await Promise.all(
+    ids.map(async (id) => {
+      const response = await api.product(id);
+      return failureOf(response, NOT_LOADED) ?? readColumn(response, id);
+    }),
+  );
+  return {
+    ids,
+    columns: results.filter((result) => typeof result !== 'string'),
+    failure: results.find((result) => typeof result === 'string'),
+  };
+}

@@ -1,0 +1,38 @@
+import { expect, it, vi } from 'vitest';
+
+import { bestPriced, readColumn } from './columns';
+
+vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
+
+/** The list as a fresh start of the app finds it. */
+async function startWith(stored: string) {
+  vi.resetModules();
+  const { keyValue } = await import('@/platform/store');
+  await keyValue.setItem('qv_compare', stored);
+  return { ...(await import('./compareList')), stored: () => keyValue.getItem('qv_compare') };
+}
+
+it.each(['["12"', '{"0":"12"}', '"12"', 'null'])('reads the stored %s as empty', async (stored) => {
+  expect(await (await startWith(stored)).getCompare()).toEqual([]);
+});
+
+it('holds four pieces, also when toggled during the first read', async () => {
+  const list = await startWith('["1","2","12"]');
+  const listener = vi.fn();
+  list.onCompareChange(listener);
+  expect(await Promise.all([4, 5, 12].map(list.toggleCompare))).toEqual([
+    { ok: true, active: true, count: 4 },
+    { ok: false, full: true, count: 4 },
+    { ok: true, active: false, count: 3 },
+  ]);
+  expect(listener).toHaveBeenCalledTimes(2);
+  expect(await list.stored()).toBe('["1","2","4"]');
+});
+
+it.each([
+  ['the earlier of a tie', [{ price: 500 }, { price: 300 }, { pricecode: '300' }], 1],
+  ['never a piece whose pricecode is 0', [{ pricecode: 0, price: 8 }, { price: 900 }], 1],
+  ['none without prices', [{ pricecode: '', price: 8 }, {}], undefined],
+])('the best price is %s', (_, pieces, best) => {
+  expect(bestPriced(pieces.map((product, id) => readColumn({ product }, id)))?.id).toBe(best);
+});
