@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, tabPanel, test } from './fixtures';
+import { button, expect, expectAccessible, tab, tabPanel, test } from './fixtures';
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const home = (page: Page) => tabPanel(page, 'Home');
@@ -96,10 +96,10 @@ test('More hides what is switched off, and leads to the fairs', async ({
   await expect(page.getByText('UPCOMING', { exact: true })).toHaveCount(0);
 });
 
-test('the second layout has the exhibition hub', async ({ page, device, openAs }) => {
+test('the second layout has the exhibition hub', async ({ page, openAs }) => {
   await openAs('vikram', { edition: 'halcyra' });
   await expect(button(page, 'Choose currency')).toContainText('€ EUR');
-  await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'exhibition' });
+  await tab(page, 'Exhibition').click();
   await button(page, /^Saved Items/).click();
   await expect(tabPanel(page, 'Wishlist')).toBeVisible();
 });

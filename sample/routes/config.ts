@@ -6,6 +6,12 @@ import { CURRENCIES, firmOf } from '../data/config';
 import { storefront } from '../router';
 import type { ShopState } from '../state';
 
+/** The dock shows the first four tabs; a firm that lives on trade fairs wants these there. */
+function fairTabsFirst<Tab extends { key: string }>(tabs: Tab[]) {
+  const inDock = ({ key }: Tab) => ['home', 'shop', 'exhibition', 'more'].includes(key);
+  return [...tabs.filter(inDock), ...tabs.filter((tab) => !inDock(tab))];
+}
+
 /** Public configuration. */
 export function config(shop: ShopState, app: FastifyInstance) {
   const { open } = storefront(shop, app);
@@ -26,6 +32,7 @@ export function config(shop: ShopState, app: FastifyInstance) {
       branding: { name: firm.name, tagline: firm.tagline, logo, ...shop.config.branding },
       // Halcyra's counter works on the outside register.
       settings: { ...(firm.brand === 'halcyra' && { ui_pack: 'v2' }), ...shop.config.settings },
+      ...(firm.brand === 'halcyra' && { tabs: fairTabsFirst(shop.config.tabs) }),
       contact,
       store: contact,
     };
