@@ -21,7 +21,7 @@ test('the account tab shows the ledger; an appearance is stored only once applie
   device,
 }) => {
   const money = { total: null, outstanding: 1234.5, overdue: 0, currency: '₹' };
-  shop.next('/me/status', { body: { success: true, money }, times: 5 });
+  shop.next('/api/custapp/me/status', { body: { success: true, money }, times: 5 });
   await openAs('thomas', ACCOUNT_TAB);
   await expect(text(page, 'Hello, Thomas Berg')).toBeVisible();
   await expect(text(page, '₹1,234.50')).toBeVisible();
@@ -63,7 +63,7 @@ test('the hub leads to the voice language, the profile and the password', async 
 
   await button(page, /^Edit Profile/).click();
   await field(page, 'Full Name').fill(' Anaya M. Mehta ');
-  shop.next('/auth/profile', { status: 503 });
+  shop.next('/api/custapp/auth/profile', { status: 503 });
   await button(page, 'Save profile').click();
   await expect(text(page, 'The shop answers 503.')).toBeVisible();
   await button(page, 'Save profile').click();
@@ -101,6 +101,7 @@ test('an address survives a failed save, and can be deleted', async ({ page, ope
 });
 
 test("an administrator's change reaches that user, and a late response nobody else", async ({
+  device,
   page,
   openAs,
   shop,
@@ -108,16 +109,16 @@ test("an administrator's change reaches that user, and a late response nobody el
   await openAs('vikram', { route: 'AccountHub' });
   await button(page, /^User Access/).click();
   let release = () => {};
-  shop.next('/app-users/122/screens', {
+  shop.next('/api/custapp/app-users/122/screens', {
     hold: new Promise<void>((resolve) => (release = resolve)),
   });
   const editor = page.getByRole('dialog');
+  const late = page.waitForResponse(/app-users\/122\/screens/);
   await button(page, /^Kavita Joshi/).click();
   await button(editor, 'Go back').click();
   await button(page, /^Thomas Berg/).click();
   const quotations = editor.getByRole('checkbox', { name: /My Quotations/ });
   await quotations.click();
-  const late = page.waitForResponse(/app-users\/122\/screens/);
   release();
   await late;
   await quotations.click();
@@ -131,9 +132,7 @@ test("an administrator's change reaches that user, and a late response nobody el
   await button(page, 'Log out').click();
   await signIn(page, 'thomas@berg.example');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await page.evaluate(
-    "__device.emit('notifications', 'tapped', { screen: 'Main', tab: 'account' })",
-  );
+  await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'account' });
   await expect(button(page, 'My PO')).toBeVisible();
   await expect(button(page, /Quotation/)).toHaveCount(0);
 });
@@ -144,7 +143,7 @@ test('reminders can be saved only once loaded; the device is registered only whe
   shop,
   device,
 }) => {
-  shop.next('/notify-prefs', { status: 500 });
+  shop.next('/api/custapp/notify-prefs', { status: 500 });
   await openAs('anaya', { route: 'NotificationSettings' });
   await expect(text(page, 'Reminder settings are not available')).toBeVisible();
   await expect(button(page, 'Save settings')).toBeDisabled();
@@ -156,7 +155,7 @@ test('reminders can be saved only once loaded; the device is registered only whe
     .toMatchObject([{ prefs: [{ type: 'appointment', lead_minutes: 90 }, {}, {}] }]);
 
   await device.answer('notifications', 'permission', 'granted');
-  shop.next('/push/register', { status: 500 });
+  shop.next('/api/custapp/push/register', { status: 500 });
   await button(page, /^Enable on this device/).click();
   await expect(text(page, /will not receive notifications/)).toBeVisible();
   await button(page, /^Enable on this device/).click();
@@ -200,6 +199,7 @@ test("a page can't read the app's storage, opens links outside, and leads to the
 
   await button(page, 'Need help? Contact us').click();
   await button(page, 'Payment & EMI').click();
+  await expect(field(page, 'How can we help?')).toBeInViewport();
   await button(page, 'Send Message').click();
   await expect(text(page, 'Message sent')).toBeVisible();
   expect(posted(shop, '/contact')).toMatchObject([
@@ -207,14 +207,31 @@ test("a page can't read the app's storage, opens links outside, and leads to the
   ]);
 });
 
+test('a group is created; a refused removal says so', async ({ page, openAs, shop }) => {
+  await openAs('vikram', { route: 'UserAccess' });
+  await button(page, /^Marta Costa/).click();
+  await expect(page.getByRole('checkbox', { name: /Compare/ })).toBeVisible();
+  await button(page.getByRole('dialog'), 'Go back').click();
+  await page.getByRole('link', { name: '+ New group' }).click();
+  await field(page, 'Group name').fill('Overseas');
+  await page.getByRole('checkbox', { name: 'Compare' }).click();
+  await button(page, 'Save group').click();
+  await button(page, 'Overseas 1').click();
+
+  shop.next(/^DELETE .*app-user-groups/, { status: 409 });
+  await button(page, 'Remove').click();
+  await button(page.getByRole('alertdialog'), 'Remove').click();
+  await expect(text(page, 'The shop answers 409.')).toBeVisible();
+});
+
 for (const [route, path, content] of [
   ['Rewards', '/loyalty', '1,840'],
   ['ReferEarn', '/referrals', 'ANAYA101'],
   ['Emi', '/emi-options', 'Meridian Bank'],
-  ['LoginHistory', '/login-history', 'Fingerprint'],
+  ['LoginHistory', '/auth/login-history', 'Fingerprint'],
 ] as const) {
   test(`${route} offers a retry after a failed load`, async ({ page, openAs, shop }) => {
-    shop.next(path, { status: 400 });
+    shop.next(`/api/custapp${path}`, { status: 400 });
     await openAs('anaya', { route });
     await expect(text(page, 'The shop answers 400.')).toBeVisible();
     await button(page, /^Retry/).click();

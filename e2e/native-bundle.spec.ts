@@ -101,6 +101,34 @@ test('Android bundle: chat with the showroom and the assistant', async ({ start 
   await expectText(app, 'Best pick');
 });
 
+test('Android bundle: the account settings', async ({ start, shop }) => {
+  shop.state.config.tabs.splice(1, 0, { key: 'more', label: 'More' });
+  const app = start();
+  await expectText(app, 'Welcome Back');
+  await app.type('Enter your email address', 'vikram@house.example');
+  await app.type('Enter your password', 'brilliant');
+  await app.press('Login');
+  await expectText(app, 'One of a kind');
+  const visit = async (row: string, text: string) => {
+    await expectText(app, row);
+    await app.press(row);
+    await expectText(app, text);
+  };
+  await visit('More', 'Profile & Account Settings');
+  await visit('Profile & Account Settings', 'Profile & Settings');
+  for (const [row, text] of [
+    ['Appearance', 'BRIGHTNESS'],
+    ['Change Password', 'Security Tips'],
+    ['Recent sign-ins', 'Fingerprint'],
+    ['Notification Settings', 'Showroom appointments'],
+    ['User Access', 'Trade partners'],
+  ] as const) {
+    await visit(row, text);
+    await app.back();
+    await expectNoText(app, text);
+  }
+});
+
 test('the mocked runtime refuses what Android would', () => {
   const style = [
     { color: '#12345', width: '50%' },

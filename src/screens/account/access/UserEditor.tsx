@@ -106,6 +106,7 @@ export function UserEditor({ user, access }: UserEditorProps) {
               <Chip
                 key={group.id}
                 label={group.name}
+                translate={!group.id}
                 active={String(group.id) === String(user.group_id)}
                 onPress={() => changeUser({ group_id: group.id ?? 0 })}
               />

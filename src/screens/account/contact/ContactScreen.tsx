@@ -24,6 +24,8 @@ import { Notice } from '../kit/blocks';
 import { Section } from '../kit/Section';
 import { accountStyles } from '../kit/styles';
 
+const SECTION_GAP = 22;
+
 const SUPPORT_TOPICS = [
   ['cube-outline', 'Order Status & Tracking'],
   ['refresh-outline', 'Returns & Exchange'],
@@ -60,38 +62,43 @@ export function ContactScreen() {
       dismissKeyboardOnDrag
       style={styles.content}
     >
-      <Notice
-        icon={{ name: 'headset-outline' }}
-        title="Get in touch"
-        text={`Questions about an order, a design or a custom piece? The ${company.name} team is happy to help.`}
-      />
-      <DirectChannels buttons={buttonsOf(buttons, DIRECT_CHANNELS)} />
-      <Section title="COMPANY INFORMATION">
-        <CompanyCard {...company} />
-      </Section>
-      <Section title="SUPPORT CENTER">
-        <Text variant="small" tone="sub">
-          {"Pick a topic and we'll add it to your message below."}
-        </Text>
-        <HStack wrap gap={8} align="stretch">
-          {SUPPORT_TOPICS.map(([icon, topic]) => (
-            <Touchable key={topic} onPress={() => pickTopic(topic)} style={styles.tile}>
-              <Icon name={icon} size={20} color={primary} />
-              <Text variant="label" numberOfLines={2} style={shared.fill}>
-                {topic}
-              </Text>
-            </Touchable>
-          ))}
-        </HStack>
-        <Text variant="caption" weight="600" style={[shared.centered, shared.accent]}>
-          We typically respond within 2 business hours.
-        </Text>
-      </Section>
-      <SocialChannels buttons={buttonsOf(buttons, SOCIAL_CHANNELS)} />
-      <Section
-        title="SEND US A MESSAGE"
-        onLayout={({ nativeEvent }) => (formTop.current = nativeEvent.layout.y)}
+      {/* Measures what lies above the form: the web reports changes of size only, not of position. */}
+      <View
+        style={styles.content}
+        onLayout={({ nativeEvent: { layout } }) =>
+          (formTop.current = layout.y + layout.height + SECTION_GAP)
+        }
       >
+        <Notice
+          icon={{ name: 'headset-outline' }}
+          title="Get in touch"
+          text={`Questions about an order, a design or a custom piece? The ${company.name} team is happy to help.`}
+        />
+        <DirectChannels buttons={buttonsOf(buttons, DIRECT_CHANNELS)} />
+        <Section title="COMPANY INFORMATION">
+          <CompanyCard {...company} />
+        </Section>
+        <Section title="SUPPORT CENTER">
+          <Text variant="small" tone="sub">
+            {"Pick a topic and we'll add it to your message below."}
+          </Text>
+          <HStack wrap gap={8} align="stretch">
+            {SUPPORT_TOPICS.map(([icon, topic]) => (
+              <Touchable key={topic} onPress={() => pickTopic(topic)} style={styles.tile}>
+                <Icon name={icon} size={20} color={primary} />
+                <Text variant="label" numberOfLines={2} style={shared.fill}>
+                  {topic}
+                </Text>
+              </Touchable>
+            ))}
+          </HStack>
+          <Text variant="caption" weight="600" style={[shared.centered, shared.accent]}>
+            We typically respond within 2 business hours.
+          </Text>
+        </Section>
+        <SocialChannels buttons={buttonsOf(buttons, SOCIAL_CHANNELS)} />
+      </View>
+      <Section title="SEND US A MESSAGE">
         <MessageForm form={form} />
       </Section>
       <Text variant="caption" tone="faint" style={shared.centered}>
@@ -156,7 +163,7 @@ function SocialChannels({ buttons }: { buttons: ContactButton[] }) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    content: { gap: 22 },
+    content: { gap: SECTION_GAP },
     tile: {
       flexGrow: 1,
       flexBasis: '45%',

@@ -4,9 +4,9 @@ import { StyleSheet } from 'react-native';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
-import { View, type ViewProps } from '@/ui/View';
+import { View } from '@/ui/View';
 
-interface SectionProps extends Pick<ViewProps, 'onLayout'> {
+interface SectionProps {
   title: string;
   /** A link beside the caption. */
   action?: { title: string; onPress: () => unknown };
@@ -14,9 +14,9 @@ interface SectionProps extends Pick<ViewProps, 'onLayout'> {
 }
 
 /** A small caption above its content. */
-export function Section({ title, action, children, onLayout }: SectionProps) {
+export function Section({ title, action, children }: SectionProps) {
   return (
-    <View onLayout={onLayout} style={styles.section}>
+    <View style={styles.section}>
       <HStack justify="space-between" style={action && styles.withAction}>
         <Text
           variant="overline"

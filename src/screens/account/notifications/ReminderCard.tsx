@@ -29,12 +29,13 @@ export function ReminderCard({ pref, onChange }: ReminderCardProps) {
         <View style={styles.lead}>
           <HStack wrap gap={6}>
             {LEAD_PRESETS.map((minutes) => (
-              <Chip
-                key={minutes}
-                label={leadLabel(minutes)}
-                active={minutes === pref.lead_minutes}
-                onPress={() => onChange({ lead_minutes: minutes })}
-              />
+              <View key={minutes} style={styles.preset}>
+                <Chip
+                  label={leadLabel(minutes)}
+                  active={minutes === pref.lead_minutes}
+                  onPress={() => onChange({ lead_minutes: minutes })}
+                />
+              </View>
             ))}
           </HStack>
           <HStack gap={12}>
@@ -61,6 +62,7 @@ export function ReminderCard({ pref, onChange }: ReminderCardProps) {
 const styles = StyleSheet.create({
   card: { paddingVertical: 2 },
   lead: { gap: 10, paddingBottom: 12 },
+  preset: { flexGrow: 1, flexBasis: 84 },
   label: { flex: 1 },
   minutes: { width: 104 },
   input: { textAlign: 'center' },

@@ -47,7 +47,9 @@ export function AccountTab() {
     <Screen header={<View style={{ height: top }} />} style={styles.content}>
       <Greeting />
       {bizMenuOn(feat, isAuthed) ? (
-        <BizAccountMenu {...actions} />
+        <View style={styles.businessMenu}>
+          <BizAccountMenu {...actions} />
+        </View>
       ) : (
         <View style={styles.block}>
           {feat('account', 'account_summary') ? (
@@ -105,6 +107,8 @@ function Greeting() {
 const styles = StyleSheet.create({
   // The business menu brings its own side margins.
   content: { gap: 12, paddingHorizontal: 0 },
+  // Keeps the rows below it at the bottom while it loads.
+  businessMenu: { flexGrow: 1 },
   block: { gap: 12, paddingHorizontal: SCREEN_MARGIN },
   greeting: { paddingHorizontal: SCREEN_MARGIN, paddingBottom: 4 },
 });
