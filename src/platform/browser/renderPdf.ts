@@ -54,6 +54,26 @@ async function embedImage(image: HTMLImageElement) {
   }
 }
 
+const PIXELS_PER_UNIT: Record<string, number> = { px: 1, pt: PIXELS_PER_POINT, mm: 96 / 25.4 };
+
+/** The margins of the `@page` rule, in pixels. */
+function pageMargins(content: Document) {
+  const rules = Array.from(content.querySelectorAll('style')).flatMap(({ sheet }) =>
+    Array.from(sheet?.cssRules ?? []),
+  );
+  const rule = rules.find(({ cssText }) => cssText.startsWith('@page')) as CSSPageRule | undefined;
+  const margin = (side: string) => {
+    const value = rule?.style.getPropertyValue(`margin-${side}`) ?? '';
+    return Math.round(parseFloat(value) * (PIXELS_PER_UNIT[value.slice(-2)] ?? 0)) || 0;
+  };
+  return {
+    top: margin('top'),
+    right: margin('right'),
+    bottom: margin('bottom'),
+    left: margin('left'),
+  };
+}
+
 /** Wraps the body in columns of one page each, with its print styles applied. */
 function paginate(content: Document, width: number, height: number) {
   const { body } = content;
@@ -68,7 +88,9 @@ function paginate(content: Document, width: number, height: number) {
     if (breakAfter === 'page') element.style.breakAfter = 'column';
   }
   const columns = content.createElement('pdf-pages');
-  columns.style.cssText = `display:block;position:absolute;top:0;left:0;width:${width}px;height:${height}px;column-width:${width}px;column-gap:0;column-fill:auto`;
+  const { top, right, bottom, left } = pageMargins(content);
+  const columnWidth = width - left - right;
+  columns.style.cssText = `display:block;position:absolute;top:${top}px;left:${left}px;width:${columnWidth}px;height:${height - top - bottom}px;column-width:${columnWidth}px;column-gap:${left + right}px;column-fill:auto`;
   content.documentElement.style.cssText += `;height:${height}px;background:${getComputedStyle(body).backgroundColor}`;
   body.replaceWith(columns);
   columns.append(body);
