@@ -1,29 +1,56 @@
 import type { FastifyInstance } from 'fastify';
+import sharp from 'sharp';
 
+import { exhibitionItem } from './counterPieces';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { pdf } from '../pdf';
-import { pieceRecord } from '../records';
+import { registerPieceOf } from '../register/pieces';
 import { erp, refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
+
+/** A report as staff would photograph it. */
+function reportPhoto(title: string, lines: string[]) {
+  const texts = lines.map(
+    (line, index) => `<text x="48" y="${150 + index * 40}">${line.replace(/[<&]/g, ' ')}</text>`,
+  );
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="640" height="440" font-family="serif" font-size="22">
+    <rect width="640" height="440" fill="#fbf7ec"/>
+    <rect x="16" y="16" width="608" height="408" fill="none" stroke="#b8862f" stroke-width="3"/>
+    <rect x="16" y="16" width="608" height="80" fill="#0b1f1a"/>
+    <text x="48" y="68" font-size="32" fill="#e8cf94">${title}</text>${texts.join('')}
+  </svg>`;
+  return sharp(Buffer.from(svg)).jpeg().toBuffer();
+}
+
+const PAPER = { extension: 'pdf', mime: 'application/pdf', size_bytes: 1400 };
+const PHOTO = { extension: 'jpg', mime: 'image/jpeg', size_bytes: 28_000 };
+
+/** The register knows the same pieces under ids of its own. */
+const storefrontRef = (ref: string | undefined) => String(registerPieceOf(ref)?.piece.id ?? ref);
 
 /** Papers that staff filed with pieces, and the laboratories' reports. */
 export function certificates(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
   const filed: (Body & { id: number; item_ref: string })[] = allPieces()
     .filter(({ reports }, index) => reports.length && index % 3 === 0)
-    .map((piece) => ({
+    .map((piece, index) => ({ piece, ...(index % 2 ? PHOTO : PAPER) }))
+    .map(({ piece, extension, mime, size_bytes }) => ({
       id: shop.newId(),
       item_ref: String(piece.id),
       item_code: piece.design.code,
       item_name: piece.design.title,
       title: `${piece.lab} report`,
-      url: `/media/reports/${piece.reports[0]}.pdf`,
-      mime: 'application/pdf',
-      size_bytes: 1400,
+      url: `/media/reports/${piece.reports[0]}.${extension}`,
+      mime,
+      size_bytes,
+      storage_type: 'server',
       uploaded_by: 'Ritu Kapoor',
       created_at: '2026-05-04T10:20:00.000Z',
     }));
-  const of = (ref: string | undefined) => filed.filter(({ item_ref }) => item_ref === ref);
+  const of = (ref: string | undefined) => {
+    const wanted = storefrontRef(ref);
+    return filed.filter(({ item_ref }) => item_ref === wanted);
+  };
 
   open.get('/item-certificates', ({ query }) => ({
     certificates: query.item_ref ? of(query.item_ref) : filed.slice(0, Number(query.limit) || 50),
@@ -36,7 +63,7 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
       .slice(0, Number(query.limit) || 50)
       .flatMap((ref) => {
         const piece = pieceOfId(ref);
-        return piece ? [{ ...pieceRecord(piece), item_ref: ref, certificates: of(ref) }] : [];
+        return piece ? [{ ...exhibitionItem(piece), item_ref: ref, certificates: of(ref) }] : [];
       }),
   }));
   own.post('/item-certificates', ({ user, body }) => {
@@ -46,7 +73,13 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
       refuse('Choose a JPG, PNG or WebP image.');
     const certificate = {
       ...fields,
-      ...{ id: shop.newId(), item_ref: text(body.item_ref), url: shop.storeFile(text(data_url)) },
+      ...{
+        id: shop.newId(),
+        item_ref: storefrontRef(text(body.item_ref)),
+        url: shop.storeFile(text(data_url)),
+      },
+      storage_type: 'server',
+      size_bytes: Buffer.byteLength(text(data_url).split(',')[1] ?? '', 'base64'),
       created_at: new Date(shop.now()).toISOString(),
     };
     filed.unshift(certificate);
@@ -76,11 +109,12 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
   });
 
   app.get<{ Params: { file: string } }>('/media/reports/:file', async ({ params }, reply) => {
-    const number = params.file.replace(/\.pdf$/, '');
+    const number = params.file.replace(/\.(pdf|jpg)$/, '');
     const piece = allPieces().find(({ reports }) => reports.includes(number));
     const line = piece?.stones.find(({ report }) => report === number);
     if (!piece || !line) return reply.callNotFound();
-    const report = pdf(`${line.lab} Diamond Report`, [
+    const title = `${line.lab} Diamond Report`;
+    const lines = [
       `Report number: ${number}`,
       `Carat weight: ${line.carats.toFixed(2)} ct`,
       `Colour grade: ${line.colour}`,
@@ -88,7 +122,9 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
       '',
       `Set in: ${piece.design.title}, ${piece.design.code}`,
       'A sample, made for trying the app.',
-    ]);
-    return reply.type('application/pdf').send(report);
+    ];
+    return params.file.endsWith('.jpg')
+      ? reply.type('image/jpeg').send(await reportPhoto(title, lines))
+      : reply.type('application/pdf').send(pdf(title, lines));
   });
 }

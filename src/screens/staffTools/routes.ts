@@ -1,8 +1,8 @@
-import { comingSoon } from '@/ui/navigation/comingSoon';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
+    /** `item` is the piece to open: a record with at least its `id`. */
     ItemCertificates: { item?: object };
     CertifiedStones: NoParams;
     ImageCatalogue: { q?: string };
@@ -10,7 +10,10 @@ declare module '@/ui/navigation/routeTypes' {
 }
 
 export const routes = {
-  ItemCertificates: comingSoon('ItemCertificates'),
-  CertifiedStones: comingSoon('CertifiedStones'),
-  ImageCatalogue: comingSoon('ImageCatalogue'),
+  ItemCertificates: () =>
+    import('./certificates/ItemCertificatesScreen').then((m) => m.ItemCertificatesScreen),
+  CertifiedStones: () =>
+    import('./stones/CertifiedStonesScreen').then((m) => m.CertifiedStonesScreen),
+  ImageCatalogue: () =>
+    import('./catalogue/ImageCatalogueScreen').then((m) => m.ImageCatalogueScreen),
 } satisfies Partial<Loaders>;

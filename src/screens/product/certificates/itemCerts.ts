@@ -12,6 +12,7 @@ export interface ItemCertificate {
   /** Raw: pass it through `certificateUrl` before use. */
   url: string;
   mime: string;
+  storage_type: string;
   created_at: string;
   uploaded_by: string;
   /** 0 when unknown. */
@@ -27,6 +28,7 @@ export function readItemCertificate(value: unknown): ItemCertificate | null {
     title: asText(record.title),
     url: asText(record.url),
     mime: asText(record.mime),
+    storage_type: asText(record.storage_type),
     created_at: asText(record.created_at),
     uploaded_by: asText(record.uploaded_by),
     size_bytes: asNumber(record.size_bytes),

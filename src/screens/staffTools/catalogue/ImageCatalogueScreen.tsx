@@ -1,0 +1,173 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useConfig } from '@/context/app';
+import { useStore } from '@/lib/store';
+import { asText } from '@/net/reading';
+import { FormulaChip, FormulaSheet, useFormulas } from '@/screens/counter';
+import { Chip } from '@/ui/forms/Chip';
+import { ON_DRAG } from '@/ui/keyboard';
+import { SectionTitle } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
+import { useBottomInset } from '@/ui/layout/insets';
+import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
+import { List } from '@/ui/lists/List';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
+import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+import { CountPill } from '../CountPill';
+import { findPieces, type CataloguePiece } from './findPieces';
+import { createPublisher, type DeliveryMode } from './publisher';
+import { SavedSheet } from './SavedSheet';
+import { createSelection } from './selection';
+import { SelectionBar } from './SelectionBar';
+import { NoPieces } from '../search/NoPieces';
+import { PieceRow } from '../search/PieceRow';
+import { usePieceSearch } from '../search/pieceSearch';
+import { SearchRow } from '../search/SearchRow';
+
+export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
+  const goBack = useBackOrMain();
+  const bottom = useBottomInset();
+  const { app, branding } = useConfig().config;
+  const formulas = useFormulas();
+  const search = usePieceSearch(findPieces);
+  const [selection] = useState(createSelection);
+  const [publisher] = useState(createPublisher);
+  const { text, pieces: results, counts } = useStore(search.state);
+  const { pieces, formula, isRepricing } = useStore(selection.state);
+  const { isBusy, saved } = useStore(publisher.state);
+  const [withCerts, setWithCerts] = useState(true);
+  const [withPrice, setWithPrice] = useState(true);
+  const [sheet, setSheet] = useState<'formula' | 'saved' | null>(null);
+
+  const query = asText(q);
+  useEffect(() => {
+    if (query) search.setText(query);
+  }, [query, search]);
+  useEffect(() => void publisher.loadSaved(), [publisher]);
+
+  const selected = Object.values(pieces);
+  const showsSelection = !text.trim();
+  const letterhead = {
+    brand: app.app_name || branding.name || 'Catalogue',
+    logo: branding.logo ?? '',
+  };
+  const toggle = (piece: CataloguePiece) => {
+    if (selection.toggle(piece)) search.setText('');
+  };
+  const build = (mode: DeliveryMode) => {
+    const content = { items: selected, withPrice, withCerts, formula: formula?.codice ?? '' };
+    publisher.build(content, letterhead, mode);
+  };
+
+  return (
+    <Screen
+      title="Image Catalogue"
+      subtitle="Pick pieces · save, print or send"
+      onBack={goBack}
+      scroll={false}
+      right={
+        saved.length > 0 && (
+          <Touchable
+            accessibilityLabel={`Saved catalogues, ${saved.length}`}
+            onPress={() => setSheet('saved')}
+            style={styles.savedButton}
+          >
+            <CountPill icon="folder-outline" count={saved.length} />
+          </Touchable>
+        )
+      }
+    >
+      <View style={styles.controls}>
+        <SearchRow
+          search={search}
+          placeholder="Scan / type code, design, name…"
+          onScannedPiece={toggle}
+        />
+        <HStack gap={8} wrap>
+          <Option label="With certificates" isOn={withCerts} onChange={setWithCerts} />
+          <Option label="Show prices" isOn={withPrice} onChange={setWithPrice} />
+        </HStack>
+        {withPrice && (
+          <FormulaChip
+            formula={formula}
+            isRepricing={isRepricing}
+            onPress={() => setSheet('formula')}
+          />
+        )}
+      </View>
+      <List
+        data={showsSelection ? selected : results}
+        keyExtractor={({ id }) => String(id)}
+        keyboardDismissMode={ON_DRAG}
+        renderItem={({ item }) => (
+          <PieceRow
+            piece={item}
+            certificates={counts[item.id] ?? 0}
+            badgeIcon="attach"
+            checked={!!pieces[item.id]}
+            onPress={() => toggle(item)}
+          />
+        )}
+        ListHeaderComponent={
+          showsSelection && selected.length > 0 ? (
+            <SectionTitle title={`Selected · ${selected.length}`} style={styles.heading} />
+          ) : null
+        }
+        ListEmptyComponent={
+          <NoPieces
+            search={search}
+            icon="images-outline"
+            title="Nothing picked yet"
+            message="Scan a tag or search, then tick the pieces you want in the catalogue."
+          />
+        }
+        contentContainerStyle={{ paddingHorizontal: SCREEN_MARGIN, paddingBottom: bottom + 12 }}
+      />
+      {selected.length > 0 && (
+        <SelectionBar
+          count={selected.length}
+          isBusy={isBusy}
+          onClear={selection.clear}
+          onBuild={build}
+        />
+      )}
+      <FormulaSheet
+        visible={sheet === 'formula'}
+        onClose={() => setSheet(null)}
+        formulas={formulas}
+        chosen={formula}
+        onChoose={selection.chooseFormula}
+        noneLabel="No formula (item price)"
+      />
+      <SavedSheet
+        visible={sheet === 'saved'}
+        onClose={() => setSheet(null)}
+        saved={saved}
+        isBusy={isBusy}
+        onOpen={(record, mode) => publisher.openSaved(record, letterhead, mode)}
+        onDelete={publisher.remove}
+      />
+    </Screen>
+  );
+}
+
+interface OptionProps {
+  label: string;
+  isOn: boolean;
+  onChange: (isOn: boolean) => void;
+}
+
+function Option({ label, isOn, onChange }: OptionProps) {
+  const icon = isOn ? 'checkmark-circle' : 'ellipse-outline';
+  return <Chip label={label} icon={icon} active={isOn} onPress={() => onChange(!isOn)} />;
+}
+
+const styles = StyleSheet.create({
+  controls: { gap: 8, paddingHorizontal: SCREEN_MARGIN, paddingTop: 4, paddingBottom: 12 },
+  savedButton: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 8 },
+  heading: { marginBottom: 8 },
+});

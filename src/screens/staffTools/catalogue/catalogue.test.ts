@@ -1,0 +1,145 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+
+import { api } from '@/net/storefront';
+import { resetDevice } from '@/platform/device';
+import { copyToDocuments, deleteFile } from '@/platform/files';
+import { keyValue } from '@/platform/store';
+import { readExhibitionItem, type PriceFormula } from '@/screens/scanning';
+
+import { findPieces } from './findPieces';
+import { buildHtml } from './page';
+import { deleteCatalogue, listCatalogues, saveCatalogue } from './savedCatalogues';
+import { createSelection } from './selection';
+import { createPieceSearch } from '../search/pieceSearch';
+
+// The areas' components need a device; their functions don't.
+vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
+vi.mock('@/screens/counter', () => vi.importActual('@/screens/counter/pricing/formulas'));
+vi.mock('@/screens/product', () => vi.importActual('@/screens/product/certificates/itemCerts'));
+vi.mock('@/platform/files');
+
+const piece = (id: number, fields = {}) => ({
+  ...readExhibitionItem({ id, name: 'Ring', price: 100, ...fields })!,
+  fromRegister: true,
+});
+const row = (id: number, matricola: string) => ({ id, matricola, prezzo_vendita: 1234.5 });
+const formula = (id: number) => ({ id }) as PriceFormula;
+
+beforeEach(() => {
+  resetDevice();
+  vi.restoreAllMocks();
+  vi.resetAllMocks();
+  vi.mocked(copyToDocuments).mockImplementation(async (_, folder, name) => `${folder}/${name}`);
+});
+
+describe('search', () => {
+  it.each([
+    ['ab-12', ['ab-12', 'ab-12', '12']],
+    ['AB - 1234', ['AB - 1234', 'AB - 1234', '1234']],
+    ['abcde12', ['abcde12', 'abcde12']],
+    ['ab1', ['ab1', 'ab1']],
+  ])('asks the register for %s, then the storefront', async (text, asked) => {
+    const search = vi.spyOn(api, 'hvOggettiSearch').mockResolvedValue({ success: false });
+    vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: true, items: [{ id: 5 }] });
+    expect((await findPieces(text)).pieces).toMatchObject([{ id: 5, fromRegister: false }]);
+    expect(search.mock.calls.map(([q]) => q)).toEqual(asked);
+  });
+
+  it('lists a row once, with its exact price', async () => {
+    vi.spyOn(api, 'hvOggettiSearch').mockResolvedValue({ success: true, data: [row(1, 'AB12')] });
+    expect((await findPieces('ab-12')).pieces).toMatchObject([{ id: 1, price: 1234.5 }]);
+  });
+
+  it('takes no piece from a scan whose text has been cleared', async () => {
+    const search = createPieceSearch(async () => ({ pieces: [piece(1)], error: null }));
+    const scanned = search.searchCode('A1');
+    search.setText('');
+    expect([await scanned, search.state.get().pieces]).toEqual([undefined, []]);
+  });
+});
+
+it('prices register pieces by the newest formula, and keeps a price that the register lacks', async () => {
+  let release!: () => void;
+  const held = new Promise<void>((resolve) => (release = resolve));
+  vi.spyOn(api, 'hvPrezzo').mockImplementation(async (id, formulaId) => {
+    if (formulaId === 1) await held;
+    return { success: true, prezzo: id === 2 ? null : Number(formulaId) * 1000 };
+  });
+  const selection = createSelection();
+  [{ ...piece(3), fromRegister: false }, piece(2), piece(1)].forEach(selection.toggle);
+  const slow = selection.chooseFormula(formula(1));
+  await selection.chooseFormula(formula(2));
+  release();
+  await slow;
+  expect(Object.values(selection.state.get().pieces).map(({ price }) => price)).toEqual([
+    2000, 100, 100,
+  ]);
+});
+
+describe('saved catalogues', () => {
+  it('keeps sixty, and deletes the file of the one that falls off', async () => {
+    const saved = await Promise.all(
+      Array.from({ length: 61 }, () => saveCatalogue({ uri: 'a.pdf' })),
+    );
+    expect((await listCatalogues()).map(({ id }) => id)).toEqual(
+      saved
+        .slice(1)
+        .map(({ id }) => id)
+        .reverse(),
+    );
+    expect(vi.mocked(deleteFile).mock.calls).toEqual([[saved[0]?.uri]]);
+  });
+
+  it('loses nothing to a failed read or to overlapping deletes', async () => {
+    const [a, b, c] = await Promise.all(['a', 'b', 'c'].map((title) => saveCatalogue({ title })));
+    vi.spyOn(keyValue, 'getItem').mockRejectedValueOnce(new Error('busy'));
+    await saveCatalogue({ title: 'd' });
+    await Promise.all([deleteCatalogue(a!.id), deleteCatalogue(c!.id)]);
+    expect(await listCatalogues()).toEqual([b]);
+  });
+
+  it('stores the record when the file cannot be copied', async () => {
+    vi.mocked(copyToDocuments).mockRejectedValue(new Error('full'));
+    await saveCatalogue({ uri: 'a.pdf', items: [piece(1, { net_wt: 4 })] });
+    expect(await listCatalogues()).toMatchObject([
+      { title: 'Catalogue', uri: '', count: 1, items: [{ price: 100, net_wt: 0 }] },
+    ]);
+  });
+});
+
+describe('the page', () => {
+  const options = { withCerts: true, withPrice: true, formula: 'ING', brand: 'A & B', logo: '' };
+
+  it('escapes texts, and prints only what a piece has', async () => {
+    const certificates = [
+      { id: 1, url: 'https://a.test/x.PNG' },
+      { id: 2, url: 'https://a.test/x.gif' },
+    ];
+    vi.spyOn(api, 'itemCerts').mockImplementation(async (ref) => ({
+      success: ref === '1',
+      certificates,
+    }));
+    const pieces = [
+      piece(1, { name: '<b>"', price: 1234.5, gross_wt: 3.2 }),
+      piece(2, { price: 0 }),
+    ];
+    const [head, first, second] = (await buildHtml(pieces, options)).split('<section');
+    expect(head).toMatch(/2 pieces.*with certificates &nbsp;·&nbsp; ING/);
+    for (const text of [
+      '&lt;b&gt;&quot;',
+      '€ 1,234.50',
+      '3.2 g',
+      'Certificates · 2',
+      'x.PNG',
+      'Document',
+    ]) {
+      expect(first).toContain(text);
+    }
+    expect(second).not.toMatch(/€|<table|Certificates/);
+  });
+
+  it('leaves out prices, formula and certificates when they are off', async () => {
+    const page = await buildHtml([piece(1)], { ...options, withCerts: false, withPrice: false });
+    expect(page).not.toMatch(/€|ING|with certificates/);
+  });
+});

@@ -1,0 +1,63 @@
+import { asList } from '@/net/reading';
+import { messageOf } from '@/net/result';
+import { api } from '@/net/storefront';
+import { isUnanswered } from '@/net/storefront/core';
+import {
+  exactFirst,
+  readExhibitionItem,
+  readRegisterPiece,
+  registerItem,
+  type ExhibitionItem,
+  type RegisterPiece,
+} from '@/screens/scanning';
+
+import type { Found } from '../search/pieceSearch';
+
+const LIMIT = 40;
+const PREFIXED_NUMBER = /^[a-z]{1,4}\s*-?\s*(\d{2,8})$/i;
+
+export interface CataloguePiece extends ExhibitionItem {
+  /** A storefront piece's id may name another piece in the register, which must not price it. */
+  fromRegister: boolean;
+}
+
+function toPiece(row: RegisterPiece): CataloguePiece | null {
+  const item = registerItem(row);
+  const materials = row.materiali_str || row.materiali;
+  // Unlike the counter, a catalogue doesn't round prices up.
+  return item && { ...item, price: row.prezzo_vendita, materials, fromRegister: true };
+}
+
+async function searchRegister(text: string) {
+  let first = await api.hvOggettiSearch(text, LIMIT);
+  if (!asList(first.data).length)
+    first = await api.hvOggettiSearch(text, LIMIT, null, { all: true });
+  const digits = PREFIXED_NUMBER.exec(text)?.[1];
+  const second = digits ? await api.hvOggettiSearch(digits, LIMIT) : null;
+
+  const rows = [...asList(first.data), ...asList(second?.data)].map(readRegisterPiece);
+  const distinct = rows.filter(
+    (row, index) => rows.findIndex(({ id }) => String(id) === String(row.id)) === index,
+  );
+  return {
+    response: first,
+    pieces: exactFirst(text, distinct).flatMap((row) => toPiece(row) ?? []),
+  };
+}
+
+/** Searches the register, and the storefront when the register yields nothing. */
+export async function findPieces(text: string): Promise<Found<CataloguePiece>> {
+  const register = await searchRegister(text);
+  if (register.pieces.length) return { pieces: register.pieces, error: null };
+
+  const storefront = await api.exhibitionProducts(text);
+  const items = storefront.success ? asList(storefront.items, readExhibitionItem) : [];
+  if (items.length) {
+    return { pieces: items.map((item) => ({ ...item, fromRegister: false })), error: null };
+  }
+  // A firm may have only one of the two sources, so a refusal by one alone is no failure.
+  const failed =
+    [storefront, register.response].find(isUnanswered) ??
+    (!storefront.success && !register.response.success ? storefront : null);
+  return { pieces: [], error: failed && messageOf(failed, 'The search failed. Please try again.') };
+}

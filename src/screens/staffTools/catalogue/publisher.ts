@@ -1,0 +1,69 @@
+/** Turns a selection into a PDF, keeps it on the device and delivers it. */
+import { htmlToPdf, printPdf } from '@/documents/pdf';
+import { saveOrShare } from '@/documents/saveOrShare';
+import { errorText } from '@/lib/errors';
+import { createStore } from '@/lib/store';
+import { showAlert } from '@/platform/alerts';
+
+import { counted } from '../labels';
+import { buildHtml, type Letterhead } from './page';
+import {
+  catalogueFile,
+  deleteCatalogue,
+  listCatalogues,
+  saveCatalogue,
+  type CatalogueContent,
+  type SavedCatalogue,
+} from './savedCatalogues';
+
+export type DeliveryMode = 'download' | 'print' | 'send';
+
+async function deliver(uri: string, mode: DeliveryMode, brand: string) {
+  if (mode === 'print') return printPdf(uri);
+  const name = `${brand} catalogue`;
+  const outcome = await saveOrShare(uri, { name, dialogTitle: name, preferShare: mode === 'send' });
+  if (!outcome.ok) showAlert('Catalogue', outcome.message || 'The catalogue could not be saved.');
+  else if (outcome.where === 'saved') showAlert('Saved', `${outcome.filename} saved.`);
+}
+
+const render = async (content: CatalogueContent, letterhead: Letterhead) =>
+  htmlToPdf(await buildHtml(content.items, { ...content, ...letterhead }));
+
+const titleOf = ({ items }: CatalogueContent) =>
+  items.length === 1 ? items[0]?.name : counted(items.length, 'piece');
+
+export function createPublisher() {
+  const state = createStore({ isBusy: false, saved: [] as SavedCatalogue[] });
+  const loadSaved = async () => state.patch({ saved: await listCatalogues() });
+
+  /** Busy only until the file is ready: a viewer returns when the user comes back from it. */
+  async function publish(getFile: () => Promise<string>, mode: DeliveryMode, brand: string) {
+    if (state.get().isBusy) return;
+    state.patch({ isBusy: true });
+    const uri = await getFile().finally(() => state.patch({ isBusy: false }));
+    await deliver(uri, mode, brand);
+  }
+
+  return {
+    state,
+    loadSaved,
+    build(content: CatalogueContent, letterhead: Letterhead, mode: DeliveryMode) {
+      const getFile = async () => {
+        const uri = await render(content, letterhead);
+        await saveCatalogue({ ...content, title: titleOf(content), uri });
+        await loadSaved();
+        return uri;
+      };
+      publish(getFile, mode, letterhead.brand).catch((error: unknown) =>
+        showAlert('Catalogue', `Could not build the catalogue: ${errorText(error)}`),
+      );
+    },
+    openSaved(record: SavedCatalogue, letterhead: Letterhead, mode: DeliveryMode) {
+      const getFile = async () => (await catalogueFile(record)) || render(record, letterhead);
+      publish(getFile, mode, letterhead.brand).catch((error: unknown) =>
+        showAlert('Catalogue', `Could not open that catalogue: ${errorText(error)}`),
+      );
+    },
+    remove: ({ id }: SavedCatalogue) => deleteCatalogue(id).then(loadSaved),
+  };
+}

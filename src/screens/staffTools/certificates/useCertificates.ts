@@ -1,0 +1,62 @@
+import { useState } from 'react';
+
+import { useSession } from '@/context/app';
+import { useStore } from '@/lib/store';
+import { asList, type Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import {
+  readItemCertificate,
+  type CertificateSource,
+  type ItemCertificate,
+} from '@/screens/product';
+import type { ExhibitionItem } from '@/screens/scanning';
+import { useLoad } from '@/ui/data/useLoad';
+
+import { createFiling, removeCert } from './filing';
+
+/** The open piece's documents. A change may finish after another piece has been opened. */
+export function useCertificates(piece: ExhibitionItem | null, onAdded: (id: Id) => void) {
+  const { user } = useSession();
+  const ref = String(piece?.id ?? '');
+  const list = useLoad(
+    () => api.itemCerts(ref),
+    [ref],
+    (response) => ({ owner: ref, items: asList(response.certificates, readItemCertificate) }),
+    { enabled: !!piece },
+  );
+  const [filing] = useState(createFiling);
+  const { progress, downloads } = useStore(filing.state);
+
+  const change = (update: (items: ItemCertificate[]) => ItemCertificate[]) =>
+    list.setData((data) => (data.owner === ref ? { ...data, items: update(data.items) } : data));
+  const without = (items: ItemCertificate[], { id }: ItemCertificate) =>
+    items.filter((item) => item.id !== id);
+  const certificates = list.data?.owner === ref ? list.data.items : undefined;
+
+  return {
+    /** Undefined until they have loaded. */
+    certificates,
+    state: list.state,
+    reload: list.reload,
+    isBusy: progress !== null || downloads > 0,
+    progress,
+    upload: (source: CertificateSource) =>
+      piece &&
+      filing.upload(source, {
+        piece,
+        count: certificates?.length ?? 0,
+        user,
+        onUploaded: (added) => {
+          onAdded(piece.id);
+          if (added && certificates) change((items) => [added, ...without(items, added)]);
+          else void list.reload();
+        },
+      }),
+    share: filing.shareCert,
+    remove: async (certificate: ItemCertificate) => {
+      if (await removeCert(certificate)) change((items) => without(items, certificate));
+    },
+  };
+}
+
+export type Certificates = ReturnType<typeof useCertificates>;

@@ -1,0 +1,36 @@
+import { StyleSheet } from 'react-native';
+
+import { useStore } from '@/lib/store';
+import type { ExhibitionItem } from '@/screens/scanning';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import type { IconName } from '@/ui/Icon';
+
+import type { PieceSearch } from './pieceSearch';
+
+interface NoPiecesProps<Piece extends ExhibitionItem> {
+  search: PieceSearch<Piece>;
+  icon: IconName;
+  /** Shown while nothing is typed. */
+  title: string;
+  message: string;
+}
+
+/** What an empty list of pieces shows: the running search, its failure or a hint. */
+export function NoPieces<Piece extends ExhibitionItem>(props: NoPiecesProps<Piece>) {
+  const { search, icon, title, message } = props;
+  const { text, isSearching, error } = useStore(search.state);
+  if (isSearching) return <FeedbackState loading title="Searching…" style={styles.state} />;
+  if (error) {
+    return <FeedbackState error message={error} onRetry={search.repeat} style={styles.state} />;
+  }
+  return (
+    <FeedbackState
+      icon={icon}
+      title={text.trim() ? 'No matches found' : title}
+      message={message}
+      style={styles.state}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ state: { paddingTop: 56 } });

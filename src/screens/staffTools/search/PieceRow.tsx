@@ -1,0 +1,67 @@
+import { StyleSheet } from 'react-native';
+
+import type { ExhibitionItem } from '@/screens/scanning';
+import type { AppTheme } from '@/theme/build';
+import { useStyles, useTheme } from '@/theme/current';
+import { Icon, type IconName } from '@/ui/Icon';
+import { Card } from '@/ui/layout/Card';
+import { SafeImage } from '@/ui/media/SafeImage';
+import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
+import { View } from '@/ui/View';
+
+import { CountPill } from '../CountPill';
+import { codeLine, counted, nameOf } from '../labels';
+
+interface PieceRowProps {
+  piece: ExhibitionItem;
+  certificates: number;
+  badgeIcon: IconName;
+  /** Makes the row a checkbox. */
+  checked?: boolean;
+  onPress: () => void;
+}
+
+export function PieceRow({ piece, certificates, badgeIcon, checked, onPress }: PieceRowProps) {
+  const { primary, faint } = useTheme();
+  const styles = useStyles(makeStyles);
+  const hasTickBox = checked !== undefined;
+  return (
+    <Card style={[styles.card, checked && styles.checked]}>
+      <Touchable
+        accessibilityRole={hasTickBox ? 'checkbox' : 'button'}
+        accessibilityLabel={`${nameOf(piece)}, ${codeLine(piece)}, ${counted(certificates, 'certificate')}`}
+        accessibilityState={{ checked }}
+        onPress={onPress}
+        style={styles.row}
+      >
+        {hasTickBox && (
+          <Icon
+            name={checked ? 'checkbox' : 'square-outline'}
+            size={24}
+            color={checked ? primary : faint}
+          />
+        )}
+        <SafeImage uri={piece.thumbnail} iconName="diamond-outline" style={styles.photo} />
+        <View style={styles.texts}>
+          <Text variant="body" weight="700" numberOfLines={1} translate={false}>
+            {nameOf(piece)}
+          </Text>
+          <Text variant="small" tone="sub" numberOfLines={1} translate={false}>
+            {codeLine(piece)}
+          </Text>
+        </View>
+        <CountPill icon={badgeIcon} count={certificates} filled={certificates > 0} />
+      </Touchable>
+    </Card>
+  );
+}
+
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    card: { padding: 0, marginBottom: t.spacing.sm },
+    checked: { borderColor: t.primary },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10 },
+    photo: { width: 56, height: 56, borderRadius: t.radii.sm },
+    texts: { flex: 1, minWidth: 0, gap: 2 },
+  });

@@ -1,0 +1,94 @@
+/** A search for pieces as staff type or scan, with the number of certificates of each. */
+import { useEffect, useState } from 'react';
+
+import { createStore } from '@/lib/store';
+import { asNumber, asRecord, type Id } from '@/net/reading';
+import { api } from '@/net/storefront';
+import type { ExhibitionItem } from '@/screens/scanning';
+
+const TYPING_DELAY_MS = 300;
+
+export interface Found<Piece> {
+  pieces: Piece[];
+  /** Why nothing was found, when a failure is the reason. */
+  error: string | null;
+}
+
+export type Finder<Piece> = (text: string) => Promise<Found<Piece>>;
+
+interface SearchState<Piece> extends Found<Piece> {
+  text: string;
+  /** Also while the search waits for the typing to pause. */
+  isSearching: boolean;
+  /** By piece id. */
+  counts: Readonly<Record<Id, number>>;
+}
+
+export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Piece>) {
+  const state = createStore<SearchState<Piece>>({
+    text: '',
+    pieces: [],
+    error: null,
+    isSearching: false,
+    counts: {},
+  });
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let searchId = 0;
+
+  function cancel() {
+    clearTimeout(timer);
+    searchId++;
+  }
+
+  const mergeCounts = (counts: Record<Id, number>) =>
+    state.patch({ counts: { ...state.get().counts, ...counts } });
+
+  async function loadCounts(pieces: Piece[]) {
+    const refs = pieces.map(({ id }) => String(id));
+    const response = await api.itemCertCounts(refs);
+    if (!response.success) return;
+    // The server may leave out a piece whose last certificate has been removed.
+    const counts = asRecord(response.counts);
+    mergeCounts(Object.fromEntries(refs.map((ref) => [ref, asNumber(counts[ref])])));
+  }
+
+  /** Searches at once; returns no pieces when the text has changed in the meantime. */
+  async function searchNow(typed: string): Promise<Piece[]> {
+    cancel();
+    const id = searchId;
+    const text = typed.trim();
+    state.patch({ text: typed, error: null, isSearching: !!text, ...(!text && { pieces: [] }) });
+    if (!text) return [];
+    const found = await find(text);
+    if (id !== searchId) return [];
+    state.patch({ ...found, isSearching: false });
+    if (found.pieces.length) void loadCounts(found.pieces);
+    return found.pieces;
+  }
+
+  return {
+    state,
+    cancel,
+    setText(text: string) {
+      if (!text.trim()) return void searchNow(text);
+      cancel();
+      state.patch({ text, isSearching: true });
+      timer = setTimeout(() => void searchNow(text), TYPING_DELAY_MS);
+    },
+    repeat: () => void searchNow(state.get().text),
+    /** The piece, when the code finds exactly one. */
+    async searchCode(code: string): Promise<Piece | undefined> {
+      const pieces = await searchNow(code);
+      return pieces.length === 1 ? pieces[0] : undefined;
+    },
+    raiseCount: (id: Id) => mergeCounts({ [id]: (state.get().counts[id] ?? 0) + 1 }),
+  };
+}
+
+export type PieceSearch<Piece extends ExhibitionItem> = ReturnType<typeof createPieceSearch<Piece>>;
+
+export function usePieceSearch<Piece extends ExhibitionItem>(find: Finder<Piece>) {
+  const [search] = useState(() => createPieceSearch(find));
+  useEffect(() => search.cancel, [search]);
+  return search;
+}

@@ -1,0 +1,69 @@
+import { asId, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
+import { isImageCertificate, readItemCertificate, type ItemCertificate } from '@/screens/product';
+import type { ExhibitionItem } from '@/screens/scanning';
+
+export interface CertifiedPiece {
+  /** The reference under which its documents are filed. */
+  ref: string;
+  piece: Pick<ExhibitionItem, 'id' | 'name' | 'design' | 'item_code' | 'thumbnail' | 'gross_wt'> & {
+    materials?: string;
+  };
+  certs: ItemCertificate[];
+}
+
+/** One of the server's list of certified pieces, in the register's or the storefront's names. */
+export function readCertifiedPiece(value: unknown): CertifiedPiece | null {
+  const row = asRecord(value);
+  const ref = asId(row.item_ref) ?? asId(row.id);
+  if (ref === null) return null;
+  const id = asId(row.id) ?? ref;
+  return {
+    ref: String(ref),
+    piece: {
+      id: asNumber(id, id),
+      name: firstText(row, 'descrizione', 'name') || 'Jewellery',
+      design: firstText(row, 'matricola', 'design'),
+      item_code: firstText(row, 'codice_modello', 'item_code'),
+      thumbnail: firstText(row, 'foto_url', 'thumbnail'),
+      materials: firstText(row, 'materiali', 'materials'),
+      gross_wt: asNumber(row.peso) || asNumber(row.gross_wt),
+    },
+    certs: asList(row.certificates, readItemCertificate),
+  };
+}
+
+/** A catalogue piece with the documents fetched for it. */
+export function sweptPiece(ref: string, product: Fields, certificates: unknown): CertifiedPiece {
+  const first = asRecord(asList(certificates)[0]);
+  return {
+    ref,
+    piece: {
+      id: asNumber(ref, ref),
+      name: firstText(product, 'name') || firstText(first, 'item_name') || 'Jewellery',
+      design: firstText(product, 'design', 'matricola'),
+      item_code: firstText(product, 'item_code') || firstText(first, 'item_code'),
+      thumbnail: firstText(product, 'thumbnail', 'image'),
+      gross_wt: asNumber(product.grossWt) || asNumber(product.weight),
+    },
+    certs: asList(certificates, readItemCertificate),
+  };
+}
+
+export const pictureOf = ({ piece, certs }: CertifiedPiece) =>
+  piece.thumbnail || certs.find(isImageCertificate)?.url;
+
+const loose = (text: string) => text.toLowerCase().replace(/[\s\-_/.]+/g, '');
+
+export function filterPieces(rows: readonly CertifiedPiece[], search: string) {
+  const wanted = loose(search);
+  return rows.filter(({ ref, piece, certs }) => {
+    const texts = [
+      piece.design,
+      piece.item_code,
+      piece.name,
+      ref,
+      ...certs.map(({ title }) => title),
+    ];
+    return loose(texts.join('')).includes(wanted);
+  });
+}

@@ -1,0 +1,95 @@
+/** Loads the pieces that have documents: from the server's list, else by sweeping the catalogue. */
+import { createStore } from '@/lib/store';
+import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { messageOf, type ApiResult } from '@/net/result';
+import { api } from '@/net/storefront';
+
+import { readCertifiedPiece, sweptPiece, type CertifiedPiece } from './certifiedPiece';
+
+const PAGE_SIZE = 200;
+const LAST_OFFSET = 12_000;
+
+interface StonesState {
+  rows: readonly CertifiedPiece[];
+  isLoading: boolean;
+  /** The first load has ended. */
+  hasLoaded: boolean;
+  /** While a sweep runs; `total` is 0 when unknown. */
+  progress: { seen: number; total: number } | null;
+  /** A request of the sweep failed, so pieces may be missing from the rows. */
+  error: string | null;
+}
+
+export function createStones() {
+  const state = createStore<StonesState>({
+    rows: [],
+    isLoading: true,
+    hasLoaded: false,
+    progress: null,
+    error: null,
+  });
+  let loadId = 0;
+
+  async function sweep(isOver: () => boolean) {
+    const noteFailure = (response: ApiResult<never>) => {
+      if (response.success !== false || isOver()) return;
+      state.patch({ error: messageOf(response, 'Something went wrong. Please try again.') });
+    };
+
+    async function withDocuments(products: Map<string, Fields>) {
+      if (!products.size) return [];
+      const response = await api.itemCertCounts([...products.keys()]);
+      noteFailure(response);
+      if (isOver()) return [];
+      const counts = asRecord(response.counts);
+      const certified = [...products].filter(([ref]) => asNumber(counts[ref]) > 0);
+      const rows = await Promise.all(
+        certified.map(async ([ref, product]) => {
+          const documents = await api.itemCerts(ref);
+          noteFailure(documents);
+          return sweptPiece(ref, product, documents.certificates);
+        }),
+      );
+      return rows.filter(({ certs }) => certs.length);
+    }
+
+    const known = new Set<string>();
+    let seen = 0;
+    for (let offset = 0; offset <= LAST_OFFSET; offset += PAGE_SIZE) {
+      const response = await api.products({ limit: PAGE_SIZE, offset });
+      noteFailure(response);
+      const page = asList(response.products ?? response.data, asRecord);
+      if (isOver() || !page.length) return;
+      const total = asNumber(response.total);
+      seen += page.length;
+      state.patch({ progress: { seen, total } });
+
+      const fresh = new Map<string, Fields>();
+      for (const product of page) {
+        const ref = asText(product.id);
+        if (ref && !known.has(ref)) fresh.set(ref, product);
+        known.add(ref);
+      }
+      const found = await withDocuments(fresh);
+      if (isOver()) return;
+      state.patch({ rows: [...state.get().rows, ...found] });
+      if (page.length < PAGE_SIZE || (total && offset + PAGE_SIZE >= total)) return;
+    }
+  }
+
+  return {
+    state,
+    cancel: () => void loadId++,
+    async load() {
+      const id = ++loadId;
+      const isOver = () => id !== loadId;
+      state.patch({ rows: [], error: null, progress: null, isLoading: true });
+      const { success, pieces } = await api.certifiedStones({ limit: PAGE_SIZE });
+      if (isOver()) return;
+      if (success && Array.isArray(pieces))
+        state.patch({ rows: asList(pieces, readCertifiedPiece) });
+      else await sweep(isOver);
+      if (!isOver()) state.patch({ isLoading: false, hasLoaded: true, progress: null });
+    },
+  };
+}
