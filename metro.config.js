@@ -11,7 +11,8 @@ config.resolver.assetExts.push('bin');
 
 // The browser build has its settings written into the code: the cache of a build with other
 // settings would lead to another firm's servers.
-config.cacheVersion = JSON.stringify(getConfig(__dirname).exp);
+const { version, extra } = getConfig(__dirname).exp;
+config.cacheVersion = JSON.stringify({ version, extra });
 
 // A module runs when something of it is first used, so that a start runs only what it needs.
 config.transformer.getTransformOptions = async () => ({

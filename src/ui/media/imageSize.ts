@@ -1,6 +1,6 @@
 import { PixelRatio } from 'react-native';
 
-/** Few sizes, so that an image cached for candidate screen serves the next candidate too. */
+/** Few sizes, so that an image cached for one screen serves the next one too. */
 const WIDTHS = [160, 240, 320, 480, 640, 960, 1280, 1920];
 
 /** Endpoints that resize images take its width as `w`. */
