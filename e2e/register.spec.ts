@@ -25,7 +25,20 @@ const draft = {
 const PREVIEW = { edition, route: 'ProformaPreview', params: { draft } } as const;
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const searchBox = (page: Page) => field(page, 'Scan / type code, certificate, design, name…');
 const saveButton = (page: Page) => button(page, 'Save to GoldLab');
+
+async function previewFromCounter(page: Page) {
+  await button(page, 'PROFORMA INVOICE').click();
+  await button(page, 'Generate Proforma').click();
+}
+
+async function fillCounter(page: Page) {
+  await field(page, 'Search by name, phone, email or code').fill('bellandi');
+  await button(page, /Gioielleria Bellandi/).click();
+  await searchBox(page).fill(record.matricola);
+  await page.keyboard.press('Enter');
+}
 
 test('a piece goes from the counter to a numbered proforma, which empties the counter', async ({
   page,
@@ -34,13 +47,8 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
   device,
 }) => {
   await openAs('vikram', { edition, route: 'Exhibition' });
-  await field(page, 'Search by name, phone, email or code').fill('bellandi');
-  await button(page, /Gioielleria Bellandi/).click();
-  const search = field(page, 'Scan / type code, certificate, design, name…');
-  await search.fill(record.matricola);
-  await page.keyboard.press('Enter');
-  await button(page, 'PROFORMA INVOICE').click();
-  await button(page, 'Generate Proforma').click();
+  await fillCounter(page);
+  await previewFromCounter(page);
 
   shop.next(CREATE, { status: 409 });
   await saveButton(page).click();
@@ -57,7 +65,7 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
   await expectAccessible(page);
 
   await device.back();
-  await expect(search).toBeVisible();
+  await expect(searchBox(page)).toBeVisible();
   await expect(button(page, 'PROFORMA INVOICE')).toBeHidden();
 });
 
@@ -92,6 +100,70 @@ test('a proforma stays on the device while the register is not ready, and is num
   await expect(shown(page, 'ON THIS DEVICE')).toBeHidden();
   await device.back();
   await expect(saveButton(page)).toBeDisabled();
+});
+
+test('saving a reopened draft empties the counter that it came from', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { edition, route: 'Exhibition' });
+  await fillCounter(page);
+  await previewFromCounter(page);
+  shop.next(/preflight/, { status: 503 });
+  await saveButton(page).click();
+  await button(page, 'Open Proforma list').click();
+  await button(page, /Draft · 1 line/).click();
+  await expect(button(page, 'Print draft')).toBeHidden();
+  await saveButton(page).click();
+  await expect(button(page, 'Open printable PDF')).toBeVisible();
+
+  await device.back();
+  await expect(field(page, 'Search number or customer…')).toBeVisible();
+  await device.back();
+  await button(page, 'Edit').click();
+  await expect(shown(page, 'Scan or search the catalog')).toBeVisible();
+});
+
+test('a proforma whose save is still on its way cannot be sent from a second preview', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { edition, route: 'Exhibition' });
+  await fillCounter(page);
+  await previewFromCounter(page);
+  let release = () => {};
+  shop.next(CREATE, { hold: new Promise<void>((done) => (release = done)) });
+  await saveButton(page).click();
+  await device.back();
+  await previewFromCounter(page);
+  await expect(button(page, 'Edit')).toBeDisabled();
+  await saveButton(page).click({ force: true });
+  release();
+  await expect(shown(page, 'Saved to GoldLab.').first()).toBeVisible();
+  await expect(saveButton(page)).toBeDisabled();
+  expect(proformasOf(shop.state).slice(58)).toHaveLength(1);
+});
+
+test('a draft made after an unanswered save does not claim to be unnumbered', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  await openAs('vikram', PREVIEW);
+  shop.next(CREATE, { status: 504, garble: 'html' });
+  await saveButton(page).click();
+  await expect(shown(page, 'may have been saved')).toBeVisible();
+  shop.next(/preflight/, { status: 503 });
+  await saveButton(page).click();
+  await expect(shown(page, 'Saved as a draft on this device')).toBeVisible();
+  await expect(shown(page, 'may have been saved')).toBeVisible();
+  await expect(shown(page, 'GoldLab has not seen it')).toBeHidden();
+  await button(page, 'Open Proforma list').click();
+  await expect(shown(page, 'May have been saved already')).toBeVisible();
 });
 
 test('a proforma is queued while the register is offline, and gets its number later', async ({

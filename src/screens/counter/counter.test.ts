@@ -110,6 +110,22 @@ describe('formula prices', () => {
     });
   });
 
+  it('reach all of 300 pieces when the phone runs five slow requests at a time', async () => {
+    const lanes = [0, 0, 0, 0, 0];
+    vi.spyOn(api, 'hvPrezzo').mockImplementation(async () => {
+      const end = Math.max(lanes.shift()!, Date.now()) + 500;
+      lanes.push(end);
+      const wait = end - Date.now();
+      await new Promise((done) => setTimeout(done, wait));
+      return wait > 10_000 ? { success: false, _timeout: true } : { prezzo: 2000 };
+    });
+    const { pricing, selection, toggle } = createCounter(true);
+    for (let id = 1; id <= 300; id++) toggle(piece(id));
+    void pricing.chooseFormula(formula(1));
+    await vi.runAllTimersAsync();
+    expect(selection.list().filter(({ price }) => price === 2000)).toHaveLength(300);
+  });
+
   it.each([{ prezzo: null }, { prezzo: '' }, { success: false }])(
     'leave the price alone for %j',
     async (response) => {
@@ -173,6 +189,25 @@ describe('generating', () => {
     draft.onSaved?.();
     expect(selection.list()).toEqual([]);
     expect(customers.state.get()).toMatchObject({ picked: null, memo: '' });
+  });
+
+  it('keeps what was entered while the save was on its way', async () => {
+    const { selection, customers, generation, toggle } = createCounter(true);
+    [piece(1), piece(2)].forEach(toggle);
+    customers.select(CUSTOMER);
+    const next = await generation.doGenerate();
+    if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
+
+    toggle(piece(3));
+    selection.addCopy(piece(2));
+    customers.select({ ...CUSTOMER, id: 'hv-8' });
+    customers.state.patch({ memo: 'M-13' });
+    generation.state.patch({ notes: 'Engrave' });
+    next.params.draft.onSaved?.();
+    expect(selection.list()).toMatchObject([{ id: 2 }, { id: 3 }]);
+    expect(selection.state.get().lines[2]).toEqual({ copies: 1 });
+    expect(customers.state.get()).toMatchObject({ picked: { id: 'hv-8' }, memo: 'M-13' });
+    expect(generation.state.get().notes).toBe('Engrave');
   });
 
   it.each([

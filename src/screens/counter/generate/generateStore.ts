@@ -52,10 +52,12 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     notes: '',
   });
 
-  function emptyCounter() {
-    selection.clear();
-    customers.select(null);
-    state.patch({ notes: '' });
+  /** Staff can go back and carry on while a save is on its way; what they enter meanwhile stays. */
+  function emptyCounter({ customer, pieces, lines, notes }: Order) {
+    selection.deduct(pieces, lines);
+    const isSameCustomer = customers.state.get().picked?.id === customer.id;
+    if (isSameCustomer && !selection.list().length) customers.select(null);
+    if (state.get().notes === notes) state.patch({ notes: '' });
   }
 
   async function generateInStorefront(order: Order, status: DocStatus): Promise<Handover> {
@@ -65,7 +67,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     if (warnIfUnanswered(response, MAYBE_SAVED)) return;
     if (!response.success) return flash(messageOf(response, 'Could not generate'));
     state.patch({ isOpen: false });
-    emptyCounter();
+    emptyCounter(order);
     const doc = asRecord(response.doc);
     if (asId(doc.id) === null) return flash(messageOf(response, 'Created'));
     return { route: 'ExhibitionDoc', params: { doc } };
@@ -86,9 +88,9 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     const { memo, date } = customers.state.get();
     const details = { cliente_id: hv_id, memo, date, pricing: pricing.state.get() };
     const onSaved = () => {
-      emptyCounter();
-      customers.state.patch({ memo: '' });
-      pricing.clearBreakdowns();
+      emptyCounter(order);
+      if (customers.state.get().memo === memo) customers.state.patch({ memo: '' });
+      if (!selection.list().length) pricing.clearBreakdowns();
     };
     state.patch({ isOpen: false, previewStatus: null });
     const draft = { ...proformaDraft(order, details), onSaved };

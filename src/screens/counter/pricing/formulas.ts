@@ -13,13 +13,23 @@ export interface PricedPiece {
   calcolo: PriceBreakdown | null;
 }
 
-/** Asks for all pieces at once, and leaves out those for which the register gave no price. */
+/**
+ * Android runs five requests to a host at a time, and a request's time limit runs while it waits.
+ * Of hundreds sent at once, the last would time out and their pieces keep the old price.
+ */
+const MAX_PENDING = 20;
+
+/** Asks in parallel, and leaves out the pieces for which the register gave no price. */
 export async function formulaPrices(ids: readonly Id[], formulaId: Id): Promise<PricedPiece[]> {
-  const prices = await Promise.all(
-    ids.map(async (id) => {
+  const prices: PricedPiece[][] = [];
+  const waiting = [...ids.entries()];
+  async function askInTurn() {
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      const [place, id] = next;
       const { prezzo, calcolo } = readFormulaPrice(await api.hvPrezzo(id, formulaId));
-      return prezzo === null ? [] : [{ id, prezzo, calcolo }];
-    }),
-  );
+      prices[place] = prezzo === null ? [] : [{ id, prezzo, calcolo }];
+    }
+  }
+  await Promise.all(Array.from({ length: MAX_PENDING }, askInTurn));
   return prices.flat();
 }

@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { dismissKeyboard, onKeyboardHidden } from '@/ui/keyboard';
+
 const SETTLE_MS = 60;
 
 /**
@@ -12,6 +14,8 @@ export function useSearchFocus(onFocused: () => void) {
   const isPressed = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
+  // Android's back key hides the keyboard but leaves the focus, and so the customer card hidden.
+  useEffect(() => onKeyboardHidden(() => hasFocus.current && dismissKeyboard()), []);
 
   const settle = () => {
     clearTimeout(timer.current);

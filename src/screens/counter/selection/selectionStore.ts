@@ -49,6 +49,17 @@ export function createSelection() {
       }
       state.patch({ pieces });
     },
+    /** Takes out what went into a document; pieces and copies added since then stay. */
+    deduct(saved: readonly CounterItem[], savedLines: Lines) {
+      const pieces = { ...state.get().pieces };
+      const lines = { ...state.get().lines };
+      for (const piece of saved) {
+        const copies = copiesOf(piece, lines) - copiesOf(piece, savedLines);
+        lines[piece.id] = copies > 0 ? { ...lines[piece.id], copies } : undefined;
+        if (copies <= 0) delete pieces[piece.id];
+      }
+      state.set(Object.keys(pieces).length ? { pieces, lines } : EMPTY);
+    },
     clear: () => state.set(EMPTY),
   };
 }

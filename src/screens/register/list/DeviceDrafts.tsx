@@ -17,7 +17,7 @@ import { View } from '@/ui/View';
 
 import { confirmDelete, printDraft, shareDraft } from './draftActions';
 import { listDate } from './rows';
-import { counted } from '../common/format';
+import { counted, MAYBE_SAVED } from '../common/format';
 import { useBrand } from '../common/useBrand';
 import { deleteProformaDraft, listProformaDrafts, type ProformaDraft } from '../drafts/store';
 
@@ -95,6 +95,11 @@ function DraftCard({ draft, onDeleted }: { draft: ProformaDraft; onDeleted: () =
           <Text variant="caption" tone="sub" translate={false}>
             {`Draft · ${counted(draft.lines, 'line')} · ${listDate(draft.savedAt.slice(0, 10))}`}
           </Text>
+          {draft.reason === MAYBE_SAVED && (
+            <Text variant="caption" tone="danger" weight="700">
+              May have been saved already
+            </Text>
+          )}
         </View>
         <Text variant="label" weight="700" translate={false}>
           {registerAmount(draft.total, draft.currency)}

@@ -11,8 +11,8 @@ import { View } from '@/ui/View';
 
 import { draftDelivery } from './delivery';
 import { PreviewSheet } from './PreviewSheet';
-import { MAYBE_SAVED } from './saving';
 import { SAVED_ON_DEVICE, useSaveProforma } from './useSaveProforma';
+import { MAYBE_SAVED } from '../common/format';
 import { Notice } from '../common/Notice';
 import { SendActions } from '../common/SendActions';
 import { useBrand } from '../common/useBrand';
@@ -41,8 +41,7 @@ export function ProformaPreviewScreen(params: ScreenProps<'ProformaPreview'>) {
 /** The outcome of a save is pinned with its button; below sixty lines nobody would see it. */
 function SaveBar({ draft }: { draft: ProformaPreviewDraft }) {
   const nav = useNav();
-  const { save, saving, error, deviceDraft, acceptedText } = useSaveProforma(draft);
-  const maybeSaved = error === MAYBE_SAVED;
+  const { save, saving, error, maybeSaved, deviceDraft, acceptedText } = useSaveProforma(draft);
   const openList = (
     <ActionButton
       title="Open Proforma list"
@@ -54,12 +53,19 @@ function SaveBar({ draft }: { draft: ProformaPreviewDraft }) {
   );
   return (
     <View style={styles.bar}>
-      {error && !acceptedText ? (
-        <Notice status="error" icon="alert-circle-outline" text={error}>
-          {maybeSaved && openList}
-        </Notice>
+      {error && error !== MAYBE_SAVED && !acceptedText ? (
+        <Notice status="error" icon="alert-circle-outline" text={error} />
       ) : null}
-      {deviceDraft && !maybeSaved ? (
+      {maybeSaved && !acceptedText ? (
+        <Notice
+          status="error"
+          icon="alert-circle-outline"
+          title={deviceDraft ? SAVED_ON_DEVICE : undefined}
+          text={MAYBE_SAVED}
+        >
+          {openList}
+        </Notice>
+      ) : deviceDraft ? (
         <Notice
           status="success"
           icon="save-outline"

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { INVALID_RESPONSE, NETWORK_ERROR, TIMEOUT_ERROR } from '@/net/storefront/core';
 
 import { draftToInvoiceDoc, summaryText } from './delivery';
-import { MAYBE_SAVED, preflightProblem, readSaveOutcome } from './saving';
+import { preflightProblem, readSaveOutcome } from './saving';
 import { QUEUED_TEXT } from '../common/format';
 import { readPreviewDraft } from '../drafts/draft';
 
@@ -41,8 +41,8 @@ it.each([
     { kind: 'failed', message: 'E' },
   ],
   [{ success: true }, { kind: 'failed', message: 'Could not create the proforma.' }],
-  [TIMEOUT_ERROR, { kind: 'failed', message: MAYBE_SAVED }],
-  [INVALID_RESPONSE, { kind: 'failed', message: MAYBE_SAVED }],
+  [TIMEOUT_ERROR, { kind: 'unanswered' }],
+  [INVALID_RESPONSE, { kind: 'unanswered' }],
 ])('reads the response %j', (response, outcome) => {
   expect(readSaveOutcome(response)).toEqual(outcome);
 });

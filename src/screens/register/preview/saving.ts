@@ -5,9 +5,6 @@ import { isUnanswered } from '@/net/storefront/core';
 
 import { QUEUED_TEXT } from '../common/format';
 
-export const MAYBE_SAVED =
-  'No answer came back, so the proforma may have been saved. Look at the Proforma list first, before you save it again.';
-
 /** Why the register can't take a proforma; null when it can, or when the server will queue it. */
 export function preflightProblem(response: ApiResult<'ready' | 'offline' | 'problems'>) {
   if (response.ready === true || response.offline === true) return null;
@@ -17,6 +14,7 @@ export function preflightProblem(response: ApiResult<'ready' | 'offline' | 'prob
 export type SaveOutcome =
   | { kind: 'saved'; id: Id; number: string }
   | { kind: 'queued'; id: Id | null; message: string }
+  | { kind: 'unanswered' }
   | { kind: 'failed'; message: string };
 
 const firstId = (...values: unknown[]) => values.map(asId).find(Boolean) ?? null;
@@ -26,7 +24,7 @@ export function readSaveOutcome(response: ApiResult): SaveOutcome {
     const id = firstId(response.id, response.ref, asRecord(response.draft).ref);
     return { kind: 'queued', id, message: firstText(response, 'message') || QUEUED_TEXT };
   }
-  if (isUnanswered(response)) return { kind: 'failed', message: MAYBE_SAVED };
+  if (isUnanswered(response)) return { kind: 'unanswered' };
   const { proforma, document } = response;
   const id = firstId(response.id, asRecord(proforma).id, asRecord(document).id, response.IMM_ID);
   if (response.success === false || id === null) {
