@@ -63,7 +63,8 @@ test('with 300 pieces selected, adding one renders that row and the totals', asy
   openAs,
 }) => {
   await page.addInitScript(installProbe);
-  await openAs('vikram', { route: 'Exhibition', edition: 'halcyra' });
+  const storage = { qv_currency: 'USD' };
+  await openAs('vikram', { route: 'Exhibition', edition: 'halcyra', storage });
   await page.getByText('Select or add a customer').click();
   const evenIds = Array.from({ length: 300 }, (_, index) => 2 * index + 2);
   await page.evaluate((ids) => probe.select(ids), evenIds);

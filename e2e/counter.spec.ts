@@ -9,7 +9,12 @@ test.use(FAKE_CAMERA);
 
 const entry = registerPieces().find(({ piece }) => piece.price && piece.stock && !piece.reserved)!;
 const { piece, record } = entry;
-const REGISTER = { route: 'Exhibition', edition: 'halcyra' } as const;
+/** In the store's base currency, so that amounts show unconverted. */
+const REGISTER = {
+  route: 'Exhibition',
+  edition: 'halcyra',
+  storage: { qv_currency: 'USD' },
+} as const;
 /** Text recognition compiles its engine first, which takes long on a busy machine. */
 const SLOW = { timeout: 60_000 };
 
