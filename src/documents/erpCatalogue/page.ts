@@ -72,6 +72,7 @@ async function loadPiece(row: CatalogueRow, maxPhotos: number): Promise<Piece> {
   return { row, photos, stones };
 }
 
+const fmtDate = (date: Date) => printDate(date, 'dd MMMM yyyy');
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 export async function buildHtml(
@@ -91,7 +92,7 @@ export async function buildHtml(
   const subtitle = [
     title,
     `${rows.length} piece${rows.length === 1 ? '' : 's'}`,
-    printDate(new Date(), 'dd MMMM yyyy'),
+    fmtDate(new Date()),
   ]
     .filter(Boolean)
     .map((part, index) => html`${index > 0 && html` &nbsp;·&nbsp; `}${part}`);

@@ -10,8 +10,8 @@ import { StockGallery } from '@/documents/erpStock/photos/StockGallery';
 import { RowThumb } from '@/documents/erpStock/photos/StockPhoto';
 import { stockIdOf } from '@/documents/erpStock/photos/urls';
 import { GpTotal } from '@/documents/erpStock/pricing/GpLine';
-import { rowPrice, type ErpStockRow } from '@/documents/erpStock/pricing/prices';
-import { firstText } from '@/net/reading';
+import type { ErpStockRow } from '@/documents/erpStock/pricing/prices';
+import { asNumber, firstText } from '@/net/reading';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Group, State } from '@/ui/dev/Group';
 import { HStack } from '@/ui/layout/HStack';
@@ -25,14 +25,14 @@ export function StockSection({ rows }: { rows: ErpStockRow[] }) {
   const [first = {}, second = {}, third = {}] = rows;
   const [selected, setSelected] = useState(true);
   const access = usePriceAccess();
-  const halfPrice = rows.map((row) => ({ ...row, net: (rowPrice(row) ?? 0) / 2 }));
+  const halfPrice = rows.map((row) => ({ ...row, net: asNumber(row.price) / 2 }));
   return (
     <>
       <View style={styles.fullWidth}>
         <Group title="Stock cards">
           <JewelleryCard
             item={first}
-            gpNet={rowPrice(first)}
+            gpNet={asNumber(first.price)}
             footer={<ViewDetailsFooter />}
             onDetails={() => showToast('Details')}
           />
