@@ -23,6 +23,7 @@ import { certificateCaption, isImageCertificate } from './itemCerts';
 import { certificatesSummary, labCertRows } from './labCerts';
 import { openCertificate, shareCertFile } from './open';
 import { useCertificates } from './useCertificates';
+import { panelBorder } from '../detail/Panel';
 
 export interface ProductCertificatesProps {
   itemId: Id | null;
@@ -211,7 +212,13 @@ function Row({ icon, image, title, caption, disabled, onOpen, children }: RowPro
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    card: { gap: 6, padding: 16 },
+    card: {
+      gap: 6,
+      padding: 16,
+      borderColor: panelBorder(t),
+      borderTopColor: panelBorder(t),
+      backgroundColor: t.card,
+    },
     fill: { flex: 1, minWidth: 0 },
     spinner: { alignSelf: 'center', marginVertical: 12 },
     heading: { marginTop: 6 },

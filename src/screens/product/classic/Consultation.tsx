@@ -25,7 +25,7 @@ import { Panel } from '../detail/Panel';
 
 const THANKS = 'Thank you! Our concierge will reach out to you shortly.';
 
-async function ask(question: Parameters<typeof api.askQuestion>[0]) {
+async function submitConsult(question: Parameters<typeof api.askQuestion>[0]) {
   const response = await api.askQuestion(question);
   if (response.success || response.ok) return;
   throw new Failure(messageOf(response, 'Could not submit — please try again.'), response);
@@ -42,7 +42,7 @@ export function useConsultation(piece: ClassicPiece) {
 
   const report = (text: string, success: boolean) =>
     isOpen ? setStatus({ text, success }) : showToast(text, { success });
-  const send = useWrite(ask, {
+  const send = useWrite(submitConsult, {
     onDone: () => report(THANKS, true),
     onFailed: (message) => report(message, false),
   });

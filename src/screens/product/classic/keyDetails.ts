@@ -1,7 +1,7 @@
 import { asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import type { IconName, IconProps, MaterialIconName } from '@/ui/Icon';
 
-import { isInStock, stoneTotals, type ClassicPiece } from './piece';
+import { isInStock, stoneTotals, type ClassicPiece, type MetalRow } from './piece';
 import { firstNumber } from '../detail/facts';
 
 export type KeyDetail = readonly [label: string, value: string, icon: IconProps];
@@ -10,14 +10,16 @@ const ion = (name: IconName): IconProps => ({ name });
 const material = (name: MaterialIconName): IconProps => ({ set: 'material', name });
 const amount = (value: number, unit: string) => (value > 0 ? `${value.toFixed(2)} ${unit}` : '');
 
-const metalDetail = (row: Fields): KeyDetail => [
+const metalDetail = (row: MetalRow): KeyDetail => [
   firstText(row, 'name', 'code') || 'Metal',
   amount(asNumber(row.weight ?? row.total_qty), firstText(row, 'unit') || 'g'),
   material('gold'),
 ];
 
 /** A material line of the outside register, whose fields are in Italian. */
-function materialDetail(row: Fields): KeyDetail {
+type MaterialRow = Fields;
+
+function materialDetail(row: MaterialRow): KeyDetail {
   const isStone = asNumber(row.pietra) === 1;
   const quantity = asNumber(row.quantita);
   const count = asNumber(row.numero_pietre);

@@ -15,6 +15,9 @@ import { Failure } from '@/ui/data/unwrap';
 import { firstNumber, isDiamond, isLabGrown, sum } from '../detail/facts';
 import { NOT_LOADED, readUrls, type StoneRow } from '../detail/readDetail';
 
+/** The raw record of one metal in the piece. */
+export type MetalRow = Fields;
+
 export interface ClassicPiece {
   /** The raw record. */
   product: Fields;
@@ -27,7 +30,7 @@ export interface ClassicPiece {
   /** Raw URLs. */
   images: string[];
   stones: StoneRow[];
-  metal: Fields[];
+  metal: MetalRow[];
   related: Fields[];
   allowsConsultation: boolean;
 }

@@ -43,7 +43,9 @@ export function CompareScreen() {
       subtitle={columns.length ? `${columns.length} of ${COMPARE_MAX} selected` : 'Side by side'}
       right={
         data?.ids.length ? (
-          <TextLink title="Clear" onPress={() => clearCompare().then(reload)} />
+          <View style={styles.clear}>
+            <TextLink title="Clear" onPress={() => clearCompare().then(reload)} />
+          </View>
         ) : null
       }
     >
@@ -95,6 +97,7 @@ export function CompareScreen() {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
+    clear: { paddingRight: 8 },
     spinner: { marginTop: 32, alignItems: 'center' },
     scroller: { flexGrow: 0, marginHorizontal: -SCREEN_MARGIN },
     columns: { gap: 12, padding: SCREEN_MARGIN },

@@ -5,11 +5,14 @@ import { deviceStorage } from '@/platform/deviceStorage';
 
 export const COMPARE_MAX = 4;
 
+/** Piece ids, oldest first. */
+type CompareList = readonly string[];
+
 export type CompareResult =
   { ok: true; active: boolean; count: number } | { ok: false; full: true; count: number };
 
 const changes = createEmitter<[]>();
-let ids: readonly string[] = [];
+let ids: CompareList = [];
 let restored: Promise<void> | undefined;
 
 const restore = () =>

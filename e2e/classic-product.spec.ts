@@ -1,0 +1,135 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+
+import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
+import { button, expect, expectAccessible, field, test } from './fixtures';
+import type { Shop } from '../sample/server';
+
+test.use(FAKE_CAMERA);
+
+const REPORTED = 1033;
+const classic = { route: 'ProductClassic', params: { id: REPORTED } };
+const PRODUCT = new RegExp(`/products/${REPORTED}(\\?|$)`);
+
+const square = () =>
+  sharp({ create: { width: 64, height: 64, channels: 3, background: '#c9a24a' } })
+    .png()
+    .toBuffer();
+const lastPost = (shop: Shop, ending: string) =>
+  shop.requests.findLast(({ method, path }) => method === 'POST' && path.endsWith(ending))?.body;
+const text = (page: Page, words: string | RegExp) =>
+  page.getByText(words).filter({ visible: true });
+
+// Rendering the sample photos is slow on a busy machine.
+test.beforeEach(async ({ page }) => {
+  const body = await square();
+  await page.route('**/media/pieces/**', (route) => route.fulfill({ body }));
+});
+
+test('a piece loads after a failure, and is saved, compared and asked about', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  shop.next(PRODUCT, { status: 503, body: { success: false, message: 'Back in a minute.' } });
+  await openAs('thomas', classic);
+  await expect(text(page, 'Back in a minute.')).toBeVisible();
+  await button(page, 'Retry').click();
+  await expect(text(page, 'Key Details')).toBeVisible();
+  await expect(text(page, 'Complete the Set')).toBeVisible();
+  await expectAccessible(page);
+
+  shop.next(/^POST .*\/items/, { status: 500 });
+  await button(page, 'Save this piece').click();
+  await expect(text(page, 'Could not save to your wishlist')).toBeVisible();
+  await button(page, 'Save this piece').click();
+  await expect(text(page, '♥ Saved to wishlist')).toBeVisible();
+  expect(lastPost(shop, '/items')).toEqual({ stock_id: REPORTED, qty: 1 });
+
+  await button(page, 'Compare').click();
+  await expect.poll(() => device.read('qv_compare')).toBe(`["${REPORTED}"]`);
+
+  await button(page, 'Get Best Price').click();
+  await field(page, 'Your name').fill(' ');
+  await button(page, 'Send Request').click();
+  await expect(text(page, 'Please enter your name and an email or phone.')).toBeVisible();
+  await field(page, 'Your name').fill('Thomas ');
+  await button(page, 'Send Request').click();
+  await expect(text(page, 'Our concierge will reach out')).toBeVisible();
+  expect(lastPost(shop, '/ask')).toMatchObject({
+    name: 'Thomas',
+    message: expect.stringMatching(/^\[Best Price Enquiry\] Please share .*\nPiece: /),
+  });
+});
+
+test('an administrator uploads and removes a certificate', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  const png = `data:image/png;base64,${(await square()).toString('base64')}`;
+  await openAs('vikram', classic);
+  await expect(text(page, 'Stone certificates')).toBeVisible();
+  await device.answer('imagePicker', 'library', [{ uri: png, name: 'scan.png' }]);
+  await button(page, 'Upload').click();
+  await expect(text(page, /Vikram Shah/)).toBeVisible();
+  const { title } = lastPost(shop, '/item-certificates') as { title: string };
+
+  shop.next(/^DELETE /, { status: 500 });
+  await device.answer('alerts', 'show', 'Remove');
+  await button(page, `Remove certificate ${title}`).click();
+  await expect(text(page, 'Could not remove it. Please try again.')).toBeVisible();
+  await button(page, 'OK').click();
+  await device.answer('alerts', 'show', 'Remove');
+  await button(page, `Remove certificate ${title}`).click();
+  await expect(page.getByText(title, { exact: true })).toHaveCount(0);
+});
+
+test('a piece is dragged and sized over the camera', async ({ page, openAs, device }) => {
+  await holdBeforeCamera(await square());
+  await openAs('thomas', classic);
+  await device.answer('camera', 'permission', false);
+  await button(page, 'Try On').click();
+  await expect(text(page, 'Allow camera access to try this piece on.')).toBeVisible();
+  await device.answer('camera', 'permission', true);
+  await button(page, 'Allow Camera').click();
+
+  const piece = page.getByRole('img', { name: 'Piece to try on' });
+  const start = (await piece.boundingBox())!;
+  for (const shift of [20, 40]) {
+    await page.mouse.move(start.x + 45, start.y + 45);
+    await page.mouse.down();
+    await page.mouse.move(start.x + 65, start.y + 45, { steps: 4 });
+    await page.mouse.up();
+    await expect.poll(async () => (await piece.boundingBox())?.x).toBeCloseTo(start.x + shift, 0);
+  }
+  await button(page, 'Larger').click();
+  await expect.poll(async () => (await piece.boundingBox())?.width).toBeCloseTo(start.width * 1.12);
+  await button(page, 'Reset').click();
+  await expect.poll(() => piece.boundingBox()).toEqual(start);
+  await device.back();
+  await expect(piece).toHaveCount(0);
+});
+
+test('pieces are compared, and those that are gone can be cleared', async ({
+  page,
+  openAs,
+  device,
+}) => {
+  await openAs('thomas', { route: 'Compare', storage: { qv_compare: '["1001","9","1033"]' } });
+  await expect(text(page, '2 of 4 selected')).toBeVisible();
+  await expect(text(page, 'Best Price')).toHaveCount(1);
+  await expectAccessible(page);
+  await button(page, /^Remove /)
+    .first()
+    .click();
+  await expect(text(page, '1 of 4 selected')).toBeVisible();
+  await button(page, /^Remove /).click();
+  await expect(text(page, 'Side by side')).toBeVisible();
+  await expect(text(page, 'This piece is no longer listed.')).toBeVisible();
+  await page.getByRole('link', { name: 'Clear' }).click();
+  await expect(text(page, 'Your compare list is empty')).toBeVisible();
+  expect(await device.read('qv_compare')).toBe('[]');
+});
