@@ -35,7 +35,7 @@ const STYLE = trustedHtml(`
   h2 { margin: 0 0 3px; font-size: 18px; font-weight: 400; line-height: 1.3 }
   .materials { margin-top: 8px; color: #554d41; font-style: italic }
   table { margin-top: 8px; border-collapse: collapse }
-  th, td { padding: 1px 0; text-align: left; vertical-align: baseline }
+  th, td { padding: 1px 0; text-align: left; line-height: 19px }
   th { width: 74px }
   .price { margin-top: 10px; color: #8a6a1f; font-size: 19px }
   .certificates { margin-top: 10px; padding-top: 8px; border-top: 1px dotted #c9c0ae }
