@@ -43,7 +43,8 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
   const styles = useStyles(makeStyles);
   const { sub, borderWidth } = useTheme();
   const on = useSwitches();
-  const piece = cardPiece(line, useCurrency().currency);
+  const { money } = useCurrency();
+  const piece = cardPiece(line);
   const width =
     Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * (SCREEN_MARGIN + PADDING + borderWidth);
   const name = itemName(line);
@@ -76,7 +77,13 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
           ) : null}
         </HStack>
         {piece ? (
-          <PieceCard row it={piece} a={actions} priceVisible={on.prices} width={width} />
+          <PieceCard
+            row
+            it={piece}
+            a={{ ...actions, money }}
+            priceVisible={on.prices}
+            width={width}
+          />
         ) : null}
         {on.remarks ? <Remark line={line} shown={shown} /> : null}
         <HStack wrap gap={6} align="stretch">

@@ -42,10 +42,10 @@ test('saved pieces and bare lines get their defaults', () => {
   expect(docItems([bare])).toEqual([{ id: 12, name: '#12', code: '', price: 0, qty: 1 }]);
 });
 
-test("a line's card shows the piece in the display currency", () => {
-  const euro = { code: 'EUR', symbol: '€', factor: 0.5 };
-  expect(cardPiece(ring, euro)).toMatchObject({ id: 11, price: 600, item_currency_symbol: '€' });
-  expect(cardPiece(bare, euro)?.price).toBeNull();
+test("a line's card gets the base price, without a symbol that would stop its conversion", () => {
+  const line = { ...ring, fields: { ...ring.fields, item_currency_symbol: '₹' } };
+  expect(cardPiece(line)).toMatchObject({ id: 11, price: 1200, item_currency_symbol: '' });
+  expect(cardPiece(bare)?.price).toBeNull();
 });
 
 test('the document escapes its values and can leave the prices out', () => {

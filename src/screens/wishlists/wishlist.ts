@@ -1,5 +1,4 @@
 /** Named wishlists and their lines. Prices are in the store's base currency. */
-import type { CurrencyOption } from '@/context/preferences/types';
 import {
   asId,
   asList,
@@ -120,16 +119,15 @@ export const docItems = (lines: readonly WishlistItem[]) =>
 
 export const toCartObj = (line: WishlistItem) => ({ ...pieceOf(line), image: line.thumbnail });
 
-/** The line for a piece card, which converts no price itself. */
-export const cardPiece = (line: WishlistItem, { factor, symbol }: CurrencyOption) =>
+/** The line for a piece card. Without a symbol of its own, its price goes through `money`. */
+export const cardPiece = (line: WishlistItem) =>
   readPiece({
     ...line.fields,
     id: line.stock_id,
     design_code: itemLabel(line),
     name: itemLabel(line),
-    price: line.pricecode > 0 ? line.pricecode * factor : null,
-    sale_price: asNumber(line.fields.sale_price) * factor,
-    item_currency_symbol: symbol,
+    price: line.pricecode > 0 ? line.pricecode : null,
+    item_currency_symbol: '',
   });
 
 export const shareMessage = (listName: string, appName: string, url: string) =>
