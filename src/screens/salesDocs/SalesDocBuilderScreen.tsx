@@ -54,10 +54,12 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   const title = type === 'po' ? 'Generate Purchase Order' : 'Generate Quotation';
   const [items, setItems] = useState(() => asList(params.items, readItem));
   const [note, setNote] = useState('');
+  const [entryKey] = useState(() => nav?.current.key);
   const create = useWrite(() => createDocument(type, { items, notes: note.trim() }), {
     onDone: (id) => {
+      if (nav?.current.key === entryKey) return nav?.replace('SalesDocDetail', { type, id });
+      // The user has moved on, and the screen that is on top by now must stay.
       showToast(type === 'po' ? 'Purchase order created' : 'Quotation created', { success: true });
-      nav?.replace('SalesDocDetail', { type, id });
     },
   });
   const generate = () => (isAuthed ? create.run() : nav?.navigate('Login'));
