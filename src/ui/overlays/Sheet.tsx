@@ -28,6 +28,8 @@ interface SheetProps {
   visible: boolean;
   /** Called by the close button, the back key, Escape, a downward drag or a backdrop tap. */
   onClose: () => void;
+  /** Replaces closing, for a form whose draft a stray tap must not discard. */
+  onBackdropPress?: () => void;
   title: string;
   subtitle?: string;
   /** An element in the header, before the close button. */
@@ -69,6 +71,7 @@ function SheetContent({
   onClosed,
   visible,
   onClose: close,
+  onBackdropPress,
   locked,
   title,
   subtitle,
@@ -146,7 +149,7 @@ function SheetContent({
           {footer ? <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View> : null}
         </Animated.View>
         <Animated.View aria-hidden style={[styles.backdrop, { opacity: slide.backdropOpacity }]}>
-          <Backdrop onPress={onClose} />
+          <Backdrop onPress={onBackdropPress ?? onClose} />
         </Animated.View>
       </KeyboardAvoidingView>
     </Modal>

@@ -11,13 +11,13 @@ import { toDay } from '@/ui/forms/monthGrid';
 import { DepthRow } from '@/ui/layout/MenuRow';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav, useOnRefocus } from '@/ui/navigation/nav';
+import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { addDays } from '../appointments/calendar';
 import { ErrorBanner } from '../ErrorBanner';
 import { LATE } from '../tints';
-import { useLeave } from '../useLeave';
 import {
   ACTIVITY_KINDS,
   activityItems,
@@ -42,7 +42,7 @@ async function loadFeed() {
 }
 
 export function ActivityScreen() {
-  const leave = useLeave();
+  const leave = useBackOrMain();
   const [filter, setFilter] = useState<Filter>('all');
   const { data, state, loading, error, reload } = useLoad(loadFeed, []);
   useOnRefocus(reload);

@@ -8,11 +8,11 @@ import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
+import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
 import { ErrorBanner } from '../ErrorBanner';
-import { useLeave } from '../useLeave';
 import { daySchedule, NEW_SHOW, type AppointmentDraft } from './calendar';
 import { DayChips, ShowChips } from './CalendarChips';
 import { Caption } from './Caption';
@@ -24,7 +24,7 @@ import { useEditor } from './useEditor';
 
 export function AppointmentsScreen() {
   const theme = useTheme();
-  const leave = useLeave();
+  const leave = useBackOrMain();
   const calendar = useCalendar();
   const editor = useEditor(calendar);
   const { day, error } = calendar;

@@ -97,9 +97,7 @@ export function useEditor(calendar: Calendar) {
       setSheet((last) => ({ ...draft, key: (last?.key ?? 0) + 1 }));
       setVisible(true);
     },
-    close() {
-      if (!write.busy) setVisible(false);
-    },
+    close: () => setVisible(false),
     /** The saves pass "" to `onProblem` once the draft is valid. */
     saveAppointment(draft: AppointmentDraft, onProblem: OnFailed) {
       const problem = appointmentValidation(draft, calendar.day);

@@ -8,12 +8,11 @@ import { DepthRow } from '@/ui/layout/MenuRow';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 import { useAssistantOpen } from '@/ui/navigation/tabSwitch';
-
-import { useLeave } from '../useLeave';
+import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 
 export function TalkToUsScreen() {
   const nav = useNav();
-  const leave = useLeave();
+  const leave = useBackOrMain();
   const { config, assistantName } = useConfig();
   const openAssistant = useAssistantOpen() ?? (() => nav?.navigate('ClientChat', { ai: true }));
   const { data: contacts } = useLoad(() => api.floatingContact(), [], readContacts);

@@ -12,11 +12,11 @@ import { Field } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Card } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
+import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 
 import { confirmed } from '../confirmed';
 import { ErrorBanner } from '../ErrorBanner';
-import { useLeave } from '../useLeave';
 import { authorOf, readTasks } from './task';
 import { TaskRow } from './TaskRow';
 
@@ -26,7 +26,7 @@ const LISTS = [
 ] as const;
 
 export function TasksScreen() {
-  const leave = useLeave();
+  const leave = useBackOrMain();
   const { user } = useSession();
   const [list, setList] = useState<'open' | 'done'>('open');
   const [title, setTitle] = useState('');

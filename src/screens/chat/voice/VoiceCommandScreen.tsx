@@ -13,6 +13,7 @@ import { Chip } from '@/ui/forms/Chip';
 import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
+import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 
 import { CaptionedCard, CommandCard, ConfirmCard, ErrorStrip } from './CommandCards';
@@ -26,6 +27,7 @@ const readUsers = ({ users }: Fields): AppUser[] =>
 /** Carries out one spoken or typed command, after the user has reviewed it. */
 export function VoiceCommandScreen() {
   const nav = useNav();
+  const leave = useBackOrMain();
   const { user } = useSession();
   // Without the list, names stay as they were heard.
   const { data: users } = useLoad(() => api.appUsers(), [], readUsers);
@@ -39,7 +41,7 @@ export function VoiceCommandScreen() {
     <Screen
       title="Voice Command Center"
       subtitle={language ? `Listening in ${language}` : 'Speak in any language'}
-      onBack={() => (nav?.canGoBack ? nav.goBack() : nav?.reset('Main'))}
+      onBack={leave}
       right={
         <IconButton
           icon="list"

@@ -8,6 +8,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
+import { dismissKeyboard } from '@/ui/keyboard';
 import { HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
@@ -50,7 +51,9 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
   return (
     <Sheet
       visible={editor.visible}
+      locked={editor.busy}
       onClose={editor.close}
+      onBackdropPress={dismissKeyboard}
       title={isSaved ? 'Edit appointment' : newTitle}
       subtitle={(draft.appt_date || day) + times}
       maxHeightRatio={0.94}

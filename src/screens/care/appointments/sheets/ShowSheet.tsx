@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { dismissKeyboard } from '@/ui/keyboard';
 import { HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
 
@@ -25,7 +26,9 @@ export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Edi
   return (
     <Sheet
       visible={editor.visible}
+      locked={editor.busy}
       onClose={editor.close}
+      onBackdropPress={dismissKeyboard}
       title={isSaved ? 'Edit show' : 'New show'}
       style={styles.form}
       footer={
