@@ -70,6 +70,16 @@ describe('an open chat', () => {
     expect(calls('sound')).toHaveLength(2);
   });
 
+  test('a slow first load does not replace what a later poll brought', async () => {
+    poll()
+      .mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 4000, messages(1))))
+      .mockResolvedValueOnce(messages(1, 2));
+    const { thread } = open();
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(thread.messages.get().map(({ id }) => id)).toEqual([1, 2]);
+    expect(poll()).toHaveBeenLastCalledWith(2);
+  });
+
   test('sends the first message about a piece, without the token in its image', async () => {
     open({ ...ring, image: 'https://shop.example/a.jpg?token=secret&w=480' });
     await vi.advanceTimersByTimeAsync(400);

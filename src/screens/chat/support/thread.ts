@@ -25,7 +25,8 @@ export function createThread() {
 
   async function pollMessages(full = false) {
     const response = await api.custChat(full ? 0 : cursor);
-    if (!isOpen) return;
+    // A slow full load that a poll has overtaken would take the newer messages away again.
+    if (!isOpen || (full && !state.get())) return;
     if (!response.success) {
       if (state.get()) state.set({ error: true, message: asText(response.message) });
       return;
