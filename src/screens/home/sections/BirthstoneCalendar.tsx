@@ -10,7 +10,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { HOUSE, houseStyles, tint } from './house';
+import { colorOr, HOUSE, houseStyles, tint } from './house';
 import { Section } from './Section';
 import type { HomeContent } from '../content';
 
@@ -26,7 +26,7 @@ export function BirthstoneCalendar({ stones, onShop }: BirthstoneCalendarProps) 
   const [index, setIndex] = useState(() => (stones.length >= 12 ? new Date().getMonth() : 0));
   const stone = stones[index] ?? stones[0];
   if (!stone) return null;
-  const color = stone.color || HOUSE.accent;
+  const color = colorOr(stone.color, HOUSE.accent);
   // A sapphire's blue can't be read on a dark card.
   const textColor = dark && color.startsWith('#') ? legible(color, card) : color;
   return (

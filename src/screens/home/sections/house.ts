@@ -1,5 +1,5 @@
 /** The promotional sections use the house's own colours, whichever theme is chosen. */
-import { StyleSheet } from 'react-native';
+import { processColor, StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
@@ -7,6 +7,10 @@ import { alpha } from '@/theme/colour';
 export const HOUSE = { accent: '#E07820', ink: '#0B1A17', sub: '#7C7C7C' };
 
 export const tint = (opacity: number) => `rgba(199,134,10,${opacity})`;
+
+/** A colour from the server, if it is one: Android's gradient throws on anything else. */
+export const colorOr = (color: string, fallback: string) =>
+  color && processColor(color) != null ? color : fallback;
 
 /** Use with `useStyles(houseStyles)`. */
 export function houseStyles(t: AppTheme) {

@@ -29,16 +29,16 @@ import { HeroPlaceholder, HeroSlider } from '../sections/HeroSlider';
 
 /**
  * A section that arrives above what is on screen doesn't push that down. The header drifts, so it
- * can't be the anchor.
+ * can't be the anchor; and a page at its top stays there when the header grows.
  */
-const KEEP_POSITION = { minIndexForVisible: 1 };
+const KEEP_POSITION = { minIndexForVisible: 1, autoscrollToTopThreshold: 0 };
 
 export function HomeTab() {
   const { feat, moduleConfig, store } = useConfig();
   const nav = useNav();
   const switchTab = useTabSwitch();
-  const home = useHome();
   const { actions, bar, host } = usePieceActions('home');
+  const home = useHome(actions.sym);
   const { money } = useCurrency();
   const refresh = usePullToRefresh(home.refresh);
   const [drawerOpen, setDrawerOpen] = useState(false);

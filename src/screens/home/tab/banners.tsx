@@ -14,7 +14,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { HOUSE } from '../sections/house';
+import { colorOr, HOUSE } from '../sections/house';
 
 export function CampaignBanner({ campaign, onPress }: { campaign: Campaign; onPress: () => void }) {
   // The text is white, which would vanish on a dark theme's pale accent.
@@ -24,7 +24,7 @@ export function CampaignBanner({ campaign, onPress }: { campaign: Campaign; onPr
   return (
     <Touchable activeOpacity={0.9} onPress={onPress} style={styles.campaign}>
       <Gradient
-        colors={[banner_from || primary, banner_to || '#9a3412']}
+        colors={[colorOr(banner_from, primary), colorOr(banner_to, '#9a3412')]}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 1 }}
         style={styles.gradient}

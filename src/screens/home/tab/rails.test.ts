@@ -32,6 +32,13 @@ test('the latest rail has twelve pieces at most', () => {
   expect(codesOf(latest)).toBe('BCDEFGHIJKLM');
 });
 
+test("only the portal's pieces fall back to its currency", () => {
+  const products = [...raw('B'), { id: 'C', item_currency_symbol: '€' }];
+  const newest = readProducts({ products });
+  const { latest } = fillRails({ featured: raw('A'), newest, portalSymbol: '฿' });
+  expect(latest.map((piece) => piece.item_currency_symbol)).toEqual(['', '฿', '€']);
+});
+
 test('suggestions are read under their other field names, and need an id', () => {
   const based_on_history = [{ stock_id: 7, design_no: 'D7', purity: '18K' }, { design: 'D8' }];
   expect(readSuggestions({ based_on_history, new_arrivals: {} })).toMatchObject({

@@ -53,7 +53,9 @@ export const readProducts = (response: unknown) => asList(asRecord(response).pro
 interface RailSources extends Partial<Suggestions> {
   recommended?: Pieces;
   featured?: readonly Fields[];
+  /** From the portal, whose prices are in the customer's currency and must not be converted. */
   newest?: Pieces;
+  portalSymbol?: string;
 }
 
 const LATEST_COUNT = 12;
@@ -65,9 +67,13 @@ export function fillRails(sources: RailSources) {
   const history = withPhotosFirst(without(sources.history, recommended));
   const newArrivals = withPhotosFirst(without(sources.newArrivals, [...recommended, ...history]));
   const featured = asList(sources.featured, readPiece);
+  const newest = (sources.newest ?? []).map((piece) => ({
+    ...piece,
+    item_currency_symbol: piece.item_currency_symbol || (sources.portalSymbol ?? ''),
+  }));
   const candidates = [
     ...featured.filter((piece) => pieceImages(piece).length > 0),
-    ...(sources.newest ?? []),
+    ...newest,
     ...featured,
   ];
   const latest = without(candidates, [...recommended, ...history, ...newArrivals]);

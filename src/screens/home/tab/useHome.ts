@@ -18,7 +18,7 @@ const countOf = (field: string, otherField: string) => (response: unknown) => {
 };
 
 /** Each request stands alone: none waits for another, and a failed one keeps what it showed. */
-export function useHome() {
+export function useHome(portalSymbol: string) {
   const { user } = useSession();
   const customer = firstText(asRecord(user), 'ledger_name', 'display_name', 'name');
 
@@ -67,6 +67,7 @@ export function useHome() {
       recommended: recommended.data,
       featured,
       newest: newest.data,
+      portalSymbol,
     }),
     /** What is loading for the first time, and has its place kept. */
     pending: {
