@@ -4,6 +4,8 @@ import { parseArgs } from 'node:util';
 import { people } from './data/people';
 import { allPieces } from './data/pieces';
 import { photograph } from './images/studio';
+import { prerenderModels } from './photoSearch';
+import { inStock } from './records';
 import { startShop } from './server';
 import { openTryOnSites } from './tryOn';
 
@@ -28,7 +30,9 @@ async function main() {
   console.log(`The sample shop is open: ${shop.url.replace('127.0.0.1', 'localhost')}`);
   console.log(`Sign in as ${customer?.email} with the password "${customer?.password}".`);
 
-  void prerenderPhotos();
+  prerenderPhotos()
+    .then(() => prerenderModels(inStock(shop.state)))
+    .catch(() => undefined);
   const leave = () => {
     closeSites();
     void shop.close().then(() => process.exit(0));

@@ -55,11 +55,20 @@ const rendered = async ({ look }: Piece, view: number, of: number) =>
 
 const bestFirst = (a: { score: number }, b: { score: number }) => b.score - a.score;
 
+const modelSamples = (stock: Piece[]) =>
+  new Map(stock.filter(({ photos }) => photos > 0).map((piece) => [piece.look.model, piece]));
+
+/** Renders what every search needs, one image at a time so that requests aren't held up. */
+export async function prerenderModels(stock: Piece[]) {
+  for (const { look } of modelSamples(stock).values()) {
+    for (const view of VIEWS) await photograph(look, view, VIEWS.length, RENDER_WIDTH);
+  }
+}
+
 /** Rendering the whole stock would take minutes, so one piece of each model is compared first. */
 async function closestModels(photo: Signature, pieces: Piece[]) {
-  const samples = new Map(pieces.map((piece) => [piece.look.model, piece]));
   const models = await Promise.all(
-    [...samples].map(async ([model, piece]) => {
+    [...modelSamples(pieces)].map(async ([model, piece]) => {
       const views = await Promise.all(
         VIEWS.map(async (view) => {
           const { outline } = await rendered(piece, view, VIEWS.length);
