@@ -17,6 +17,9 @@ const shadesOf = (gold: string) => ({
 export const ACC = { ...shadesOf(DEFAULT_ACCENT), lite: '#f3d68f', deep: '#A85A12' };
 export const accentOf = ({ primary }: AppTheme) => shadesOf(primary);
 
+/** The accent's deep shade, for text; on a dark theme that would look disabled. */
+export const deepAccent = (theme: AppTheme) => (theme.dark ? theme.primary : accentOf(theme).deep);
+
 const emitter = createEmitter<[accent: typeof ACC]>();
 export const onAccentChange = emitter.subscribe;
 

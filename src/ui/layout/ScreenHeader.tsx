@@ -1,8 +1,8 @@
 import { useRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
@@ -81,7 +81,7 @@ function RelatedTabs({ group, active }: { group: RelatedGroup; active?: string }
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const strip = useRef<ScrollView>(null);
-  const accent = theme.dark ? theme.primary : darken(theme.primary, 0.28);
+  const accent = deepAccent(theme);
   return (
     <ScrollView
       ref={strip}

@@ -1,12 +1,9 @@
 import { StyleSheet } from 'react-native';
 
+import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { darken } from '@/theme/colour';
 
 export const FORM_WIDTH = 560;
-
-/** The accent for text: its deep shade, which would sink into a dark background. */
-export const deepAccent = (t: AppTheme) => (t.dark ? t.primary : darken(t.primary, 0.28));
 
 export const accountStyles = (t: AppTheme) =>
   StyleSheet.create({

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig } from '@/context/app';
+import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
@@ -16,7 +17,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { SHOP_SORTS } from './shop';
-import { deepAccent, SHOP_FONT } from './shopTheme';
+import { SHOP_FONT } from './shopTheme';
 import type { Shop } from './useShop';
 import { HeaderActions } from '../HeaderActions';
 

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { deepAccent } from '@/theme/accent';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Sheet } from '@/ui/overlays/Sheet';
@@ -8,7 +9,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { SHOP_SORTS } from './shop';
-import { deepAccent, SHOP_FONT } from './shopTheme';
+import { SHOP_FONT } from './shopTheme';
 
 interface ShopSortSheetProps {
   visible: boolean;

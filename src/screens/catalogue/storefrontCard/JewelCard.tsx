@@ -5,8 +5,9 @@ import { mediaUrl } from '@/config/media';
 import { useCurrency } from '@/context/app';
 import { cartRemoved } from '@/context/shopping/cart';
 import { asList, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { alpha, darken, lighten } from '@/theme/colour';
+import { alpha, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { hitSlopFor } from '@/ui/a11y/touchTarget';
@@ -188,7 +189,7 @@ const makeStyles = (t: AppTheme) =>
     shine: { position: 'absolute', top: 0, left: 0, right: 0, height: '42%' },
     shade: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '30%' },
     texts: { padding: 10, gap: 4 },
-    category: { flexShrink: 1, color: t.dark ? t.primary : darken(t.primary, 0.28) },
+    category: { flexShrink: 1, color: deepAccent(t) },
     chip: {
       paddingHorizontal: 5,
       borderRadius: 5,

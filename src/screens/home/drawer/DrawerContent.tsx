@@ -4,8 +4,9 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useConfig, useSession } from '@/context/app';
 import { cartRemoved } from '@/context/shopping/cart';
 import { openWebLink } from '@/platform/links';
+import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { alpha, darken } from '@/theme/colour';
+import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -39,8 +40,6 @@ const MENU: { key: string; label: string; icon: IconName }[] = [
   { key: 'offers', label: 'Offers', icon: 'pricetag-outline' },
   { key: 'account', label: 'My Account', icon: 'person-outline' },
 ];
-
-const deepAccent = ({ dark, gold }: AppTheme) => (dark ? gold : darken(gold, 0.28));
 
 export function DrawerContent({
   categories,

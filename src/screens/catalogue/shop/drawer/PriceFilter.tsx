@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
+import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
@@ -12,7 +13,6 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { Warning } from './Section';
-import { deepAccent } from '../shopTheme';
 import type { Shop } from '../useShop';
 
 const PRICE_BANDS = [
