@@ -25,13 +25,13 @@ export type ShareOutcome =
     }
   | { ok: false; where: 'none'; message: string; uri?: never; filename?: never };
 
-export function safeFileName(name?: string | null, ext = 'pdf'): string {
-  const stem = (name ?? '')
+export const safeStem = (name?: string | null) =>
+  (name ?? '')
     .replace(/[\\/:*?"<>|\s]+/g, ' ')
     .trim()
-    .slice(0, 80);
-  return `${stem || 'document'}.${ext}`;
-}
+    .slice(0, 80) || 'document';
+
+export const safeFileName = (name?: string | null, ext = 'pdf') => `${safeStem(name)}.${ext}`;
 
 const failure = (message: string): ShareOutcome => ({ ok: false, where: 'none', message });
 

@@ -22,5 +22,5 @@ export const whatsAppLink = (phone: string, text: string) =>
   `https://wa.me/${phone.replace(/\D/g, '')}?text=${encodeComponent(text)}`;
 
 /** The recipient is encoded too, or it could add a `?bcc=` of its own. */
-export const mailtoLink = (to: string, subject: string, body: string) =>
-  `mailto:${encodeComponent(to)}?subject=${encodeComponent(subject)}&body=${encodeComponent(body)}`;
+export const mailtoLink = (to: string, subject: string, body: string, cc = '') =>
+  `mailto:${encodeComponent(to)}?${cc && `cc=${encodeComponent(cc)}&`}subject=${encodeComponent(subject)}&body=${encodeComponent(body)}`;

@@ -1,3 +1,4 @@
+import { readBase64 } from './files';
 import type { Recorder } from './mediaTypes';
 
 export async function requestMicrophonePermission(): Promise<boolean> {
@@ -34,9 +35,4 @@ export async function startRecorder(): Promise<Recorder> {
       return { uri, mime: 'audio/m4a', extension: 'm4a', readBase64: () => readBase64(uri) };
     },
   };
-}
-
-async function readBase64(uri: string) {
-  const { File } = await import('expo-file-system');
-  return new File(uri).base64();
 }

@@ -2,6 +2,7 @@ import { readBase64 } from '@/platform/files';
 
 import { entryToDataUrl } from '../erpCatalogue/files';
 import { docToFileUri } from '../fetchDoc';
+import { safeStem } from '../saveOrShare';
 import type { MailAttachment } from './bus';
 
 export interface ResolvedAttachment {
@@ -31,8 +32,7 @@ const TYPES = [
 
 /** A safe file name with an extension. */
 export function attachName({ name, mime }: MailAttachment): string {
-  const cleaned = (name ?? '').replace(/[\\/:*?"<>|\s]+/g, ' ').trim();
-  const stem = cleaned.slice(0, 80) || 'document';
+  const stem = safeStem(name);
   if (/\.[a-z\d]{2,5}$/i.test(stem)) return stem;
   return `${stem}.${TYPES.find(([, type]) => type === mime)?.[0] ?? 'pdf'}`;
 }

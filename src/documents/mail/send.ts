@@ -1,4 +1,4 @@
-import { encodeComponent } from '@/lib/uri';
+import { mailtoLink } from '@/lib/links';
 import { erpapi, getErpToken } from '@/net/erp';
 import { asFlag, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { openLink } from '@/platform/links';
@@ -75,10 +75,7 @@ export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
 }
 
 async function openMailApp({ to, cc, subject, body }: MailOptions) {
-  const query = Object.entries({ ...(cc && { cc }), subject, body })
-    .map(([name, value]) => `${name}=${encodeComponent(value)}`)
-    .join('&');
-  if (!(await openLink(`mailto:${encodeComponent(to)}?${query}`))) {
+  if (!(await openLink(mailtoLink(to, subject, body, cc)))) {
     throw new Error('No mail app could be opened on this phone.');
   }
 }
