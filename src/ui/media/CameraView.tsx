@@ -28,8 +28,8 @@ export function CameraView({
   const isFocused = useIsFocused();
   const pinch = usePinchZoom(zoom, onZoomChange);
   useImperativeHandle(ref, () => ({
-    async takePicture({ quality = 1, base64 = false } = {}) {
-      const options = { quality, base64, shutterSound: false };
+    async takePicture({ quality = 1, base64 = false, skipProcessing = false } = {}) {
+      const options = { quality, base64, skipProcessing, shutterSound: false };
       const picture = await camera.current?.takePictureAsync(options);
       if (!picture) throw new Error('The camera is not ready.');
       return picture;

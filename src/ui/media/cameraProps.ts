@@ -11,7 +11,12 @@ export interface CameraPicture extends Size {
 
 export interface CameraHandle {
   /** A silent JPEG, never mirrored; `quality` runs from 0 to 1. Rejects when there is no image. */
-  takePicture(options?: { quality?: number; base64?: boolean }): Promise<CameraPicture>;
+  takePicture(options?: {
+    quality?: number;
+    base64?: boolean;
+    /** Android's unprocessed image: sooner, but perhaps sideways and of unknown size. */
+    skipProcessing?: boolean;
+  }): Promise<CameraPicture>;
 }
 
 export interface CameraViewProps {
