@@ -74,8 +74,9 @@ export function useUserAccess() {
   });
 
   function replaceUsers(list: unknown) {
-    if (users.data) users.setData(() => asList(list, readAppUser));
-    else void users.reload();
+    users.setData(() => asList(list, readAppUser));
+    // A load that began before this change would bring the old list back.
+    if (!users.data || users.loading) void users.reload();
   }
 
   function replaceRecord(userId: Id, response: Parameters<typeof readUserScreens>[1]) {

@@ -1,5 +1,7 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { FormMessage } from '@/ui/forms/FormMessage';
@@ -27,9 +29,17 @@ const DOCKS = [
 ] as const;
 const SCALE_STEP = 0.05;
 
+type Editing = Pick<ReturnType<typeof useAppearanceDraft>, 'draft' | 'change'>;
+
+interface ThemePickerProps extends PickerProps {
+  /** The opener's own settings, placed after the reset button. */
+  renderAdditionalSettings?: (editing: Editing & { T: AppTheme }) => ReactNode;
+}
+
 /** Previews each change across the app; only "Apply" persists it. */
-export function ThemePicker(props: PickerProps) {
-  const { presetName, onPrimary } = useTheme();
+export function ThemePicker({ renderAdditionalSettings, ...props }: ThemePickerProps) {
+  const theme = useTheme();
+  const { presetName, onPrimary } = theme;
   const { draft, error, saving, change, reset, apply, dismiss } = useAppearanceDraft(props);
   const footer = (
     <View style={styles.footer}>
@@ -108,6 +118,7 @@ export function ThemePicker(props: PickerProps) {
         </HStack>
       </Section>
       <Choice label="Reset preview to default" onPress={reset} />
+      {renderAdditionalSettings?.({ draft, change, T: theme })}
     </Dialog>
   );
 }

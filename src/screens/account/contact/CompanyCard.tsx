@@ -72,7 +72,8 @@ interface InfoRowProps {
 function InfoRow({ icon, label, value, channel, action }: InfoRowProps) {
   const { primary } = useTheme();
   const shared = useStyles(accountStyles);
-  const link = readContact({ channel, value })?.link;
+  // Without a number, "Call" opens the empty dialler.
+  const link = value.trim() ? readContact({ channel, value })?.link : channel === 'call' && 'tel:';
   return (
     <View style={[shared.row, shared.divider, styles.info]}>
       <Icon name={icon} size={19} color={primary} />

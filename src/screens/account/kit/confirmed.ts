@@ -14,3 +14,13 @@ export function ensureConfirmed(
 export async function succeedOr(message: string, call: Promise<Fields>) {
   if ((await call).success !== true) throw new Failure(message);
 }
+
+/** Words a session action's failure: `refused` if it gives no message, `thrown` if it rejects. */
+export async function confirmAction(
+  action: Promise<{ ok: boolean; message?: string }>,
+  refused: string,
+  thrown = refused,
+) {
+  const result = await action.catch(() => ({ ok: false, message: thrown }));
+  ensureConfirmed(result.ok, result, refused);
+}

@@ -1,12 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
-/** A message that clears itself `ms` after it was last shown. */
+/** A message that clears itself after `ms`. Showing it again meanwhile doesn't prolong it. */
 export function useBriefly<T>(ms: number) {
-  const [shown, setShown] = useState<{ message: T } | null>(null);
-  useEffect(() => {
-    if (!shown) return;
-    const timer = setTimeout(() => setShown(null), ms);
-    return () => clearTimeout(timer);
-  }, [shown, ms]);
-  return [shown?.message, (message: T) => setShown({ message })] as const;
+  const [message, setMessage] = useState<T>();
+  const show = (next: T) => {
+    setMessage(next);
+    setTimeout(() => setMessage(undefined), ms);
+  };
+  return [message, show] as const;
 }

@@ -46,7 +46,7 @@ export function EmiScreen(params: ScreenProps<'Emi'>) {
               </Text>
             </View>
             {plans.map((plan, index) => (
-              <PlanRow key={index} {...plan} />
+              <PlanRow key={plan.id || `row${index}`} {...plan} />
             ))}
           </Card>
         ))

@@ -14,6 +14,7 @@ export type EmiPlan = ReturnType<typeof readPlan>;
 function readPlan(value: unknown) {
   const plan = asRecord(value);
   return {
+    id: asText(plan.emi_id),
     bank: asText(plan.bank_name) || 'Other banks',
     months: asText(plan.tenure_months),
     noCost: asFlag(plan.no_cost),

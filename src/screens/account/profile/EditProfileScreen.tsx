@@ -18,6 +18,7 @@ import { View } from '@/ui/View';
 
 import { profileValidation } from './profile';
 import { Footnote, SuccessLine, Tip } from '../kit/blocks';
+import { confirmAction } from '../kit/confirmed';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
 import { emailOf, nameOf, phoneOf } from '../kit/user';
 
@@ -29,12 +30,18 @@ const FIELDS = [
   { key: 'address', label: 'Address (Optional)', icon: 'home-outline' },
 ] as const;
 
+const NOT_SAVED = 'Could not save profile. Your details are retained.';
+const NOT_SENT =
+  'Could not save profile. Check your connection and try again. Your details are retained.';
+
 export function EditProfileScreen() {
   const { user, saveProfile } = useSession();
   const { app } = useConfig().config;
   const shared = useStyles(accountStyles);
   const [saved, setSaved] = useState(false);
-  const save = useWrite(saveProfile);
+  const save = useWrite((fields: Record<string, string>) =>
+    confirmAction(saveProfile(fields), NOT_SAVED, NOT_SENT),
+  );
   const form = useForm(
     {
       name: nameOf(user),

@@ -22,16 +22,20 @@ import { View } from '@/ui/View';
 
 import { NO_PASSWORDS, passwordValidation, strengthOf } from './password';
 import { Footnote, SuccessLine, Tip } from '../kit/blocks';
+import { confirmAction } from '../kit/confirmed';
 import { IconTile } from '../kit/IconTile';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
 
 const RETURN_DELAY_MS = 900;
+const NOT_CHANGED = 'Could not change your password. Please try again.';
 
 export function ChangePasswordScreen() {
   const { changePassword } = useSession();
   const shared = useStyles(accountStyles);
   const [done, setDone] = useState(false);
-  const change = useWrite(changePassword);
+  const change = useWrite((current: string, next: string) =>
+    confirmAction(changePassword(current, next), NOT_CHANGED),
+  );
   const form = useForm(NO_PASSWORDS, async (values) => {
     if (done) return null;
     const text = passwordValidation(values);

@@ -5,6 +5,7 @@ import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { openWebLink } from '@/platform/links';
 import { useStyles, useTheme } from '@/theme/current';
+import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
@@ -25,6 +26,11 @@ import { accountStyles } from '../kit/styles';
 
 const NOT_LOADED = 'Login activity could not be loaded.';
 
+const fetchLogins = () =>
+  api.loginHistory().catch(() => {
+    throw new Failure('Login activity could not be loaded. Check your connection and retry.');
+  });
+
 function readLogins(response: ApiResult<'rows'>) {
   ensureConfirmed(response.success === true && Array.isArray(response.rows), response, NOT_LOADED);
   return asList(response.rows, readLogin);
@@ -36,7 +42,7 @@ export function LoginHistoryScreen() {
     data: logins,
     error,
     reload,
-  } = useLoad(api.loginHistory, [], readLogins, { fallbackMessage: NOT_LOADED });
+  } = useLoad(fetchLogins, [], readLogins, { fallbackMessage: NOT_LOADED });
   return (
     <Screen
       title="Login Activity"
