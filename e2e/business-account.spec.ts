@@ -28,6 +28,17 @@ test('the hub lists what the role allows', async ({ page, openAs }) => {
   await expect(button(page, 'Send payment proof')).toHaveCount(0);
 });
 
+test('the account tab does not count a failed list as 0', async ({ page, openAs, shop }) => {
+  shop.next(/weblogin\/docs\?type=po/, { status: 503 });
+  await openAs('anaya', { route: 'Main', params: { tab: 'account' } });
+  await expect(button(page, /^Invoices: [1-9]/)).toBeVisible();
+  await expect(button(page, 'Retry')).toBeVisible();
+  await expect(button(page, /^Purchase orders: /)).toHaveCount(0);
+  await button(page, 'Retry').click();
+  await button(page, /^Purchase orders: [1-9]/).click();
+  await expect(page.getByText('From us, and the ones you asked for')).toBeVisible();
+});
+
 test('purchases are paged and filtered, and the ledger is exported', async ({
   page,
   openAs,

@@ -46,7 +46,12 @@ test('a drawing is reviewed, and a job leads to its order', async ({ page, shop,
   shop.next(/^POST .*cad\/review/, { body: {} });
   await askForChanges.click();
   await dismissAlert(page, 'Could not send');
+  shop.next(/\/production\?/, { status: 503 });
+  await field(page, 'Search job, PO or design').fill('ring');
+  await field(page, 'Search job, PO or design').press('Enter');
+  await button(page, 'Try again').click();
   await expect(notes.first()).toHaveValue('A thinner band');
+  await button(page, 'Clear search').click();
   await askForChanges.click();
   await dismissAlert(page, 'the bench has been told');
   await expect(notes).toHaveCount(1);
@@ -107,7 +112,16 @@ test('rows keep their own type while another type loads', async ({ page, shop, o
   await expect(page.getByRole('button', { expanded: true })).toHaveCount(0);
 });
 
-test('failed requests can be retried, and a reply joins its thread', async ({
+test('unreadable lines are a failure, not an empty document', async ({ page, shop, openAs }) => {
+  await openAs('anaya', { route: 'BizDocs' });
+  shop.next(/docs\/sales\/.*\/items/, { body: {} });
+  await text(page, anayasBook(shop).invoices[0]!.no).click();
+  await expect(text(page, 'Could not load the items.')).toBeVisible();
+  await button(page, 'Retry').click();
+  await expect(text(page, 'Courier')).toBeVisible();
+});
+
+test('failed requests can be retried, and a reply outlasts a failed list', async ({
   page,
   shop,
   openAs,
@@ -117,6 +131,10 @@ test('failed requests can be retried, and a reply joins its thread', async ({
   await button(page, 'Retry').click();
   await button(page, /✓ Converted to order 2291/).click();
   await field(page, 'Reply').fill(' Please call before delivery. ');
+  shop.next(/docs\?type=qo/, { status: 503 });
+  await text(page, 'Quotations').click();
+  await button(page, 'Try again').click();
+  await button(page, 'Purchase orders').click();
   await button(page, 'Send').click();
   await expect(field(page, 'Reply')).toHaveValue('');
   await expect(text(page, 'Please call before delivery.')).toBeVisible();

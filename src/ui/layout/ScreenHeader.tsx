@@ -34,6 +34,8 @@ export type RelatedGroup = keyof typeof RELATED_ROUTES;
 export interface ScreenHeaderProps {
   title?: string;
   subtitle?: string;
+  /** False when the subtitle is a person's name. */
+  translateSubtitle?: boolean;
   /** A trailing element, such as an `IconButton`. */
   right?: ReactNode;
   /** Defaults to `goBack`. */
@@ -46,6 +48,7 @@ export interface ScreenHeaderProps {
 export function ScreenHeader({
   title,
   subtitle,
+  translateSubtitle,
   right,
   onBack,
   related,
@@ -64,7 +67,13 @@ export function ScreenHeader({
             </Text>
           ) : null}
           {subtitle ? (
-            <Text variant="small" tone="sub" numberOfLines={2} style={styles.subtitle}>
+            <Text
+              variant="small"
+              tone="sub"
+              numberOfLines={2}
+              translate={translateSubtitle}
+              style={styles.subtitle}
+            >
               {subtitle}
             </Text>
           ) : null}

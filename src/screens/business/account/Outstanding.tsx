@@ -11,7 +11,8 @@ import { View } from '@/ui/View';
 
 import type { Account, BizOutstanding, YearTotals } from './account';
 import { Block, Hero, KpiRow, Section } from '../kit/blocks';
-import { FigureRow, TintedText } from '../kit/FigureRow';
+import { TintedText } from '../kit/controls';
+import { FigureRow } from '../kit/FigureRow';
 import { amt, dmy } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';
 import { joined } from '../kit/text';

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { wl } from '@/net/portal';
 import { asList } from '@/net/reading';
 import { titleCase } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
@@ -18,6 +17,7 @@ import { Bars, EmptyLine, Section } from '../kit/blocks';
 import { Chevron, Pager, Thumb } from '../kit/controls';
 import { FigureRow } from '../kit/FigureRow';
 import { amt, dmy } from '../kit/figures';
+import { getFromPortal } from '../kit/post';
 import { readInvoice, totalBars, useOpenInvoice, type Invoice } from '../kit/purchases';
 import { counted, joined } from '../kit/text';
 
@@ -117,7 +117,7 @@ function SalesDocuments(props: { failure: string; symbol: string; onRetry: () =>
   const { primary } = useTheme();
   const openInvoice = useOpenInvoice();
   const { data, error, reload } = useLoad(
-    () => wl<'docs'>('docs?type=sales').then((reply) => ({ success: false, ...reply })),
+    () => getFromPortal('docs?type=sales'),
     [],
     ({ docs }) => asList(docs, readInvoice),
     { fallbackMessage: UNAVAILABLE },

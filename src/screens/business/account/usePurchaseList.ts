@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 
 import { qs, type Query } from '@/net/path';
-import { wl } from '@/net/portal';
 import { asNumber } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { useLoad } from '@/ui/data/useLoad';
 
 import { rangeDates, type Period } from './account';
+import { getFromPortal } from '../kit/post';
 import { readPurchasePage, type BizPurchasePage } from '../kit/purchases';
 
 const SEARCH_DELAY_MS = 350;
@@ -39,8 +39,8 @@ export function useAccountFilters() {
 export type AccountFilters = ReturnType<typeof useAccountFilters>;
 
 async function loadPage(query: Query) {
-  const response = await wl<'invoices'>(`purchase-items${qs(query)}`);
-  const failed = response.success === false || !Object.keys(response).length;
+  const response = await getFromPortal(`purchase-items${qs(query)}`);
+  const failed = response.success === false;
   return {
     list: failed ? null : readPurchasePage(response),
     failure: messageOf(response),

@@ -15,7 +15,7 @@ import { View } from '@/ui/View';
 import { readLookup } from './certificates';
 import { KV, Section } from '../kit/blocks';
 import { Detail, Fill, RowLink } from '../kit/controls';
-import { RED } from '../kit/figures';
+import { TINT } from '../kit/tints';
 
 /** Held by the screen, so that the result outlasts a failed reload of the list. */
 export function useCertificateLookup() {
@@ -61,7 +61,13 @@ export function CertificateLookup(lookup: ReturnType<typeof useCertificateLookup
         />
       </HStack>
       {loading ? <GlowSpinner color={primary} style={styles.spinner} /> : null}
-      <Detail accessibilityRole="alert" variant="small" tint={RED} translate style={styles.error}>
+      <Detail
+        accessibilityRole="alert"
+        variant="small"
+        tint={TINT.red}
+        translate
+        style={styles.error}
+      >
         {error}
       </Detail>
       {report ? (

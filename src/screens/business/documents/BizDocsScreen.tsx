@@ -13,8 +13,11 @@ import { YourRequests } from './YourRequests';
 import { useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, Section, Seg } from '../kit/blocks';
-import { amt, BLUE } from '../kit/figures';
-import { requireContent, useBizLoad } from '../kit/useBizLoad';
+import { amt } from '../kit/figures';
+import { getFromPortal } from '../kit/post';
+import { TINT } from '../kit/tints';
+import { useBizLoad } from '../kit/useBizLoad';
+import { useDrafts } from '../kit/useDrafts';
 
 const TABS = (['sales', 'qo', 'po'] as const).map((type) => [type, DOC_TYPES[type].tab] as const);
 
@@ -28,10 +31,11 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
     [type],
     (response) => ({ type, docs: readDocuments(response, type) }),
   );
-  const requests = useLoad(() => wl('enquiries'), [type], requireContent(readRequests), {
+  const requests = useLoad(() => getFromPortal('enquiries'), [type], readRequests, {
     enabled: type !== 'sales',
     keepPrevious: true,
   });
+  const replies = useDrafts();
 
   // The document that the caller asked for opens once, from the first list that arrives.
   const [wanted, setWanted] = useState(asText(params.po).toLowerCase());
@@ -66,7 +70,7 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
             !!ownRequests?.length && {
               label: 'Your requests',
               value: String(ownRequests.length),
-              tint: BLUE,
+              tint: TINT.blue,
             },
           ]}
         />
@@ -90,6 +94,7 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
         <YourRequests
           type={type}
           rows={ownRequests}
+          replies={replies}
           error={requests.error}
           onReload={requests.reload}
         />

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { path } from '@/net/path';
-import { docPdfUrl, wl } from '@/net/portal';
+import { docPdfUrl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { Icon } from '@/ui/Icon';
@@ -15,6 +15,7 @@ import { chatTopic, DOC_TYPES, readDocLines, type PortalDoc } from './documents'
 import { Pill } from '../kit/blocks';
 import { Chevron, Detail, Divided, Fill, RowLink, RowTitle, Trailing } from '../kit/controls';
 import { amt, dmy } from '../kit/figures';
+import { getFromPortal } from '../kit/post';
 import { joined } from '../kit/text';
 
 interface DocumentBlockProps {
@@ -33,10 +34,15 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
   // The lines load when the block first expands, and stay while it is listed.
   const [wasExpanded, setWasExpanded] = useState(expanded);
   if (expanded && !wasExpanded) setWasExpanded(true);
-  const lines = useLoad(() => wl(path`docs/${type}/${id}/items`), [type, id], readDocLines, {
-    enabled: wasExpanded,
-    fallbackMessage: 'Could not load the items.',
-  });
+  const lines = useLoad(
+    () => getFromPortal(path`docs/${type}/${id}/items`),
+    [type, id],
+    readDocLines,
+    {
+      enabled: wasExpanded,
+      fallbackMessage: 'Could not load the items.',
+    },
+  );
 
   return (
     <Divided style={styles.block}>

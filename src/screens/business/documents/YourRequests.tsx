@@ -10,26 +10,29 @@ import { Text } from '@/ui/Text';
 
 import type { EnquiryRow } from '../enquiries/enquiries';
 import { RequestThread } from '../enquiries/RequestThread';
-import { GREEN } from '../enquiries/thread';
 import { EmptyLine, Section } from '../kit/blocks';
 import { RowLink } from '../kit/controls';
+import { TINT } from '../kit/tints';
+import type { Drafts } from '../kit/useDrafts';
 
 interface YourRequestsProps {
   type: 'qo' | 'po';
   /** Undefined until they have loaded. */
   rows: readonly EnquiryRow[] | undefined;
+  replies: Drafts;
   error: string | null;
   onReload: () => Promise<void>;
 }
 
-export function YourRequests({ type, rows, error, onReload }: YourRequestsProps) {
+export function YourRequests({ type, rows, replies, error, onReload }: YourRequestsProps) {
   const nav = useNav();
   const { primary, sub } = useTheme();
   const converted = rows?.filter((row) => row.converted) ?? [];
   const open = rows?.filter((row) => !row.converted) ?? [];
-  const thread = (row: EnquiryRow, index: number) => (
-    <RequestThread key={row.id ?? `row ${index}`} row={row} onReplied={onReload} />
-  );
+  const thread = (row: EnquiryRow) => {
+    const key = row.id ?? `row ${rows?.indexOf(row)}`;
+    return <RequestThread key={key} row={row} draft={replies.of(key)} onReplied={onReload} />;
+  };
   const button = type === 'po' ? 'Purchase order' : 'Request quotation';
   return (
     <Section
@@ -46,7 +49,7 @@ export function YourRequests({ type, rows, error, onReload }: YourRequestsProps)
       {converted.length ? (
         <Heading
           icon="checkmark-done"
-          color={GREEN}
+          color={TINT.leaf}
           text={`Converted to order · ${converted.length}`}
         />
       ) : null}

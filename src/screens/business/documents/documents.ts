@@ -6,6 +6,7 @@ import { readEnquiry, type EnquiryRow } from '../enquiries/enquiries';
 import { numbers, texts } from '../kit/fields';
 import { dmy } from '../kit/figures';
 import { counted } from '../kit/text';
+import { TINT } from '../kit/tints';
 
 export type DocType = 'sales' | 'qo' | 'po';
 
@@ -69,13 +70,13 @@ export const readDocLines = ({ header, items, truncated }: Fields) => ({
 });
 
 const LINE_TINTS = new Map([
-  ['In production', '#d97706'],
-  ['Ready', '#2563eb'],
-  ['Invoiced', '#2563eb'],
-  ['Dispatched', '#d97706'],
-  ['Delivered', '#16a34a'],
+  ['In production', TINT.orange],
+  ['Ready', TINT.blue],
+  ['Invoiced', TINT.blue],
+  ['Dispatched', TINT.orange],
+  ['Delivered', TINT.leaf],
 ]);
-export const lineTint = (status: string) => LINE_TINTS.get(status) ?? '#64748b';
+export const lineTint = (status: string) => LINE_TINTS.get(status) ?? TINT.slate;
 
 export const chatTopic = ({ type, id, no, date, lines }: PortalDoc): ChatContext => ({
   kind: 'document',

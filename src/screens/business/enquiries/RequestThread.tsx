@@ -14,26 +14,29 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { progressLine, requestText, type EnquiryRow } from './enquiries';
-import { GREEN, itemChip, threadOf, threadPill } from './thread';
+import { itemChip, threadOf, threadPill } from './thread';
 import type { ThreadMessage, ThreadPiece } from './thread';
 import { Pill } from '../kit/blocks';
 import { Chevron } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { counted, joined } from '../kit/text';
+import { TINT } from '../kit/tints';
+import type { Draft } from '../kit/useDrafts';
 import { usePortalPost } from '../kit/usePortalPost';
 
 interface RequestThreadProps {
   row: EnquiryRow;
+  /** The reply being typed. */
+  draft: Draft;
   /** Called after a reply was sent; reload the list, which then holds it. */
   onReplied: () => unknown;
 }
 
 /** One request as an expandable conversation with a reply box. */
-export function RequestThread({ row, onReplied }: RequestThreadProps) {
+export function RequestThread({ row, draft, onReplied }: RequestThreadProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const [expanded, setExpanded] = useState(false);
-  const [draft, setDraft] = useState('');
+  const [expanded, setExpanded] = useState(draft.value !== '');
   const reply = usePortalPost('enquiries/reply');
   const { pieces, note, messages } = threadOf(row);
   const number = `#${row.id ?? ''}`;
@@ -42,9 +45,9 @@ export function RequestThread({ row, onReplied }: RequestThreadProps) {
   const plainText = pieces.length ? '' : requestText(row.body);
 
   const send = async () => {
-    const text = draft.trim();
+    const text = draft.value.trim();
     if (!text || !(await reply.run({ id: row.id, text }))) return;
-    setDraft('');
+    draft.onChangeText('');
     void onReplied();
   };
 
@@ -56,7 +59,7 @@ export function RequestThread({ row, onReplied }: RequestThreadProps) {
         style={styles.header}
       >
         <HStack gap={8}>
-          <Text variant="body" weight="700" numberOfLines={2} style={styles.fill}>
+          <Text variant="body" weight="700" numberOfLines={2} translate={false} style={styles.fill}>
             {row.subject || row.title || `Request ${number}`}
           </Text>
           <Pill {...threadPill(row)} />
@@ -105,8 +108,7 @@ export function RequestThread({ row, onReplied }: RequestThreadProps) {
                 autoCapitalize="sentences"
                 autoCorrect
                 maxLength={2000}
-                value={draft}
-                onChangeText={setDraft}
+                {...draft}
                 onSubmitEditing={send}
                 returnKeyType="send"
               />
@@ -117,7 +119,7 @@ export function RequestThread({ row, onReplied }: RequestThreadProps) {
               size={50}
               iconSize={18}
               color={theme.onPrimary}
-              disabled={reply.busy || !draft.trim()}
+              disabled={reply.busy || !draft.value.trim()}
               onPress={send}
               style={styles.send}
             />
@@ -171,7 +173,7 @@ const makeStyles = (t: AppTheme) =>
     thread: { borderTopWidth: t.borderWidth, borderTopColor: t.divider },
     header: { gap: 2, paddingVertical: 10 },
     fill: { flex: 1, minWidth: 0 },
-    converted: { color: legible(GREEN, t.card) },
+    converted: { color: legible(TINT.leaf, t.card) },
     body: { gap: 10, paddingBottom: 12 },
     glyph: { marginTop: 2 },
     piece: { flex: 1, minWidth: 0, gap: 3 },
@@ -184,6 +186,6 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 14,
     },
     mine: { alignSelf: 'flex-end', backgroundColor: alpha(t.primary, 0.1) },
-    theirs: { alignSelf: 'flex-start', backgroundColor: alpha('#0f9d6e', 0.12) },
+    theirs: { alignSelf: 'flex-start', backgroundColor: alpha(TINT.green, 0.12) },
     send: { borderRadius: 13, backgroundColor: t.primary },
   });

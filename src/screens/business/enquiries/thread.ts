@@ -1,40 +1,38 @@
 /** What a request thread shows: its status, its pieces and the conversation. */
 import { parseBody, type EnquiryItem, type EnquiryRow } from './enquiries';
-import { BLUE, RED } from '../kit/figures';
 import { joined } from '../kit/text';
+import { TINT } from '../kit/tints';
 
-export const GREEN = '#16a34a';
-const AMBER = '#d97706';
-const SLATE = '#64748b';
-
-const CONVERTED = { text: 'Converted to order', tint: GREEN };
+const CONVERTED = { text: 'Converted to order', tint: TINT.leaf };
 const REQUEST_STATES = new Map([
-  ['new', { text: 'Sent', tint: AMBER }],
-  ['open', { text: 'Awaiting reply', tint: AMBER }],
-  ['working', { text: 'In progress', tint: BLUE }],
-  ['declined', { text: 'Declined', tint: RED }],
-  ['answered', { text: 'Replied', tint: GREEN }],
-  ['closed', { text: 'Closed', tint: SLATE }],
-  ['done', { text: 'Closed', tint: SLATE }],
+  ['new', { text: 'Sent', tint: TINT.orange }],
+  ['open', { text: 'Awaiting reply', tint: TINT.orange }],
+  ['working', { text: 'In progress', tint: TINT.blue }],
+  ['declined', { text: 'Declined', tint: TINT.red }],
+  ['answered', { text: 'Replied', tint: TINT.leaf }],
+  ['closed', { text: 'Closed', tint: TINT.slate }],
+  ['done', { text: 'Closed', tint: TINT.slate }],
   ['converted', CONVERTED],
 ]);
 
 export const threadPill = ({ status, converted }: EnquiryRow) =>
-  converted ? CONVERTED : (REQUEST_STATES.get(status) ?? { text: status || 'Sent', tint: AMBER });
+  converted
+    ? CONVERTED
+    : (REQUEST_STATES.get(status) ?? { text: status || 'Sent', tint: TINT.orange });
 
 export function itemChip({ status, po_no, invoice_no, tracking_no, delivered_on }: EnquiryItem) {
   const invoice = invoice_no && `Inv ${invoice_no}`;
   switch (status) {
     case 'converted':
-      return { text: joined('Converted', po_no && `PO ${po_no}`, invoice), tint: BLUE };
+      return { text: joined('Converted', po_no && `PO ${po_no}`, invoice), tint: TINT.blue };
     case 'dispatched': {
       const detail = tracking_no ? `Tracking ${tracking_no}` : invoice;
-      return { text: joined('Dispatched', detail), tint: AMBER };
+      return { text: joined('Dispatched', detail), tint: TINT.orange };
     }
     case 'delivered':
-      return { text: joined('Delivered', delivered_on), tint: GREEN };
+      return { text: joined('Delivered', delivered_on), tint: TINT.leaf };
     default:
-      return { text: 'Pending', tint: SLATE };
+      return { text: 'Pending', tint: TINT.slate };
   }
 }
 

@@ -18,7 +18,7 @@ import { useOverview } from './overview';
 import { RecentDocuments, useDocumentList } from './RecentDocuments';
 import { useBizContext } from '../access/context';
 import { bizMenuOn } from '../access/menu';
-import { TintedText } from '../kit/FigureRow';
+import { TintedText } from '../kit/controls';
 import { amt } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';
 import { TINT } from '../kit/tints';

@@ -15,7 +15,7 @@ import { useOverview, type Overview } from './overview';
 import { useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { KpiRow } from '../kit/blocks';
-import { TintedText } from '../kit/FigureRow';
+import { TintedText } from '../kit/controls';
 import { amt } from '../kit/figures';
 import { TINT } from '../kit/tints';
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { wl } from '@/net/portal';
-import { asList, asRecord } from '@/net/reading';
+import { asRecord } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { Failure } from '@/ui/data/unwrap';
@@ -15,7 +15,8 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { PageLink } from './MenuGroup';
-import { documentTint, readDocument, recentDocuments, withoutCancelled } from './overview';
+import { documentTint, recentDocuments, withoutCancelled } from './overview';
+import { readDocuments } from '../documents/documents';
 import { FigureRow } from '../kit/FigureRow';
 import { amt } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';
@@ -23,15 +24,16 @@ import { joined } from '../kit/text';
 
 export function useDocumentList(type: 'sales' | 'po') {
   const { data, error, errorResponse, reload } = useLoad(
-    () => wl<'docs'>(`docs?type=${type}`),
+    () => wl(`docs?type=${type}`),
     [type],
-    ({ success, docs }) => {
-      if (success !== true) throw new Failure('Could not load this');
-      return asList(docs, readDocument);
+    (response) => {
+      if (response.success !== true) throw new Failure('Could not load this');
+      return readDocuments(response, type);
     },
   );
-  // A list that is switched off for the account is no failure to retry.
-  return { data, error: asRecord(errorResponse).disabled ? null : error, reload };
+  // A list that is switched off, or has no ledger behind it, is no failure to retry.
+  const { disabled, has_ledger } = asRecord(errorResponse);
+  return { data, error: disabled || has_ledger === false ? null : error, reload };
 }
 
 interface RecentDocumentsProps {

@@ -3,6 +3,7 @@ import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 import { useLoad } from '@/ui/data/useLoad';
 
+import type { PortalDoc } from '../documents/documents';
 import { TINT } from '../kit/tints';
 
 function readOverview(response: Fields) {
@@ -30,29 +31,13 @@ export function useOverview() {
   return [error === null ? (data ?? null) : null, reload] as const;
 }
 
-export function readDocument(value: unknown) {
-  const { no, date, lines, qty, amount, status } = asRecord(value);
-  return {
-    no: asText(no),
-    date: asText(date),
-    lines: asNumber(lines),
-    qty: asNumber(qty),
-    amount: asNumber(amount),
-    status: asText(status),
-  };
-}
-export type ListedDocument = ReturnType<typeof readDocument>;
-
-export const withoutCancelled = (documents: readonly ListedDocument[]) =>
+export const withoutCancelled = (documents: readonly PortalDoc[]) =>
   documents.filter(({ status }) => status !== 'Cancelled');
 
 const RECENT_COUNT = 6;
 
 /** The latest invoices and purchase orders, mixed; `page` is the key of the screen that lists one. */
-export function recentDocuments(
-  invoices: readonly ListedDocument[],
-  orders: readonly ListedDocument[],
-) {
+export function recentDocuments(invoices: readonly PortalDoc[], orders: readonly PortalDoc[]) {
   return [
     ...invoices.map((invoice) => ({
       ...invoice,
@@ -71,7 +56,7 @@ const DOCUMENT_TINTS = new Map([
   ['Invoice', TINT.green],
   ['Return', TINT.amber],
   ['Rejected', TINT.red],
-  ['Cancelled', '#64748b'],
+  ['Cancelled', TINT.slate],
 ]);
 
 export const documentTint = (status: string) => DOCUMENT_TINTS.get(status) ?? TINT.blue;

@@ -15,6 +15,7 @@ import { StateCard } from './StateCard';
 interface BizPageProps {
   title: string;
   subtitle?: string;
+  translateSubtitle?: boolean;
   loading?: boolean;
   /** Called by pull-to-refresh and "Try again". */
   onRefresh?: () => unknown;

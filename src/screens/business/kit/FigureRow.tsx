@@ -2,18 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
-import { legible } from '@/theme/readableOn';
+import { useStyles } from '@/theme/current';
 import { HStack } from '@/ui/layout/HStack';
-import { Text, type TextProps } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-/** Text in a status colour, shaded until it is readable on a card. */
-export function TintedText({ tint, style, ...text }: TextProps & { tint?: string }) {
-  const { card } = useTheme();
-  return <Text {...text} style={[style, !!tint && { color: legible(tint, card) }]} />;
-}
+import { Detail, Fill } from './controls';
 
 interface FigureRowProps {
   /** A number, code or name; never translated. */
@@ -43,46 +37,26 @@ export function FigureRow({ action, onPress, divider = true, ...row }: FigureRow
   const content = (
     <>
       {row.left}
-      <View style={styles.texts}>
-        <TintedText
-          variant="label"
-          weight="700"
-          translate={false}
-          numberOfLines={1}
-          tint={row.titleTint}
-        >
+      <Fill>
+        <Detail variant="label" tone="ink" weight="700" numberOfLines={1} tint={row.titleTint}>
           {row.title}
-        </TintedText>
-        {lines.filter(Boolean).map((line, index) => (
-          <Text key={index} variant="caption" tone="sub" translate={false}>
-            {line}
-          </Text>
+        </Detail>
+        {lines.map((line, index) => (
+          <Detail key={index}>{line}</Detail>
         ))}
-      </View>
+      </Fill>
       <View style={styles.figures}>
-        {row.value ? (
-          <TintedText
-            variant="label"
-            weight="800"
-            translate={false}
-            tint={row.tint}
-            style={styles.digits}
-          >
-            {row.value}
-          </TintedText>
-        ) : null}
-        {row.note ? (
-          <TintedText
-            variant="caption"
-            tone="sub"
-            weight={row.noteTint ? '700' : undefined}
-            translate={!/\d/.test(row.note)}
-            tint={row.noteTint}
-            style={styles.digits}
-          >
-            {row.note}
-          </TintedText>
-        ) : null}
+        <Detail variant="label" tone="ink" weight="800" tint={row.tint} style={styles.digits}>
+          {row.value}
+        </Detail>
+        <Detail
+          translate
+          weight={row.noteTint ? '700' : undefined}
+          tint={row.noteTint}
+          style={styles.digits}
+        >
+          {row.note}
+        </Detail>
       </View>
       {row.right}
     </>
@@ -117,7 +91,6 @@ const makeStyles = (t: AppTheme) =>
       minHeight: 48,
       paddingVertical: 10,
     },
-    texts: { flex: 1, minWidth: 0, gap: 2 },
     figures: { alignItems: 'flex-end', gap: 2 },
     digits: { fontVariant: ['tabular-nums'] },
   });

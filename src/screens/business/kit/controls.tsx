@@ -61,20 +61,17 @@ export function Thumb({ image, size, icon = 'diamond-outline' }: ThumbProps) {
   );
 }
 
-/** A secondary line of data; nothing when it is empty. A `tint` is adjusted to stay readable. */
-export function Detail({ tint, style, ...text }: TextProps & { tint?: string }) {
+type TintedTextProps = TextProps & { tint?: string };
+
+/** Text in a status colour, shaded until it is readable on a card. */
+export function TintedText({ tint, style, ...text }: TintedTextProps) {
   const { card } = useTheme();
-  if (!text.children) return null;
-  return (
-    <Text
-      variant="caption"
-      tone="sub"
-      translate={false}
-      {...text}
-      style={[tint ? { color: legible(tint, card) } : null, style]}
-    />
-  );
+  return <Text {...text} style={[style, !!tint && { color: legible(tint, card) }]} />;
 }
+
+/** A secondary line of data, not translated; nothing when it is empty. */
+export const Detail = (text: TintedTextProps) =>
+  text.children ? <TintedText variant="caption" tone="sub" translate={false} {...text} /> : null;
 
 /** The first line of a row: a design code or a document number. */
 export const RowTitle = (text: TextProps) => (

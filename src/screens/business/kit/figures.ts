@@ -6,6 +6,8 @@ import type { AppTheme } from '@/theme/build';
 import { contrastRatio } from '@/theme/colour';
 import { groupNumber } from '@/theme/money';
 
+import { TINT } from './tints';
+
 /** An amount in the customer's own currency: "−$1,234.5". */
 export function amt(value: unknown, symbol = '$'): string {
   const amount = asNumber(value);
@@ -18,25 +20,20 @@ export const dmy = (value: unknown) => shortDate(value);
 /** 1 is "Jan"; a missing or non-numeric month counts as 1. */
 export const monthName = (month: unknown): string | undefined => MONTHS[(asNumber(month) || 1) - 1];
 
-export const GREEN = '#0f9d6e';
-export const AMBER = '#de8d2a';
-export const RED = '#db5461';
-export const BLUE = '#2563eb';
-export const VIOLET = '#7c3aed';
 const TINTS = new Map([
-  ['completed', GREEN],
-  ['delivered', GREEN],
-  ['paid', GREEN],
-  ['approved', GREEN],
-  ['dispatched', BLUE],
-  ['invoiced', VIOLET],
-  ['in production', AMBER],
-  ['pending', AMBER],
-  ['open', AMBER],
-  ['return', RED],
-  ['overdue', RED],
-  ['rejected', RED],
-  ['cancelled', RED],
+  ['completed', TINT.green],
+  ['delivered', TINT.green],
+  ['paid', TINT.green],
+  ['approved', TINT.green],
+  ['dispatched', TINT.blue],
+  ['invoiced', TINT.violet],
+  ['in production', TINT.amber],
+  ['pending', TINT.amber],
+  ['open', TINT.amber],
+  ['return', TINT.red],
+  ['overdue', TINT.red],
+  ['rejected', TINT.red],
+  ['cancelled', TINT.red],
 ]);
 
 /** An unknown status gets the accent colour. */

@@ -5,4 +5,8 @@ export const TINT = {
   red: '#db5461',
   blue: '#2563eb',
   violet: '#7c3aed',
+  orange: '#d97706',
+  leaf: '#16a34a',
+  grey: '#94a3b8',
+  slate: '#64748b',
 } as const;

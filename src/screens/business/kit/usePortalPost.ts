@@ -4,13 +4,13 @@ import { useWrite } from '@/ui/data/useWrite';
 
 import { postToPortal } from './post';
 
-/**
- * One POST at a time. `run(body)` resolves to true once the portal has confirmed it; a failure
- * shows "Could not send" with the portal's message.
- */
-export function usePortalPost(path: string) {
+/** The `onFailed` of a write: an alert with the portal's own message. */
+export const alertFailure = (title: string) => (message: string, response?: unknown) =>
+  showAlert(title, response ? messageOf(response) : message);
+
+/** One POST at a time. `run(body)` resolves to true once the portal has confirmed it. */
+export function usePortalPost(path: string, failureTitle = 'Could not send') {
   return useWrite((body: object) => postToPortal(path, body), {
-    onFailed: (message, response) =>
-      showAlert('Could not send', response ? messageOf(response) : message),
+    onFailed: alertFailure(failureTitle),
   });
 }

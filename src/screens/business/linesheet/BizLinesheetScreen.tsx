@@ -20,7 +20,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { sharedText, shownPrice, weights, type LineSheet } from './lineSheet';
-import { useBizContext } from '../access/context';
+import { useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Section } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
@@ -48,10 +48,9 @@ const readSheet = ({ products, price_visible }: Fields): LineSheet => ({
 
 export function BizLinesheetScreen() {
   const { primary } = useTheme();
-  const [context] = useBizContext();
+  const symbol = useCurrencySymbol();
   const { data: sheet, page } = useBizLoad(loadSavedPieces, [], readSheet);
   const [markup, setMarkup] = useState('0');
-  const symbol = context?.currency.symbol || '$';
   const state = page.state ?? (sheet?.pieces.length ? null : EMPTY);
   const { press: share, busy } = useActionPress(
     () => sheet && openTextShare(sharedText(sheet, markup, symbol)),

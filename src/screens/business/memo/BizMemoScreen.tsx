@@ -12,7 +12,7 @@ import { useMemoRequest } from './useMemoRequest';
 import { BizPage } from '../kit/BizPage';
 import { Block, KpiRow } from '../kit/blocks';
 import { NeutralButton } from '../kit/controls';
-import { AMBER } from '../kit/figures';
+import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 
 export function BizMemoScreen() {
@@ -46,7 +46,7 @@ export function BizMemoScreen() {
           items={[
             { label: 'Pieces with you', value: String(withYou), tint: primary },
             { label: 'Memos', value: String(memos.length) },
-            { label: 'Longest out', value: `${longestOut}d`, tint: AMBER },
+            { label: 'Longest out', value: `${longestOut}d`, tint: TINT.amber },
           ]}
         />
       </Block>

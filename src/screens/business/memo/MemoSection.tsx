@@ -10,8 +10,9 @@ import type { Memo, MemoPiece } from './memo';
 import type { MemoRequest } from './useMemoRequest';
 import { Section } from '../kit/blocks';
 import { Detail, Divided, Fill, RowTitle, SmallButton, Thumb, Trailing } from '../kit/controls';
-import { dmy, RED } from '../kit/figures';
+import { dmy } from '../kit/figures';
 import { joined } from '../kit/text';
+import { TINT } from '../kit/tints';
 
 const LONG_OUT_DAYS = 30;
 
@@ -68,7 +69,9 @@ function PieceRow({ piece, request }: { piece: MemoPiece; request: MemoRequest }
           </Fill>
           <Trailing>
             <Text variant="label" weight="700">{`${piece.balance} with you`}</Text>
-            <Detail tint={days_out > LONG_OUT_DAYS ? RED : undefined}>{`${days_out} days`}</Detail>
+            <Detail
+              tint={days_out > LONG_OUT_DAYS ? TINT.red : undefined}
+            >{`${days_out} days`}</Detail>
           </Trailing>
         </HStack>
       </Touchable>

@@ -6,14 +6,14 @@ import { SearchField } from '@/ui/forms/Field';
 import { HStack } from '@/ui/layout/HStack';
 
 import { LineList } from './LineList';
-import { GREY, ORANGE, STATUS_FILTERS, type StatusFilter } from './lines';
+import { STATUS_FILTERS, type StatusFilter } from './lines';
 import { OrderCard } from './OrderCard';
 import { confirmationNote, readOrderStatus, type PortalPoSummary } from './orders';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section, Seg } from '../kit/blocks';
 import { Detail, Pager } from '../kit/controls';
-import { AMBER, BLUE, GREEN, VIOLET } from '../kit/figures';
 import { counted } from '../kit/text';
+import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 import { useListQuery } from '../kit/useListQuery';
 
@@ -101,17 +101,17 @@ function Summary(summary: PortalPoSummary) {
         items={[
           tile('POs', summary.pos),
           tile('Pieces ordered', ordered),
-          tile('Not started', summary.not_started, GREY),
-          tile('WIP', summary.wip, AMBER),
+          tile('Not started', summary.not_started, TINT.grey),
+          tile('WIP', summary.wip, TINT.amber),
         ]}
       />
       <KpiRow
         compact
         items={[
-          tile('Ready', summary.ready + summary.invoiced, BLUE),
-          tile('Dispatched', summary.dispatched, ORANGE),
-          tile('Delivered', summary.delivered, GREEN),
-          tile('Confirmed', `${confirmed}/${confirmed + unconfirmed || ordered}`, VIOLET),
+          tile('Ready', summary.ready + summary.invoiced, TINT.blue),
+          tile('Dispatched', summary.dispatched, TINT.orange),
+          tile('Delivered', summary.delivered, TINT.green),
+          tile('Confirmed', `${confirmed}/${confirmed + unconfirmed || ordered}`, TINT.violet),
         ]}
       />
       <Detail translate>{confirmationNote(summary)}</Detail>

@@ -1,12 +1,13 @@
 import { HStack } from '@/ui/layout/HStack';
 
-import { ORANGE, passesFilter, statePill, whereabouts } from './lines';
+import { passesFilter, statePill, whereabouts } from './lines';
 import type { PortalPoItem, StatusFilter } from './lines';
 import type { PortalPo } from './orders';
 import { EmptyLine, Pill, Section } from '../kit/blocks';
 import { Detail, Divided, Fill, RowTitle, Thumb, Trailing } from '../kit/controls';
-import { dmy, RED } from '../kit/figures';
+import { dmy } from '../kit/figures';
 import { joined } from '../kit/text';
+import { TINT } from '../kit/tints';
 
 /** The lines of all orders on the page, as one list. */
 export function LineList({
@@ -32,9 +33,9 @@ export function LineList({
 }
 
 function confirmationPill({ cancelled, confirmed, confirm_date }: PortalPoItem) {
-  if (cancelled) return { text: 'Cancelled', tint: RED };
-  if (!confirmed) return { text: 'Awaiting', tint: ORANGE };
-  return { text: confirm_date ? `✓ ${dmy(confirm_date)}` : '✓ Confirmed', tint: '#16a34a' };
+  if (cancelled) return { text: 'Cancelled', tint: TINT.red };
+  if (!confirmed) return { text: 'Awaiting', tint: TINT.orange };
+  return { text: confirm_date ? `✓ ${dmy(confirm_date)}` : '✓ Confirmed', tint: TINT.leaf };
 }
 
 function LineRow({ no, line }: { no: string; line: PortalPoItem }) {

@@ -7,13 +7,14 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { benchLine, dispatchLine, GREY, specification, statePill } from './lines';
+import { benchLine, dispatchLine, specification, statePill } from './lines';
 import type { PortalPoItem } from './lines';
 import { isLate, orderTint, poHead, progressSegments, type PortalPo } from './orders';
 import { EmptyLine, Pill, Section } from '../kit/blocks';
 import { Chevron, Detail, Divided, Fill, RowTitle, Thumb } from '../kit/controls';
-import { AMBER, dmy, RED, VIOLET } from '../kit/figures';
+import { dmy } from '../kit/figures';
 import { joined } from '../kit/text';
+import { TINT } from '../kit/tints';
 
 interface OrderCardProps {
   order: PortalPo;
@@ -38,14 +39,14 @@ export function OrderCard({ order, expanded, onToggle }: OrderCardProps) {
         <Text variant="label">{poHead(order)}</Text>
         <Detail>
           {dmy(order.date)}
-          {isLate(order) ? <Detail tint={RED} weight="700">{`${due} (late)`}</Detail> : due}
+          {isLate(order) ? <Detail tint={TINT.red} weight="700">{`${due} (late)`}</Detail> : due}
           {erp_status && ` · ERP ${erp_status}`}
         </Detail>
         <Progress order={order} />
         <HStack style={styles.counts}>
           <Count label="Ordered" value={String(ordered)} />
-          <Count label="Pending" value={String(order.pending)} tint={AMBER} />
-          <Count label="Confirmed" value={`${order.confirmed}/${ordered}`} tint={VIOLET} />
+          <Count label="Pending" value={String(order.pending)} tint={TINT.amber} />
+          <Count label="Confirmed" value={`${order.confirmed}/${ordered}`} tint={TINT.violet} />
         </HStack>
       </Touchable>
       {expanded ? (
@@ -97,9 +98,9 @@ const Count = ({ label, value, tint }: { label: string; value: string; tint?: st
 );
 
 function confirmationPill({ cancelled, confirmed, confirm_date }: PortalPoItem) {
-  if (cancelled) return { text: 'Cancelled', tint: RED };
-  if (!confirmed) return { text: 'Not confirmed', tint: GREY };
-  return { text: confirm_date ? `Confirmed ${dmy(confirm_date)}` : 'Confirmed', tint: VIOLET };
+  if (cancelled) return { text: 'Cancelled', tint: TINT.red };
+  if (!confirmed) return { text: 'Not confirmed', tint: TINT.grey };
+  return { text: confirm_date ? `Confirmed ${dmy(confirm_date)}` : 'Confirmed', tint: TINT.violet };
 }
 
 function LineRow({ line }: { line: PortalPoItem }) {
@@ -114,7 +115,7 @@ function LineRow({ line }: { line: PortalPoItem }) {
           <Detail>{line.worksheet_no && `Worksheet ${line.worksheet_no}`}</Detail>
           <Detail>{specification(line)}</Detail>
           <Detail style={styles.note}>{line.note}</Detail>
-          <Detail tint={AMBER} weight="700">
+          <Detail tint={TINT.amber} weight="700">
             {benchLine(line)}
           </Detail>
           <Detail>{dispatchLine(line)}</Detail>

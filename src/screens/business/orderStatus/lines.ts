@@ -3,11 +3,9 @@ import { asFlag, asNumber, asRecord } from '@/net/reading';
 import { roundTo } from '@/theme/money';
 
 import { numbers, texts } from '../kit/fields';
-import { AMBER, BLUE, dmy, GREEN, VIOLET } from '../kit/figures';
+import { dmy } from '../kit/figures';
 import { counted, joined } from '../kit/text';
-
-export const GREY = '#94a3b8';
-export const ORANGE = '#d97706';
+import { TINT } from '../kit/tints';
 
 export function readLine(value: unknown) {
   const line = asRecord(value);
@@ -24,13 +22,13 @@ export function readLine(value: unknown) {
 export type PortalPoItem = ReturnType<typeof readLine>;
 
 const STATES = new Map([
-  ['not_started', { text: 'Not started', tint: GREY }],
-  ['wip', { text: 'WIP', tint: AMBER }],
-  ['in_production', { text: 'In production', tint: AMBER }],
-  ['ready', { text: 'Ready', tint: BLUE }],
-  ['invoiced', { text: 'Invoiced', tint: VIOLET }],
-  ['dispatched', { text: 'Dispatched', tint: ORANGE }],
-  ['delivered', { text: 'Delivered', tint: GREEN }],
+  ['not_started', { text: 'Not started', tint: TINT.grey }],
+  ['wip', { text: 'WIP', tint: TINT.amber }],
+  ['in_production', { text: 'In production', tint: TINT.amber }],
+  ['ready', { text: 'Ready', tint: TINT.blue }],
+  ['invoiced', { text: 'Invoiced', tint: TINT.violet }],
+  ['dispatched', { text: 'Dispatched', tint: TINT.orange }],
+  ['delivered', { text: 'Delivered', tint: TINT.green }],
 ]);
 export const statePill = ({ state }: PortalPoItem) => STATES.get(state) ?? { text: state || '—' };
 

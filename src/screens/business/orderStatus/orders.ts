@@ -1,10 +1,10 @@
 /** Purchase orders as the order-status screen counts and filters them. */
 import { asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
 
-import { GREY, ORANGE, readLine } from './lines';
+import { readLine } from './lines';
 import { numbers, texts } from '../kit/fields';
-import { AMBER, BLUE, GREEN } from '../kit/figures';
 import { joined } from '../kit/text';
+import { TINT } from '../kit/tints';
 
 const COUNTS = [
   'ordered',
@@ -39,10 +39,10 @@ export const readOrderStatus = (response: Fields) => ({
 export type PortalPoSummary = ReturnType<typeof readOrderStatus>['summary'];
 
 const STATUS_TINTS = new Map([
-  ['pending', AMBER],
-  ['partly dispatched', ORANGE],
-  ['dispatched', ORANGE],
-  ['delivered', GREEN],
+  ['pending', TINT.amber],
+  ['partly dispatched', TINT.orange],
+  ['dispatched', TINT.orange],
+  ['delivered', TINT.green],
 ]);
 export const orderTint = ({ status }: PortalPo) => STATUS_TINTS.get(status.toLowerCase());
 
@@ -66,10 +66,10 @@ export const isLate = ({ due_date, status }: PortalPo, now = new Date()) =>
 export const progressSegments = (order: PortalPo) =>
   [
     { label: 'Not started', count: order.not_started, color: '#cbd5e1' },
-    { label: 'WIP', count: order.inWork, color: GREY },
-    { label: 'Ready', count: order.ready + order.invoiced, color: BLUE },
-    { label: 'Dispatched', count: order.dispatched, color: ORANGE },
-    { label: 'Delivered', count: order.delivered, color: GREEN },
+    { label: 'WIP', count: order.inWork, color: TINT.grey },
+    { label: 'Ready', count: order.ready + order.invoiced, color: TINT.blue },
+    { label: 'Dispatched', count: order.dispatched, color: TINT.orange },
+    { label: 'Delivered', count: order.delivered, color: TINT.green },
   ]
     .filter(({ count }) => count !== 0)
     .map((segment) => ({

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 
 import type { Fields } from '@/net/reading';
-import { messageOf } from '@/net/result';
-import { showAlert } from '@/platform/alerts';
 import { useWrite } from '@/ui/data/useWrite';
 
 import { uploadPhotos, type PortalPhoto } from './photos';
 import { postToPortal, type PortalReply } from '../kit/post';
+import { alertFailure } from '../kit/usePortalPost';
 
 /** The body of a request to the portal; its other fields depend on its type. */
 type PortalRequest = { type: string } & Fields;
@@ -29,11 +28,7 @@ export function usePhotoRequest({ startText, onSent }: PhotoRequestOptions) {
       setStep('Sending…');
       return postToPortal('request', { ...body, attachments });
     },
-    {
-      onDone: onSent,
-      onFailed: (message, response) =>
-        showAlert('Could not send', response ? messageOf(response) : message),
-    },
+    { onDone: onSent, onFailed: alertFailure('Could not send') },
   );
   return { send: run, progress: busy ? step || startText : '' };
 }

@@ -13,9 +13,10 @@ import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section } from '../kit/blocks';
 import { Pager } from '../kit/controls';
-import { AMBER, RED, VIOLET } from '../kit/figures';
 import { counted } from '../kit/text';
+import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
+import { useDrafts } from '../kit/useDrafts';
 import { useListQuery } from '../kit/useListQuery';
 
 export function BizProductionScreen() {
@@ -53,17 +54,19 @@ export function BizProductionScreen() {
             compact={pastDue > 0 && cad.files.length > 0}
             items={[
               { label: 'Jobs', value: String(total || jobs.length) },
-              { label: 'In production', value: String(inProduction), tint: AMBER },
-              pastDue > 0 && { label: 'Past due date', value: String(pastDue), tint: RED },
+              { label: 'In production', value: String(inProduction), tint: TINT.amber },
+              pastDue > 0 && { label: 'Past due date', value: String(pastDue), tint: TINT.red },
               cad.files.length > 0 && {
                 label: 'CAD to approve',
                 value: String(cad.files.length),
-                tint: VIOLET,
+                tint: TINT.violet,
               },
             ]}
           />
         </Block>
-        {cad.files.length ? <CadApprovals files={cad.files} onReviewed={cad.reload} /> : null}
+        {cad.files.length ? (
+          <CadApprovals files={cad.files} notes={cad.notes} onReviewed={cad.reload} />
+        ) : null}
         <Block>
           <SearchField placeholder="Search job, PO or design" {...list.field} />
         </Block>
@@ -99,5 +102,7 @@ function usePendingCad() {
     readPendingCad,
     { enabled, keepPrevious: true },
   );
-  return { files: (enabled && error === null && data) || [], reload };
+  const notes = useDrafts();
+  if (data?.length === 0 && notes.hasAny) notes.clear();
+  return { files: (enabled && error === null && data) || [], notes, reload };
 }

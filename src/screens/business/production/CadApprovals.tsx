@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { bizImg } from '@/net/portal';
@@ -13,16 +12,18 @@ import { Section } from '../kit/blocks';
 import { Detail, Divided, Fill, NeutralButton, RowTitle, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { openExternal } from '../kit/openExternal';
+import type { Draft, Drafts } from '../kit/useDrafts';
 import { usePortalPost } from '../kit/usePortalPost';
 
 type Decision = 'approve' | 'changes';
 
 interface CadApprovalsProps {
   files: readonly CadFile[];
+  notes: Drafts;
   onReviewed: () => Promise<void>;
 }
 
-export function CadApprovals({ files, onReviewed }: CadApprovalsProps) {
+export function CadApprovals({ files, notes, onReviewed }: CadApprovalsProps) {
   const post = usePortalPost('cad/review');
 
   const review = async ({ id }: CadFile, decision: Decision, note: string) => {
@@ -41,7 +42,12 @@ export function CadApprovals({ files, onReviewed }: CadApprovalsProps) {
     <Section title="CAD waiting for your approval">
       {files.map((file, index) => (
         <Divided key={file.id ?? index} first={index === 0} style={styles.drawing}>
-          <Drawing file={file} busy={post.busy} onReview={review} />
+          <Drawing
+            file={file}
+            note={notes.of(file.id ?? `row ${index}`)}
+            busy={post.busy}
+            onReview={review}
+          />
         </Divided>
       ))}
     </Section>
@@ -50,12 +56,12 @@ export function CadApprovals({ files, onReviewed }: CadApprovalsProps) {
 
 interface DrawingProps {
   file: CadFile;
+  note: Draft;
   busy: boolean;
   onReview: (file: CadFile, decision: Decision, note: string) => Promise<void>;
 }
 
-function Drawing({ file, busy, onReview }: DrawingProps) {
-  const [note, setNote] = useState('');
+function Drawing({ file, note, busy, onReview }: DrawingProps) {
   const title = file.design || file.name;
   const button = { disabled: busy, style: [styles.button, busy && styles.dimmed] };
   return (
@@ -78,14 +84,17 @@ function Drawing({ file, busy, onReview }: DrawingProps) {
         autoCapitalize="sentences"
         autoCorrect
         readOnly={busy}
-        value={note}
-        onChangeText={setNote}
+        {...note}
       />
       <HStack gap={8} align="stretch">
-        <ActionButton title="Approve" onPress={() => onReview(file, 'approve', note)} {...button} />
+        <ActionButton
+          title="Approve"
+          onPress={() => onReview(file, 'approve', note.value)}
+          {...button}
+        />
         <NeutralButton
           title="Ask for changes"
-          onPress={() => onReview(file, 'changes', note)}
+          onPress={() => onReview(file, 'changes', note.value)}
           {...button}
         />
       </HStack>

@@ -7,8 +7,9 @@ import { Touchable } from '@/ui/Touchable';
 import { isLate, type ProductionJob } from './production';
 import { Pill, Section } from '../kit/blocks';
 import { Detail, Fill, RowLink, RowTitle, Thumb } from '../kit/controls';
-import { dmy, RED } from '../kit/figures';
+import { dmy } from '../kit/figures';
 import { joined } from '../kit/text';
+import { TINT } from '../kit/tints';
 
 interface JobCardProps {
   job: ProductionJob;
@@ -39,7 +40,7 @@ export function JobCard({ job, onOpen, onOpenOrder }: JobCardProps) {
             {job.stage || '—'}
           </Text>
           {!due_date ? null : isLate(job) ? (
-            <Detail tint={RED} weight="700">{`${-job.due_in_days}d late`}</Detail>
+            <Detail tint={TINT.red} weight="700">{`${-job.due_in_days}d late`}</Detail>
           ) : (
             <Detail>{`due ${dmy(due_date)}`}</Detail>
           )}

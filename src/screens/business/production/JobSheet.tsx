@@ -1,7 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { encodeComponent } from '@/lib/uri';
-import { wl } from '@/net/portal';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
@@ -17,7 +16,9 @@ import { OrderLink } from './JobCard';
 import { isLate, readStages, type JobStage, type ProductionJob } from './production';
 import { Block, EmptyLine, KV, Section } from '../kit/blocks';
 import { Detail, Fill, Thumb } from '../kit/controls';
-import { dmy, GREEN, RED } from '../kit/figures';
+import { dmy } from '../kit/figures';
+import { getFromPortal } from '../kit/post';
+import { TINT } from '../kit/tints';
 
 interface JobSheetProps {
   job: ProductionJob;
@@ -60,7 +61,7 @@ export function JobSheet({ job, visible, onClose, onOpenOrder }: JobSheetProps) 
         <KV k="Quantity" v={job.qty} />
         <KV k="Note" v={job.note} />
         <KV k="Ordered" v={dmy(job.order_date)} />
-        <KV k="Due" v={dmy(job.due_date)} tint={isLate(job) ? RED : undefined} />
+        <KV k="Due" v={dmy(job.due_date)} tint={isLate(job) ? TINT.red : undefined} />
         <KV k="Days in production" v={job.days_in_production} />
       </Section>
       <Section title="Stages">
@@ -77,7 +78,7 @@ function Stages({ id }: { id: string }) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const { data, error, reload } = useLoad(
-    () => wl(`production/job?id=${encodeComponent(id)}`),
+    () => getFromPortal(`production/job?id=${encodeComponent(id)}`),
     [id],
     readStages,
     { fallbackMessage: STAGES_FAILED },
@@ -139,7 +140,7 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 9,
       backgroundColor: t.primary,
     },
-    done: { backgroundColor: GREEN },
+    done: { backgroundColor: TINT.green },
     connector: { flex: 1, width: 2, backgroundColor: t.line },
     stage: { paddingBottom: 14 },
   });

@@ -9,7 +9,8 @@ import { ContactDetails, useChangeRequest } from './ContactDetails';
 import { readProfile, type BusinessProfile } from './profile';
 import { BizPage } from '../kit/BizPage';
 import { KV, Pill, Section } from '../kit/blocks';
-import { AMBER, dmy, GREEN } from '../kit/figures';
+import { dmy } from '../kit/figures';
+import { TINT } from '../kit/tints';
 
 const LOGIN_LINKS = [
   ['EditProfile', 'person-outline', 'Edit my details', 'Name, phone, photo'],
@@ -33,6 +34,7 @@ export function BizProfileScreen() {
     <BizPage
       title="Profile & security"
       subtitle={user?.email || user?.name}
+      translateSubtitle={false}
       loading={!data}
       onRefresh={reload}
     >
@@ -74,7 +76,7 @@ function BusinessAccount({
     <Section
       title="Business account"
       right={
-        pendingUpdates ? <Pill text={`${pendingUpdates} change pending`} tint={AMBER} /> : null
+        pendingUpdates ? <Pill text={`${pendingUpdates} change pending`} tint={TINT.amber} /> : null
       }
       index={1}
     >
@@ -84,7 +86,7 @@ function BusinessAccount({
       <KV
         k="KYC"
         v={kycVerified ? 'Verified' : 'Not verified'}
-        tint={kycVerified ? GREEN : AMBER}
+        tint={kycVerified ? TINT.green : TINT.amber}
         translate
       />
       <KV k="Currency" v={terms.currency} />

@@ -4,8 +4,8 @@ import { StyleSheet } from 'react-native';
 import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Field } from '@/ui/forms/Field';
+import { LabelledField } from '@/ui/forms/Labelled';
 import { HStack } from '@/ui/layout/HStack';
-import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { changesOf, type BusinessProfile, type Edits } from './profile';
@@ -58,18 +58,14 @@ export function ContactDetails({ business, request }: ContactDetailsProps) {
       {edits ? (
         <View style={styles.form}>
           {business.details.map(({ key, label, value }) => (
-            <View key={key} style={styles.entry}>
-              <Text variant="caption" tone="sub" weight="700">
-                {label}
-              </Text>
-              <Field
-                accessibilityLabel={label}
-                multiline={MULTILINE.includes(key)}
-                value={edits[key] ?? value}
-                onChangeText={(text) => setEdits((typed) => ({ ...typed, [key]: text }))}
-                style={MULTILINE.includes(key) && styles.multiline}
-              />
-            </View>
+            <LabelledField
+              key={key}
+              label={label}
+              multiline={MULTILINE.includes(key)}
+              value={edits[key] ?? value}
+              onChangeText={(text) => setEdits((typed) => ({ ...typed, [key]: text }))}
+              style={MULTILINE.includes(key) && styles.multiline}
+            />
           ))}
           <Field
             placeholder="Note for our team (optional)"
@@ -97,7 +93,6 @@ export function ContactDetails({ business, request }: ContactDetailsProps) {
 
 const styles = StyleSheet.create({
   form: { gap: 12, marginTop: 6 },
-  entry: { gap: 4 },
   multiline: { height: 88, paddingVertical: 12 },
   send: { flex: 1 },
 });

@@ -7,7 +7,7 @@ import { useTheme } from '@/theme/current';
 
 import { MonthChart } from './MonthChart';
 import { readReport, type BizReport } from './report';
-import { useBizContext } from '../access/context';
+import { useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Bars, Block, KpiRow, Section, Seg } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
@@ -20,7 +20,7 @@ import { useBizLoad } from '../kit/useBizLoad';
 const chip = (value: string) => [value, value] as const;
 
 export function BizReportsScreen() {
-  const [context] = useBizContext();
+  const symbol = useCurrencySymbol();
   const [year, setYear] = useState('');
   const [category, setCategory] = useState('');
   const { data: report, page } = useBizLoad(
@@ -28,7 +28,6 @@ export function BizReportsScreen() {
     [year, category],
     readReport,
   );
-  const symbol = context?.currency.symbol || '$';
   return (
     <BizPage
       {...page}

@@ -16,6 +16,7 @@ import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { EmptyLine, Section } from '../kit/blocks';
 import { Field } from '../kit/formFields';
+import { getFromPortal } from '../kit/post';
 import { useBizLoad } from '../kit/useBizLoad';
 
 const FORMS = {
@@ -26,7 +27,8 @@ const FORMS = {
 };
 
 /** A list that is switched off for the account is empty, with nothing to retry. */
-const loadList = (path: string) => wl(path).then((response) => (response.disabled ? {} : response));
+const loadList = (path: string) =>
+  getFromPortal(path).then((response) => (response.disabled ? {} : response));
 
 export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
   const [context] = useBizContext();

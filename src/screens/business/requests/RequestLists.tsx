@@ -13,7 +13,8 @@ import type { HoldRow } from './lists';
 import { progressLine, type EnquiryRow } from '../enquiries/enquiries';
 import { itemChip } from '../enquiries/thread';
 import { EmptyLine, Pill, Section } from '../kit/blocks';
-import { FigureRow, TintedText } from '../kit/FigureRow';
+import { TintedText } from '../kit/controls';
+import { FigureRow } from '../kit/FigureRow';
 import { dmy } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';
 import { joined } from '../kit/text';
@@ -21,7 +22,7 @@ import { TINT } from '../kit/tints';
 
 const MAX_CHIPS = 8;
 const HOLD_TINTS = new Map([
-  ['Expired', '#94a3b8'],
+  ['Expired', TINT.grey],
   ['Held for you', TINT.green],
 ]);
 

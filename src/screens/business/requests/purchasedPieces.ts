@@ -1,8 +1,8 @@
 /** The pieces on a customer's invoices, for requests to point at. */
-import { wl } from '@/net/portal';
 import { messageOf } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 
+import { getFromPortal } from '../kit/post';
 import { readPurchasePage, type Invoice, type PurchasedItem } from '../kit/purchases';
 
 export interface PickedPiece extends PurchasedItem {
@@ -20,8 +20,8 @@ const MAX_PAGES = 3;
 export async function loadInvoices(): Promise<Invoice[]> {
   const all: Invoice[] = [];
   for (let page = 1; page <= MAX_PAGES; page++) {
-    const response = await wl<'invoices'>(`purchase-items?page=${page}`);
-    if (response.success === false || !Object.keys(response).length) {
+    const response = await getFromPortal(`purchase-items?page=${page}`);
+    if (response.success === false) {
       throw new Failure(messageOf(response, 'Could not load your purchased pieces.'));
     }
     const { invoices, per, total } = readPurchasePage(response);

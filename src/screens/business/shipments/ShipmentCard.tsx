@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { docPdfUrl } from '@/net/portal';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -8,7 +7,6 @@ import { legible } from '@/theme/readableOn';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
-import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -18,6 +16,7 @@ import { KV, Pill, Section } from '../kit/blocks';
 import { Detail, Divided, Fill, RowLink, RowTitle, Thumb } from '../kit/controls';
 import { amt, dmy, statusTint } from '../kit/figures';
 import { openExternal } from '../kit/openExternal';
+import { useOpenInvoice } from '../kit/purchases';
 import { joined } from '../kit/text';
 
 interface DetailsProps {
@@ -73,7 +72,7 @@ export function ShipmentCard({ shipment, symbol, expanded, onToggle }: ShipmentC
 }
 
 function Details({ shipment, symbol }: DetailsProps) {
-  const nav = useNav();
+  const openInvoice = useOpenInvoice();
   const styles = useStyles(makeStyles);
   const { id, invoice_no, delivered_on } = shipment;
   return (
@@ -93,9 +92,7 @@ function Details({ shipment, symbol }: DetailsProps) {
         variant="outline"
         icon="document-text-outline"
         title="Invoice PDF"
-        onPress={() =>
-          nav?.navigate('PdfViewer', { url: docPdfUrl('sales', id), title: invoice_no })
-        }
+        onPress={() => openInvoice(id, invoice_no)}
       />
     </View>
   );

@@ -2,9 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { wl } from '@/net/portal';
-import { messageOf } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
-import { useWrite } from '@/ui/data/useWrite';
 import { Chip } from '@/ui/forms/Chip';
 import { Switch } from '@/ui/forms/SwitchRow';
 import { HStack } from '@/ui/layout/HStack';
@@ -18,19 +16,17 @@ import { EMPTY_MEMBER, isComplete, readTeam, TEAM_ROLES } from './team';
 import type { NewMember, TeamMember } from './team';
 import { BizPage } from '../kit/BizPage';
 import { EmptyLine, Section } from '../kit/blocks';
-import { FigureRow, TintedText } from '../kit/FigureRow';
-import { postToPortal } from '../kit/post';
+import { TintedText } from '../kit/controls';
+import { FigureRow } from '../kit/FigureRow';
 import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
+import { usePortalPost } from '../kit/usePortalPost';
 
 export function BizTeamScreen() {
   const { data: members = [], page, reload } = useBizLoad(() => wl('team'), [], readTeam);
   const [draft, setDraft] = useState<NewMember | null>(null);
-  const { run, busy } = useWrite((body: object) => postToPortal('team', body), {
-    onFailed: (message, response) =>
-      showAlert('Could not save', response ? messageOf(response) : message),
-  });
+  const { run, busy } = usePortalPost('team', 'Could not save');
 
   const save = async (body: object, doneText?: string) => {
     if (!(await run(body))) return;

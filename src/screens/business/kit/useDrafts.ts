@@ -1,0 +1,19 @@
+import { useState } from 'react';
+
+import type { Id } from '@/net/reading';
+
+/** A typed text for each row of a list. The screen holds them, as a failed reload drops the rows. */
+export function useDrafts() {
+  const [texts, setTexts] = useState<ReadonlyMap<Id, string>>(new Map());
+  return {
+    hasAny: texts.size > 0,
+    clear: () => setTexts(new Map()),
+    /** The props of a row's `Field`. */
+    of: (id: Id) => ({
+      value: texts.get(id) ?? '',
+      onChangeText: (text: string) => setTexts((held) => new Map(held).set(id, text)),
+    }),
+  };
+}
+export type Drafts = ReturnType<typeof useDrafts>;
+export type Draft = ReturnType<Drafts['of']>;
