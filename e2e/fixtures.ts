@@ -22,11 +22,18 @@ interface SignedInStart extends DeviceStart {
 }
 
 /** The build settings that tell an edition apart. */
-function editionSettings(edition: string) {
+export function editionSettings(edition: string) {
   const { packageId, appKey, erpCcode } = JSON.parse(
     readFileSync(`editions/${edition}.json`, 'utf8'),
   ) as Record<string, unknown>;
   return { packageId, appKey, erpCcode };
+}
+
+/** Signs a sample user in, by first name. */
+export function tokenOf(shop: Shop, firstName: string) {
+  const user = shop.state.customers.find(({ email }) => email.startsWith(`${firstName}@`));
+  if (!user) throw new Error(`The sample shop has no user ${firstName}.`);
+  return shop.state.signIn(user);
 }
 
 export interface DeviceCall {
@@ -106,11 +113,9 @@ export const test = base.extend<Fixtures>({
   },
   openAs: async ({ open, shop }, use) => {
     await use(async (firstName, { route, params, edition, ...start } = {}) => {
-      const user = shop.state.customers.find(({ email }) => email.startsWith(`${firstName}@`));
-      if (!user) throw new Error(`The sample shop has no user ${firstName}.`);
       await open({
         ...start,
-        storage: { qv_token: shop.state.signIn(user), ...start.storage },
+        storage: { qv_token: tokenOf(shop, firstName), ...start.storage },
         launch: route ? { notice: { ...params, screen: route } } : start.launch,
         build: { ...(edition && editionSettings(edition)), ...start.build },
       });

@@ -1,5 +1,7 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
+import { wrongShapes } from './wrongShapes';
+
 /** One request as it came in; `status` is there once the response is sent. */
 export interface RecordedRequest {
   method: string;
@@ -19,7 +21,7 @@ export interface Override {
   delay?: number;
   /** The response waits until this settles. */
   hold?: Promise<unknown>;
-  garble?: 'html' | 'empty' | 'cut' | 'null' | 'list';
+  garble?: keyof typeof garbled;
   /** The connection breaks before the shop has done anything. */
   drop?: true;
   /** How many responses it applies to: 1 when not given. */
@@ -40,18 +42,25 @@ export class Interceptor {
 
   /**
    * A string matches the start of the URL, a pattern any part of it; both see `/path?query`, and
-   * may begin with the method: `POST /api/custapp/auth/login`.
+   * may begin with the method: `POST /api/custapp/auth/login`. Returns a function that withdraws
+   * the override.
    */
   next(address: string | RegExp, override: Override) {
     const found = (url: string) =>
       typeof address === 'string' ? url.startsWith(address) : url.search(address) >= 0;
     const fits = (method: string, url: string) => found(url) || found(`${method} ${url}`);
-    this.rules.push({ fits, override, left: override.times ?? 1 });
+    const rule = { fits, override, left: override.times ?? 1 };
+    this.rules.push(rule);
+    return () => this.remove(rule);
+  }
+
+  private remove(rule: Rule) {
+    this.rules = this.rules.filter((one) => one !== rule);
   }
 
   take(method: string, url: string): Override | undefined {
     const rule = this.rules.find((one) => one.fits(method, url));
-    if (rule && --rule.left <= 0) this.rules = this.rules.filter((one) => one !== rule);
+    if (rule && --rule.left <= 0) this.remove(rule);
     return rule?.override;
   }
 
@@ -82,4 +91,5 @@ export const garbled = {
   cut: (response: string) => response.slice(0, Math.max(1, response.length >> 1)),
   null: () => 'null',
   list: () => '[1,2,3]',
+  ...wrongShapes,
 };

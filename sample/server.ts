@@ -119,8 +119,8 @@ export interface Shop {
   close(): Promise<void>;
   /** What came in, oldest first. */
   requests: RecordedRequest[];
-  /** Overrides, delays or breaks the next response for a URL. */
-  next(address: string | RegExp, override: Override): void;
+  /** Overrides, delays or breaks the next response for a URL; returns the undo function. */
+  next(address: string | RegExp, override: Override): () => void;
   state: ShopState;
 }
 

@@ -53,6 +53,8 @@ export interface NativeRuntimeOptions {
   serverUrl: string;
   /** The initial contents of the key-value store. By default, onboarding has been seen. */
   storage?: Record<string, string>;
+  /** Build settings, such as those of another edition. */
+  build?: Record<string, unknown>;
   /** An output folder of `expo export`. By default, the development bundle. */
   outputDir?: string;
   /** Extra globals, defined before the bundle runs. */
@@ -79,6 +81,8 @@ export class NativeRuntime {
   readonly nativeCalls: NativeCall[] = [];
   #checkedProps = new WeakSet<object>();
   #onRejection: NodeJS.UnhandledRejectionListener;
+  #expo: ReturnType<typeof createExpoGlobal>;
+  #context: vm.Context;
   #root: ShadowNode[] = [];
   #dispatch: DispatchEvent = () => {};
   #measured = new Set<number>();
@@ -89,10 +93,17 @@ export class NativeRuntime {
   constructor({
     serverUrl,
     storage = { qv_seen_onboarding: '1' },
+    build,
     outputDir = 'dist/phone',
     globals = {},
   }: NativeRuntimeOptions) {
     const modules = createTurboModuleProxy(this.nativeCalls);
+    this.#expo = createExpoGlobal(
+      serverUrl,
+      new Map(Object.entries(storage)),
+      this.nativeCalls,
+      build,
+    );
     const context = vm.createContext({
       ...this.#hostGlobals(),
       RN$Bridgeless: true,
@@ -105,8 +116,9 @@ export class NativeRuntime {
       __turboModuleProxy: modules,
       nativeModuleProxy: new Proxy({}, { get: (_, name) => modules(String(name)) ?? undefined }),
       nativeFabricUIManager: this.#fabricUIManager(),
-      expo: createExpoGlobal(serverUrl, new Map(Object.entries(storage)), this.nativeCalls),
+      expo: this.#expo,
     });
+    this.#context = context;
     Object.defineProperties(context, globals);
     vm.runInContext('globalThis.global = globalThis', context);
     vm.runInContext(HERMES_LIMITS, context);
@@ -242,6 +254,22 @@ export class NativeRuntime {
   /** Whether the top screen has a native view of this name. */
   hasView = (viewName: string) =>
     this.#root.flatMap(flatten).some((view) => view.viewName.includes(viewName));
+
+  /** The props that React gave the views of the top screen. */
+  props = () =>
+    this.#root
+      .flatMap(flatten)
+      .map(({ handle }) => handle.stateNode?.canonical?.currentProps ?? {});
+
+  /** Runs a script among the app's globals. */
+  evaluate = (script: string): unknown => vm.runInContext(script, this.#context);
+
+  tapNotification(data: object) {
+    const request = { identifier: 'tapped', content: { dataString: JSON.stringify(data) } };
+    this.#expo.modules.ExpoNotificationsEmitter?.emit('onDidReceiveNotificationResponse', {
+      notification: { date: Date.now(), request },
+    });
+  }
 
   #find(description: string, matches: (view: ShadowNode) => boolean) {
     const found = this.#root.flatMap(flatten).filter(matches);

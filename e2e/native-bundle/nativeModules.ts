@@ -98,11 +98,14 @@ export function createTurboModuleProxy(calls: NativeCall[]) {
 }
 
 class EventEmitter {
-  listeners = new Map<string, Set<unknown>>();
-  addListener(event: string, listener: unknown) {
+  listeners = new Map<string, Set<(data: unknown) => void>>();
+  addListener(event: string, listener: (data: unknown) => void) {
     const listeners = this.listeners.get(event) ?? new Set();
     this.listeners.set(event, listeners.add(listener));
     return { remove: () => listeners.delete(listener) };
+  }
+  emit(event: string, data: unknown) {
+    for (const listener of this.listeners.get(event) ?? []) listener(data);
   }
   removeListener() {}
   removeAllListeners() {}
@@ -195,14 +198,17 @@ export function createExpoGlobal(
   serverUrl: string,
   storage: Map<string, string>,
   calls: NativeCall[],
+  build: Record<string, unknown> = {},
 ) {
   const secrets = new Map<string, string>();
   const mocks: Record<string, object> = {
     ExponentConstants: {
-      manifest: JSON.stringify({ extra: { servers: { VELMORA_SERVER_ROOT: serverUrl } } }),
+      manifest: JSON.stringify({
+        extra: { ...build, servers: { VELMORA_SERVER_ROOT: serverUrl } },
+      }),
     },
     ExpoApplication: {
-      applicationId: 'com.orvanta.velmoracustomer',
+      applicationId: build.packageId ?? 'com.orvanta.velmoracustomer',
       nativeApplicationVersion: '1.0.0',
     },
     ExpoFetchModule: { NativeRequest, NativeResponse },
@@ -232,7 +238,7 @@ export function createExpoGlobal(
     FileSystem: { FileSystemFile: SharedObject, FileSystemDirectory: SharedObject },
   };
   const instances = new Map<string, object>();
-  const modules = new Proxy(
+  const modules = new Proxy<Record<string, NativeModule>>(
     {},
     {
       get(_, name) {
