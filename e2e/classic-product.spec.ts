@@ -133,3 +133,9 @@ test('pieces are compared, and those that are gone can be cleared', async ({
   await expect(text(page, 'Your compare list is empty')).toBeVisible();
   expect(await device.read('qv_compare')).toBe('[]');
 });
+
+test('a user who is shown no prices sees none in the comparison', async ({ page, openAs }) => {
+  await openAs('marta', { route: 'Compare', storage: { qv_compare: '["1001","1033"]' } });
+  await expect(text(page, '2 of 4 selected')).toBeVisible();
+  await expect(page.getByRole('group').getByText(/Price|[₹€$]/)).toHaveCount(0);
+});

@@ -22,12 +22,13 @@ const WIDTH = 232;
 
 interface ColumnProps {
   column: CompareColumn;
+  showPrice: boolean;
   isBest: boolean;
   onRemove: () => unknown;
 }
 
 /** One piece of the comparison. Its parts have fixed heights, so that rows line up across columns. */
-export function Column({ column, isBest, onRemove }: ColumnProps) {
+export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
   const { id, name, category, image, price, specs } = column;
   const nav = useNav();
   const { onPrimary } = useTheme();
@@ -69,9 +70,11 @@ export function Column({ column, isBest, onRemove }: ColumnProps) {
           {title}
         </Text>
       </Touchable>
-      <Text variant="heading" numberOfLines={1} translate={price <= 0} style={styles.price}>
-        {price > 0 ? money(price) : 'Price on request'}
-      </Text>
+      {showPrice ? (
+        <Text variant="heading" numberOfLines={1} translate={price <= 0} style={styles.price}>
+          {price > 0 ? money(price) : 'Price on request'}
+        </Text>
+      ) : null}
       {specs.map(([label, value]) => (
         <HStack key={label} gap={8} justify="space-between" style={styles.spec}>
           <Text variant="small" tone="sub">

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { Id } from '@/net/reading';
+import { useShowPrice } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -28,7 +29,8 @@ export function CompareScreen() {
   const { data, error, reload } = useLoad(loadComparison, []);
   const columns = data?.columns ?? [];
   const failure = error ?? data?.failure;
-  const best = bestPriced(columns);
+  const showPrice = useShowPrice();
+  const best = showPrice ? bestPriced(columns) : undefined;
   const browse = () => switchTab('shop');
 
   async function remove(id: Id) {
@@ -62,6 +64,7 @@ export function CompareScreen() {
               <Column
                 key={column.id}
                 column={column}
+                showPrice={showPrice}
                 isBest={column === best}
                 onRemove={() => remove(column.id)}
               />
