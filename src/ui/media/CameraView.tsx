@@ -2,11 +2,14 @@ import { CameraView as NativeCamera, type BarcodeType } from 'expo-camera';
 import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { withDeadline } from '@/net/deadline';
 import { barcodeTypeName } from '@/platform/barcodeTypes';
 
 import type { CameraViewProps } from './cameraProps';
 import { usePinchZoom } from './usePinchZoom';
 import { useIsFocused } from '../navigation/nav';
+
+const PICTURE_TIMEOUT_MS = 10_000;
 
 /**
  * The live camera, cropped to fill its box; off while its screen is covered. Call
@@ -30,7 +33,11 @@ export function CameraView({
   useImperativeHandle(ref, () => ({
     async takePicture({ quality = 1, base64 = false, skipProcessing = false } = {}) {
       const options = { quality, base64, skipProcessing, shutterSound: false };
-      const picture = await camera.current?.takePictureAsync(options);
+      // The call never settles if the camera hasn't started, or is closed before it has saved.
+      const picture = await withDeadline(
+        () => camera.current?.takePictureAsync(options),
+        PICTURE_TIMEOUT_MS,
+      );
       if (!picture) throw new Error('The camera is not ready.');
       return picture;
     },

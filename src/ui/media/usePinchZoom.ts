@@ -13,14 +13,17 @@ function fingerDistance({ nativeEvent }: GestureResponderEvent) {
 export function usePinchZoom(zoom: number, onChange?: (zoom: number) => void): ViewProps {
   const start = useRef({ distance: 0, zoom });
   if (!onChange) return {};
+  const onFingersChange = (event: GestureResponderEvent) => {
+    start.current = { distance: fingerDistance(event), zoom };
+  };
   return {
-    onMoveShouldSetResponder: (event) => fingerDistance(event) > 0,
-    onResponderGrant: (event) => {
-      start.current = { distance: fingerDistance(event), zoom };
-    },
+    // Android's modal takes every touch that nobody claims at its start, and then keeps it.
+    onStartShouldSetResponder: () => true,
+    onResponderStart: onFingersChange,
+    onResponderEnd: onFingersChange,
     onResponderMove: (event) => {
       const scale = fingerDistance(event) / start.current.distance;
-      if (!scale) return;
+      if (!scale || !Number.isFinite(scale)) return;
       const next = start.current.zoom + Math.log2(scale) * ZOOM_PER_DOUBLING;
       onChange(Math.min(1, Math.max(0, next)));
     },

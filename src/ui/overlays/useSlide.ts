@@ -47,6 +47,8 @@ function createSlide() {
     setTimeout(() => isOpen && animate(true), shouldClose ? 60 : 0);
   };
   const panHandlers = PanResponder.create({
+    // Android's modal takes every touch that nobody claims at its start, and then keeps it.
+    onStartShouldSetPanResponder: () => true,
     onMoveShouldSetPanResponder: (_, { dx, dy }) => dy > 4 && dy > Math.abs(dx),
     onPanResponderMove: (_, { dy }) => offset.setValue(Math.max(0, dy)),
     onPanResponderRelease: (_, { dy, vy }) => release(dy > height * 0.3 || vy > 0.8),
