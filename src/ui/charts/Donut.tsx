@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { useErpPalette, useErpStyles } from '@/theme/erpStyles';
 
 import { HStack } from '../layout/HStack';
-import { Circle, G, Svg, svgPressProps } from '../svg';
+import { Circle, G, Path, Svg, svgPressProps } from '../svg';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
@@ -104,6 +104,21 @@ interface RingProps {
   children: ReactNode;
 }
 
+/** The outline of a slice; `start` and `share` are fractions of a turn. */
+function sectorPath(size: number, thickness: number, start: number, share: number) {
+  const outer = size / 2;
+  const inner = outer - thickness;
+  // An arc that ends where it starts isn't drawn.
+  const end = start + Math.min(share, 0.999);
+  const point = (radius: number, turn: number) =>
+    [Math.cos, Math.sin].map((axis) => (outer + radius * axis(2 * Math.PI * turn)).toFixed(2));
+  const isLarge = Number(share > 0.5);
+  return (
+    `M${point(outer, start)} A${outer},${outer} 0 ${isLarge} 1 ${point(outer, end)} ` +
+    `L${point(inner, end)} A${inner},${inner} 0 ${isLarge} 0 ${point(inner, start)} Z`
+  );
+}
+
 /** Each slice is one dash of a full circle; they run clockwise from the top. */
 function Ring({ values, size, thickness, onPressSlice, children }: RingProps) {
   const erp = useErpPalette();
@@ -131,10 +146,26 @@ function Ring({ values, size, thickness, onPressSlice, children }: RingProps) {
               stroke={seriesColor(erp, index)}
               strokeDasharray={`${length} ${Math.max(0, circumference - length)}`}
               strokeDashoffset={-sumOf(lengths.slice(0, index))}
-              {...(onPressSlice && svgPressProps(() => onPressSlice(index)))}
             />
           ) : null,
         )}
+        {/* Android takes a tap anywhere inside a circle for the circle's, dashed or not. */}
+        {onPressSlice &&
+          lengths.map((length, index) =>
+            length > 0 ? (
+              <Path
+                key={index}
+                d={sectorPath(
+                  size,
+                  thickness,
+                  sumOf(lengths.slice(0, index)) / circumference,
+                  length / circumference,
+                )}
+                fill="transparent"
+                {...svgPressProps(() => onPressSlice(index))}
+              />
+            ) : null,
+          )}
       </G>
       {children}
     </Svg>

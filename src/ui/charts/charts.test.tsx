@@ -65,3 +65,11 @@ it('lays slices end to end, and copes with a total of zero', () => {
   expect(texts(empty)).toEqual(['P0', '0%', 'P1', '0%']);
   expect(attribute(empty, 'circle', 'r')).toHaveLength(1);
 });
+
+it('gives each slice a tap area of its own', () => {
+  const donut = <DonutMini data={points(1, 0, 3)} size={100} onPressSlice={() => {}} />;
+  expect(attribute(donut, 'path', 'd')).toEqual([
+    'M100.00,50.00 A50,50 0 0 1 50.00,100.00 L50.00,80.00 A30,30 0 0 0 80.00,50.00 Z',
+    'M50.00,100.00 A50,50 0 1 1 100.00,50.00 L80.00,50.00 A30,30 0 1 0 50.00,80.00 Z',
+  ]);
+});
