@@ -3,10 +3,13 @@ import { fromBase64 } from '@/lib/base64';
 import { plainName } from './fileNames';
 import type { Download, SharedFile } from './types';
 
-/** Fetches exactly this URL: a redirect fails the download, and no cookies are sent. */
-export async function download(url: string, { headers, signal }: Download): Promise<Response> {
+/** Sends no cookies. By default a redirect fails the download. */
+export async function download(
+  url: string,
+  { headers, signal, redirect = 'error' }: Download,
+): Promise<Response> {
   const { fetch } = await import('expo/fetch');
-  const response = await fetch(url, { headers, signal, credentials: 'omit', redirect: 'error' });
+  const response = await fetch(url, { headers, signal, credentials: 'omit', redirect });
   return response as unknown as Response;
 }
 

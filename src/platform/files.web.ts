@@ -6,8 +6,10 @@ import { recordCall } from './device';
 import { plainName } from './fileNames';
 import type { Download, SharedFile } from './types';
 
-export const download = (url: string, { headers, signal }: Download): Promise<Response> =>
-  fetch(url, { headers, signal, credentials: 'omit', redirect: 'error' });
+export const download = (
+  url: string,
+  { headers, signal, redirect = 'error' }: Download,
+): Promise<Response> => fetch(url, { headers, signal, credentials: 'omit', redirect });
 
 const names = new Map<string, string>();
 const deleted = new Set<string>();

@@ -45,6 +45,8 @@ export interface SharedFile {
 export interface Download {
   headers?: Record<string, string>;
   signal?: AbortSignal;
+  /** Follow only when neither the URL nor the headers hold a token. */
+  redirect?: 'error' | 'follow';
 }
 
 export interface Position {

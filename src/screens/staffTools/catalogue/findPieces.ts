@@ -3,6 +3,7 @@ import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { isUnanswered } from '@/net/storefront/core';
 import {
+  digitsFromCategoryPrefix,
   exactFirst,
   readExhibitionItem,
   readRegisterPiece,
@@ -14,7 +15,6 @@ import {
 import type { Found } from '../search/pieceSearch';
 
 const LIMIT = 40;
-const PREFIXED_NUMBER = /^[a-z]{1,4}\s*-?\s*(\d{2,8})$/i;
 
 export interface CataloguePiece extends ExhibitionItem {
   /** A storefront piece's id may name another piece in the register, which must not price it. */
@@ -32,7 +32,7 @@ async function searchRegister(text: string) {
   let first = await api.hvOggettiSearch(text, LIMIT);
   if (!asList(first.data).length)
     first = await api.hvOggettiSearch(text, LIMIT, null, { all: true });
-  const digits = PREFIXED_NUMBER.exec(text)?.[1];
+  const digits = digitsFromCategoryPrefix(text);
   const second = digits ? await api.hvOggettiSearch(digits, LIMIT) : null;
 
   const rows = [...asList(first.data), ...asList(second?.data)].map(readRegisterPiece);

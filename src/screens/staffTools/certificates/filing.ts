@@ -37,7 +37,7 @@ async function downloadCert(certificate: ItemCertificate, name: string) {
   const url = mediaUrl(certificate.url);
   if (!isWebLink(url)) throw new Error('The document has no web address.');
   const bytes = await withDeadline(async (signal) => {
-    const response = await download(url, { headers: {}, signal });
+    const response = await download(url, { headers: {}, signal, redirect: 'follow' });
     // Some servers send their error page with the status 200.
     const isErrorPage = /html|json/i.test(response.headers.get('content-type') ?? '');
     if (!response.ok || isErrorPage) throw new Error('The server did not send the document.');
