@@ -63,12 +63,11 @@ test('with 300 pieces selected, adding one renders that row and the totals', asy
   openAs,
 }) => {
   await page.addInitScript(installProbe);
-  const storage = { qv_currency: 'USD' };
-  await openAs('vikram', { route: 'Exhibition', edition: 'halcyra', storage });
+  await openAs('vikram', { route: 'Exhibition', edition: 'halcyra' });
   await page.getByText('Select or add a customer').click();
   const evenIds = Array.from({ length: 300 }, (_, index) => 2 * index + 2);
   await page.evaluate((ids) => probe.select(ids), evenIds);
-  await expect(page.getByText('$30,000')).toBeVisible();
+  await expect(page.getByText('€30,000')).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Ring 4 A4' })).toBeVisible();
   // The list draws the rows beyond its edge a little later.
   let seen = -1;
@@ -81,8 +80,8 @@ test('with 300 pieces selected, adding one renders that row and the totals', asy
 
   // In sight, where it moves the rows below it; then far out of sight.
   for (const [id, total, rows] of [
-    [3, '$30,100', [3]],
-    [999, '$30,200', []],
+    [3, '€30,100', [3]],
+    [999, '€30,200', []],
   ] as const) {
     await page.evaluate((added) => probe.select([added]), id);
     await expect(page.getByText(total)).toBeVisible();

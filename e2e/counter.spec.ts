@@ -9,12 +9,7 @@ test.use(FAKE_CAMERA);
 
 const entry = registerPieces().find(({ piece }) => piece.price && piece.stock && !piece.reserved)!;
 const { piece, record } = entry;
-/** In the store's base currency, so that amounts show unconverted. */
-const REGISTER = {
-  route: 'Exhibition',
-  edition: 'halcyra',
-  storage: { qv_currency: 'USD' },
-} as const;
+const REGISTER = { route: 'Exhibition', edition: 'halcyra' } as const;
 /** Text recognition compiles its engine first, which takes long on a busy machine. */
 const SLOW = { timeout: 60_000 };
 
@@ -107,9 +102,9 @@ test('register mode filters, prices by formula and currency, and remembers the c
   await button(page, '€ EUR').click();
   await page.getByRole('radio', { name: /USD/ }).click();
   await button(page, /\$ USD/).click();
-  await field(page, 'Exchange rate').fill('2x');
+  await field(page, 'Exchange rate').fill('2,5x');
   await button(page, 'Close').click();
-  await expect(page.getByText(dollars(Math.ceil(prezzo / 100) * 200))).toBeVisible();
+  await expect(page.getByText(dollars(Math.ceil(prezzo / 100) * 250))).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expectAccessible(page);
 });

@@ -96,6 +96,8 @@ export function createPricing(selection: SelectionStore) {
     },
     chooseCurrency: (currency: RegisterCurrency) =>
       state.patch({ currency, ...(currency.predefinita && { typedRate: '1' }) }),
-    typeRate: (text: string) => state.patch({ typedRate: text.replace(/[^\d.]/g, '') }),
+    // Many keyboards have a comma as their decimal key.
+    typeRate: (text: string) =>
+      state.patch({ typedRate: text.replace(/,/g, '.').replace(/[^\d.]/g, '') }),
   };
 }

@@ -8,6 +8,7 @@ import { copiesOf } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { groupNumber } from '@/theme/money';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -19,7 +20,7 @@ import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
 import type { CounterItem } from './selectionStore';
-import { rateOf } from '../pricing/pricingStore';
+import { rateOf, symbolOf } from '../pricing/pricingStore';
 
 const codeTags = ({ design, item_code, gold_karat, certificate_no }: CounterItem) => [
   design,
@@ -46,9 +47,15 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
   const copies = useStoreSlice(selection.state, ({ lines }) => copiesOf(piece, lines));
   const breakdown = useStoreSlice(pricing.state, ({ breakdowns }) => breakdowns[piece.id]);
   const rate = useStoreSlice(pricing.state, ({ typedRate }) => rateOf(typedRate));
+  const currency = useStoreSlice(pricing.state, (state) => state.currency);
 
   const name = piece.name || 'Jewellery';
   const price = isRegister ? (selected ?? piece).price * rate : piece.price;
+  // The typed rate has converted it already, so it carries the document's symbol.
+  const priceText =
+    isRegister && currency && !currency.predefinita
+      ? symbolOf(currency) + groupNumber(price, { decimals: 0 })
+      : money(price);
   const tick = () => {
     toggle(piece);
     if (!selected) search.setText('');
@@ -86,7 +93,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
         {price > 0 && (
           <HStack gap={8}>
             <Text variant="subheading" tone="primary" translate={false}>
-              {money(price)}
+              {priceText}
             </Text>
             {breakdown && (
               <Touchable
