@@ -6,6 +6,7 @@ import {
   expectAccessible,
   field,
   openTab,
+  openWishlist,
   signIn,
   tabPanel,
   test,
@@ -176,7 +177,7 @@ test('saved pieces are found under the wishlist, and leave it at once', async ({
   await open();
   await signIn(page);
   shop.next('/api/weblogin/saved', { status: 503 });
-  const wishlist = await openTab(page, 'Wishlist');
+  const wishlist = await openWishlist(page);
   await button(wishlist, 'Try again').click();
   await expect(wishlist.getByText(/^Your wishlist is empty/)).toBeVisible();
   await button(wishlist, 'Browse stock').click();
@@ -186,7 +187,7 @@ test('saved pieces are found under the wishlist, and leave it at once', async ({
     await button(stock, 'Save to wishlist').first().click();
     await expect(button(stock, 'Remove from wishlist')).toHaveCount(saved);
   }
-  await openTab(page, 'Wishlist');
+  await openWishlist(page);
   await expect(wishlist.getByText('All 2 pieces shown')).toBeVisible();
   await expectAccessible(page);
 

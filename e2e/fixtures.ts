@@ -141,6 +141,12 @@ export async function openTab(page: Page, name: string) {
   return tabPanel(page, name);
 }
 
+/** The dock has no room for the wishlist. */
+export async function openWishlist(page: Page) {
+  await button(await openTab(page, 'More'), /^Wishlist/).click();
+  return tabPanel(page, 'Wishlist');
+}
+
 /** Fills in the sign-in screen and sends it, unless told otherwise for the shop's first customer. */
 export async function signIn(page: Page, email = 'anaya@mehta.example', password = 'brilliant') {
   await field(page, 'Email or mobile number').fill(email);

@@ -6,8 +6,8 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
   await expectAccessible(page);
 
-  await tab(page, 'Wishlist').click();
-  await expect(tabPanel(page, 'Wishlist')).toBeVisible();
+  await tab(page, 'More').click();
+  await expect(tabPanel(page, 'More')).toBeVisible();
   await expect(tabPanel(page, 'Home')).toBeHidden();
   await device.back();
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
@@ -59,13 +59,13 @@ test('the contact channels unfold above the dock and open their links', async ({
   await signIn(page);
   const call = page.getByRole('button', { name: 'Call', exact: true });
   const channel = page.getByRole('link', { name: 'WhatsApp' });
-  await tab(page, 'Wishlist').click();
+  await tab(page, 'More').click();
   await call.click();
   await expect(channel).toBeVisible();
   await expectAccessible(page);
   await device.back();
   await expect(channel).toBeHidden();
-  await expect(tabPanel(page, 'Wishlist')).toBeVisible();
+  await expect(tabPanel(page, 'More')).toBeVisible();
 
   await call.click();
   await channel.click();

@@ -101,8 +101,7 @@ test('Android bundle: chat with the showroom and the assistant', async ({ start 
   await expectText(app, 'Best pick');
 });
 
-test('Android bundle: the account settings', async ({ start, shop }) => {
-  shop.state.config.tabs.splice(1, 0, { key: 'more', label: 'More' });
+test('Android bundle: the account settings', async ({ start }) => {
   const app = start();
   await expectText(app, 'Welcome Back');
   await app.type('Enter your email address', 'vikram@house.example');

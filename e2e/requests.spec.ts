@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, openTab, signIn, tab, tabPanel, test } from './fixtures';
+import {
+  button,
+  expect,
+  expectAccessible,
+  openTab,
+  openWishlist,
+  signIn,
+  tabPanel,
+  test,
+} from './fixtures';
 import { tryOnPage } from '../sample/tryOn';
 
 /** Signs in, opens the trade stock and waits for its pieces. */
@@ -18,7 +27,7 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
 }) => {
   await open();
   await signIn(page);
-  await tab(page, 'Wishlist').click();
+  await openWishlist(page);
   await expect(page.getByText(/Your wishlist is empty/)).toBeVisible();
   const stock = await openTab(page, 'Collection');
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
@@ -151,7 +160,7 @@ test('the wishlist stays when its ids cannot be loaded again', async ({ page, op
   for (const id of [1033, 1048]) shop.state.save(101, id, true);
   await open();
   await signIn(page);
-  const wishes = await openTab(page, 'Wishlist');
+  const wishes = await openWishlist(page);
   const hearts = button(wishes, 'Remove from wishlist');
   await expect(hearts.nth(1)).toBeVisible();
   shop.next('GET /api/weblogin/saved', { status: 500, times: 10 });

@@ -127,8 +127,8 @@ test('a start without network shows the shop as it was known, and goes on once i
   shop,
 }) => {
   const tabs = shop.state.config.tabs;
-  const wishlist = page.getByRole('tab', { name: 'Wishlist' });
-  shop.state.config.tabs = tabs.filter(({ key }) => key !== 'wishlist');
+  const more = page.getByRole('tab', { name: 'More' });
+  shop.state.config.tabs = tabs.filter(({ key }) => key !== 'more');
   await open({ storage: signedIn(shop) });
   await expect(home(page)).toBeVisible();
 
@@ -137,13 +137,13 @@ test('a start without network shows the shop as it was known, and goes on once i
   await page.reload();
   await page.getByRole('tab', { name: 'Collection' }).click();
   await expect(page.getByText('Could not load this')).toBeVisible();
-  await expect(wishlist).toHaveCount(0);
+  await expect(more).toHaveCount(0);
   await expectAccessible(page);
 
   shop.state.config.tabs = tabs;
   await page.unroute('**/api/**');
   await page.evaluate(() => dispatchEvent(new Event('online')));
-  await expect(wishlist).toBeVisible();
+  await expect(more).toBeVisible();
   await expect(page.getByText(/Stock no\./).first()).toBeVisible();
 });
 

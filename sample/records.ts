@@ -4,7 +4,7 @@ import { allPieces, idIn, siblingsOf, type Piece } from './data/pieces';
 import { holdOn } from './holds';
 import type { ShopState } from './state';
 
-/** An amount of the price list in another currency. */
+/** Converts from US dollars, in which the trade accounts' price lists are drawn up. */
 export function exchange(dollars: number, code: string) {
   const rate = (name: string) => CURRENCIES.find((one) => one.name === name)?.exchange_rate ?? 1;
   return (dollars * rate('USD')) / rate(code);

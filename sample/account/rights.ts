@@ -36,7 +36,7 @@ const SECTIONS = [
     key: 'exhibition',
     label: 'Exhibition',
     screens: [
-      screen('counter', 'Exhibition Counter'),
+      screen('counter', 'Exhibition Counter', 'exhibition.stock', 'exhibition.quickscan'),
       screen('appointments', 'Appointments'),
       screen('certificates', 'Item Certificates'),
       screen('catalogue', 'Image Catalogue'),
@@ -53,7 +53,8 @@ const SECTIONS = [
 const SCREENS = SECTIONS.flatMap(({ screens }) => screens);
 export const SCREEN_KEYS = SCREENS.map(({ key }) => key);
 const without = (...keys: string[]) => SCREEN_KEYS.filter((key) => !keys.includes(key));
-const WITHOUT_GROUP = without('proforma');
+/** Without the staff tools, whose endpoints refuse customers. */
+const WITHOUT_GROUP = without('counter', 'appointments', 'certificates', 'catalogue', 'proforma');
 
 export const rightsOf = shopData(() => ({
   groups: [

@@ -3,7 +3,7 @@ export interface Firm {
   tagline: string;
   /** The folder of its logo in `assets/brand/`. */
   brand: string;
-  /** The currency that amounts are shown in until the user picks another. */
+  /** Its base currency: the figures of the price list are amounts in it. */
   currency: string;
 }
 
@@ -103,14 +103,15 @@ export function shopConfig() {
       'exhibition',
       'more',
     ],
+    // Beside the contact button the dock shows three tabs; More leads to the others.
     tabs: [
       { key: 'home', label: 'Home' },
       { key: 'shop', label: 'Shop' },
+      { key: 'more', label: 'More' },
       { key: 'wishlist', label: 'Wishlist' },
       { key: 'account', label: 'Account' },
       { key: 'orders', label: 'Orders' },
       { key: 'exhibition', label: 'Exhibition' },
-      { key: 'more', label: 'More' },
     ],
     push: { enabled: true, sound: true, ask_on_launch: false } as Record<string, unknown>,
     commerce: { flags: {} as Record<string, unknown> },

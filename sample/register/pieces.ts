@@ -2,7 +2,7 @@
 import { CATEGORIES } from '../data/designs';
 import { GEMS } from '../data/geometry';
 import { allPieces, COLOURS, type Piece } from '../data/pieces';
-import { exchange, photo } from '../records';
+import { photo } from '../records';
 import { shopData, type ShopState } from '../state';
 
 export const LOCATIONS = ['Showroom Milano', 'Caveau Valenza', 'Fiera Vicenza'];
@@ -32,7 +32,7 @@ function recordOf(piece: Piece, matricola: string) {
   const category = CATEGORIES.findIndex(({ name }) => name === design.category);
   const codice_modello = `SD${(11 + category) * 10_000 + Number(design.code.split('-')[1])}`;
   const foto_url = piece.photos ? photo(piece, 0, 480) : '';
-  const prezzo_vendita = piece.price === null ? null : +exchange(piece.price, 'EUR').toFixed(2);
+  const prezzo_vendita = piece.price;
   const materials = materialsOf(piece);
   return {
     id: piece.id + ROW_OFFSET,

@@ -4,7 +4,7 @@ import { CATEGORIES } from '../data/designs';
 import { GEMS } from '../data/geometry';
 import { allPieces, idIn, LISTS, pieceOfId, shapeOf, type Piece } from '../data/pieces';
 import { lookAlikes } from '../photoSearch';
-import { exchange, video, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
+import { video, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
 import { registerPieces } from '../register/pieces';
 import { formulaOf, formulaPrice } from '../register/pricing';
 import { refuse, storefront } from '../router';
@@ -22,13 +22,12 @@ const ORDERS: Record<string, (piece: Piece) => number> = {
   carati: ({ diamonds }) => -diamonds.carats,
 };
 
-/** In dollars, like the list price; the register's formulas compute in euros. */
 function priceOnBasis(piece: Piece, formulaId: string | undefined) {
   const formula = formulaOf(formulaId);
   const entry = formula && registerPieces().find((one) => one.piece === piece);
   if (!formula || !entry) return piece.price;
   const { prezzo } = formulaPrice(entry, formula);
-  return prezzo === null ? null : Math.round(prezzo / exchange(1, 'EUR'));
+  return prezzo === null ? null : Math.round(prezzo);
 }
 
 function search(shop: ShopState, query: Query) {

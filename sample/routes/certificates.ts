@@ -63,7 +63,9 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
       .slice(0, Number(query.limit) || 50)
       .flatMap((ref) => {
         const piece = pieceOfId(ref);
-        return piece ? [{ ...exhibitionItem(piece), item_ref: ref, certificates: of(ref) }] : [];
+        return piece
+          ? [{ ...exhibitionItem(piece, query.ccode), item_ref: ref, certificates: of(ref) }]
+          : [];
       }),
   }));
   own.post('/item-certificates', ({ user, body }) => {

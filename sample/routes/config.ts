@@ -8,8 +8,9 @@ import type { ShopState } from '../state';
 
 /** The dock shows the first four tabs; a firm that lives on trade fairs wants these there. */
 function fairTabsFirst<Tab extends { key: string }>(tabs: Tab[]) {
-  const inDock = ({ key }: Tab) => ['home', 'shop', 'exhibition', 'more'].includes(key);
-  return [...tabs.filter(inDock), ...tabs.filter((tab) => !inDock(tab))];
+  const dock = ['home', 'shop', 'exhibition', 'more'];
+  const place = ({ key }: Tab) => (dock.includes(key) ? dock.indexOf(key) : dock.length);
+  return [...tabs].sort((a, b) => place(a) - place(b));
 }
 
 /** Public configuration. */
@@ -43,7 +44,7 @@ export function config(shop: ShopState, app: FastifyInstance) {
     const site = `${request.protocol}://${request.host}`;
     return {
       store: {
-        base_currency: 'USD',
+        base_currency: firm.currency,
         default_currency: firm.currency,
         site_url: site,
         website_name: firm.name,

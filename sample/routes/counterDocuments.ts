@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { holdsQuery } from './counterRegister';
+import { firmOf } from '../data/config';
 import { allPieces } from '../data/pieces';
 import { refuse, storefront, storefrontStaff, text, type Body } from '../router';
 import { shopData, type ShopState } from '../state';
@@ -58,7 +59,6 @@ function documentOf(shop: ShopState, request: Body, serial: number, at: number) 
     status: statusOf(request.status),
     created_at,
     valid_until: type === 'po' ? null : new Date(at + 14 * DAY).toISOString(),
-    currency: 'USD',
     customer_id: customersOf(shop).find(({ id }) => id === Number(request.customer_id))?.id ?? 0,
     customer_name: text(request.customer_name) || refuse('A document needs a customer.'),
     customer_phone: text(request.customer_phone),
@@ -109,6 +109,11 @@ export function counterDocuments(shop: ShopState, app: FastifyInstance) {
   const find = (user: { id: number; admin?: boolean }, id: string | undefined) =>
     visibleTo(user).find((doc) => String(doc.id) === id) ?? refuse('Document not found.', 404);
 
+  const inCurrency = (doc: object, ccode?: string) => ({
+    ...doc,
+    currency: firmOf(ccode).currency,
+  });
+
   staff.get('/exhibition/customers', ({ query }) => ({
     customers: customersOf(shop).filter(({ name, phone, email }) =>
       holdsQuery([name, phone, email], query.q),
@@ -126,10 +131,10 @@ export function counterDocuments(shop: ShopState, app: FastifyInstance) {
     return { customer };
   });
 
-  staff.post('/exhibition/generate', ({ body }) => {
+  staff.post('/exhibition/generate', ({ body, query }) => {
     const doc = documentOf(shop, body, exhibitionDocs(shop).length + 1, shop.now());
     exhibitionDocs(shop).push(doc);
-    return { doc };
+    return { doc: inCurrency(doc, query.ccode) };
   });
 
   staff.post('/exhibition/doc/:id/status', ({ user, params, body }) => {
@@ -142,7 +147,10 @@ export function counterDocuments(shop: ShopState, app: FastifyInstance) {
   own.get('/exhibition/docs', ({ user, query }) => ({
     docs: visibleTo(user)
       .filter(({ doc_type }) => !query.type || doc_type === query.type)
+      .map((doc) => inCurrency(doc, query.ccode))
       .reverse(),
   }));
-  own.get('/exhibition/doc/:id', ({ user, params }) => ({ doc: find(user, params.id) }));
+  own.get('/exhibition/doc/:id', ({ user, params, query }) => ({
+    doc: inCurrency(find(user, params.id), query.ccode),
+  }));
 }

@@ -1,7 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 
+import { firmOf } from '../data/config';
 import type { Piece } from '../data/pieces';
-import { inStock, photo } from '../records';
+import { inStock, photo, symbolOf } from '../records';
 import { registerMode } from '../register/connection';
 import { registerPage } from '../register/paging';
 import { registerPieces, statusOf, type RegisterEntry } from '../register/pieces';
@@ -15,13 +16,13 @@ const hasNumber = ({ number }: Piece, code: string) =>
   number === code.toUpperCase() || (/^\d+$/.test(code) && Number(number.slice(1)) === Number(code));
 
 /** A piece of the storefront's exhibition catalogue. */
-export const exhibitionItem = (piece: Piece) => ({
+export const exhibitionItem = (piece: Piece, ccode?: string) => ({
   id: piece.id,
   name: piece.design.title,
   item_code: piece.design.code,
   design: piece.number,
   price: piece.price,
-  currency: '$',
+  currency: symbolOf(firmOf(ccode).currency),
   thumbnail: piece.photos ? photo(piece, 0, 480) : '',
   gross_wt: piece.gross,
   net_wt: piece.net,
@@ -64,7 +65,7 @@ export function counterPieces(shop: ShopState, app: FastifyInstance) {
     const q = text(query.q);
     const numbered = inStock(shop).filter((piece) => hasNumber(piece, q));
     const found = numbered.length ? numbered : inStock(shop).filter((piece) => matches(piece, q));
-    return { items: found.slice(0, 40).map(exhibitionItem) };
+    return { items: found.slice(0, 40).map((piece) => exhibitionItem(piece, query.ccode)) };
   });
 
   staff.get(

@@ -101,7 +101,7 @@ function invoicePdf(order: ShopOrder, customer: Customer, ccode?: string) {
       detail: `${piece.karat} ${piece.colour}  ·  ${piece.gross.toFixed(2)} g`,
     })),
     totals: totals.filter(([, amount]) => amount),
-    currency: 'USD',
+    currency: firmOf(ccode).currency,
   });
 }
 

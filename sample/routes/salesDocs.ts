@@ -3,7 +3,9 @@ import type { FastifyInstance } from 'fastify';
 import { day } from '../book/book';
 import { bookOf } from '../book/lookup';
 import { documentsOf } from '../book/records';
+import { firmOf } from '../data/config';
 import type { Customer } from '../data/people';
+import { symbolOf } from '../records';
 import { refuse, storefront } from '../router';
 import { createSalesDoc, salesDocsOf } from '../shopping/salesDocs';
 import type { ShopState } from '../state';
@@ -50,11 +52,11 @@ export function salesDocs(shop: ShopState, app: FastifyInstance) {
     );
   }
 
-  own.get('/my-quotations', ({ user }) => ({
+  own.get('/my-quotations', ({ user, query }) => ({
     docs: [
       ...docsOf(user).map(({ id, type, doc_number, created_at, status, grand_total }) => ({
         ...{ id, status, doc_kind: kindOf(type), invno: doc_number, created_at },
-        amount: amountText('$', grand_total),
+        amount: amountText(symbolOf(firmOf(query.ccode).currency), grand_total),
       })),
       ...bookDocuments(user),
     ].sort((a, b) => b.created_at.localeCompare(a.created_at)),

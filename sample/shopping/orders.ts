@@ -1,4 +1,4 @@
-/** The shop orders of each customer. Amounts are US dollars, the store's base currency. */
+/** The shop orders of each customer. Amounts are in the firm's base currency. */
 import { DAY, sumOf } from '../book/book';
 import type { Customer } from '../data/people';
 import { allPieces, type Piece } from '../data/pieces';

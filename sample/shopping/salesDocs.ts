@@ -86,5 +86,5 @@ export const salesDocPdf = (doc: SalesDoc, ccode?: string) =>
       [`Tax (${doc.tax_percent}%)`, doc.tax_amount],
       ['Total', doc.grand_total],
     ],
-    currency: 'USD',
+    currency: firmOf(ccode).currency,
   });
