@@ -22,6 +22,8 @@ export interface TextProps extends NativeTextProps {
   weight?: TextStyle['fontWeight'];
   /** False for people's names and what they write: never sent for translation. */
   translate?: boolean;
+  /** Allows one line more than `numberOfLines` when the user has enlarged the text. */
+  wrapLarge?: boolean;
   ref?: React.Ref<NativeText>;
 }
 
@@ -44,7 +46,7 @@ function ThemedText({ variant, tone, weight, style, ...props }: TextProps) {
   return <BaseText {...props} style={[themed, style]} />;
 }
 
-function BaseText({ translate = true, ...props }: TextProps) {
+function BaseText({ translate = true, wrapLarge, ...props }: TextProps) {
   const prefs = use(DisplayPrefsContext);
   if (prefs.plain) return <NativeText {...props} />;
 
@@ -54,8 +56,14 @@ function BaseText({ translate = true, ...props }: TextProps) {
     typeof children === 'string' && translate
       ? translatePhrase(children, prefs.dictionary)
       : children;
+  const lines = props.numberOfLines;
+  const numberOfLines = lines && wrapLarge && prefs.scale > 1 ? lines + 1 : lines;
   const text = (
-    <NativeText {...props} style={overrides ? [style, overrides] : style}>
+    <NativeText
+      {...props}
+      numberOfLines={numberOfLines}
+      style={overrides ? [style, overrides] : style}
+    >
       {content}
     </NativeText>
   );

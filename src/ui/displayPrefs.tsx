@@ -97,6 +97,9 @@ export function textOverrides(style: StyleProp<TextStyle>, prefs: DisplayPrefs):
   return overrides;
 }
 
+/** The user's text size multiplier, for a width that must grow with its text. */
+export const useTextScale = () => use(DisplayPrefsContext).scale;
+
 /** Translates an accessibility label if its translation is already known. */
 export function useA11yLabel(label?: string): string | undefined {
   const prefs = use(DisplayPrefsContext);

@@ -77,6 +77,7 @@ export function Segmented<Key extends string>({
               variant="label"
               weight="700"
               numberOfLines={1}
+              wrapLarge
               style={[styles.label, isNarrow && styles.narrowLabel, { color }]}
             >
               {segment.label}
@@ -138,7 +139,7 @@ const makeStyles = (t: AppTheme) =>
       gap: 6,
       paddingHorizontal: 8,
     },
-    label: { flexShrink: 1 },
+    label: { flexShrink: 1, textAlign: 'center' },
     narrowRadius: { borderRadius: 14 },
     stacked: { flexDirection: 'column', gap: 2, paddingHorizontal: 0, paddingVertical: 6 },
     narrowLabel: { maxWidth: '100%', fontSize: 10, lineHeight: 14, letterSpacing: -0.2 },

@@ -40,6 +40,7 @@ export function AmountRow({ label, value, strong = false, color, translate }: Am
         variant="label"
         weight="700"
         numberOfLines={2}
+        wrapLarge
         translate={translate}
         style={[styles.value, strong && styles.strong, color ? { color } : null]}
       >

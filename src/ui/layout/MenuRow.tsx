@@ -115,11 +115,11 @@ export function DepthRow({
     <Touchable activeOpacity={0.85} onPress={onPress} style={[depth.row, on && depth.rowOn]}>
       <DepthTile icon={icon} tint={tint} />
       <View style={depthRowStyles.content}>
-        <Text numberOfLines={1} translate={translate} style={depth.title}>
+        <Text numberOfLines={1} wrapLarge translate={translate} style={depth.title}>
           {label}
         </Text>
         {sub ? (
-          <Text numberOfLines={2} translate={translate} style={depth.sub}>
+          <Text numberOfLines={2} wrapLarge translate={translate} style={depth.sub}>
             {sub}
           </Text>
         ) : null}
