@@ -5,6 +5,7 @@ import { useUiPackV2 } from '@/screens/main';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
@@ -50,6 +51,11 @@ function MainView({ isRegister }: { isRegister: boolean }) {
   const focus = useSearchFocus(() => customers.setPanelOpen(false));
   // A dark theme's text couldn't be read on cream.
   const background = isRegister && !theme.dark ? CREAM : theme.bg;
+  const subtitle = isRegister
+    ? 'Scan · customer · proforma invoice'
+    : 'Scan · pick customer · quote / PO';
+  // With large text the register's controls leave the list hardly a row.
+  const isCrowded = useTextScale() > 1.2 && isRegister;
 
   return (
     <View {...focus.screenProps} style={[styles.fill, { backgroundColor: background }]}>
@@ -60,11 +66,7 @@ function MainView({ isRegister }: { isRegister: boolean }) {
         >
           <ScreenHeader
             title="Exhibition Counter"
-            subtitle={
-              isRegister
-                ? 'Scan · customer · proforma invoice'
-                : 'Scan · pick customer · quote / PO'
-            }
+            subtitle={isCrowded ? undefined : subtitle}
             onBack={goBack}
             right={isRegister && <CustomerButtons />}
           />

@@ -13,7 +13,7 @@ import { Touchable } from '@/ui/Touchable';
 import { DocLines } from './DocLines';
 import { chatTopic, DOC_TYPES, readDocLines, type PortalDoc } from './documents';
 import { Pill } from '../kit/blocks';
-import { Chevron, Detail, Divided, Fill, RowLink, RowTitle, Trailing } from '../kit/controls';
+import { Chevron, Detail, Divided, Fill, RowLink, RowTitle } from '../kit/controls';
 import { amt, dmy } from '../kit/figures';
 import { getFromPortal } from '../kit/post';
 import { joined } from '../kit/text';
@@ -50,20 +50,22 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
         <HStack gap={10}>
           <Icon name={icon} size={20} color={primary} />
           <Fill>
-            <RowTitle>{no}</RowTitle>
-            <Detail>
-              {joined(
-                dmy(doc.date),
-                due_date && `due ${dmy(due_date)}`,
-                `${doc.qty} pcs`,
-                `${doc.lines} lines`,
-              )}
-            </Detail>
+            <HStack gap={8} justify="space-between">
+              <RowTitle style={styles.number}>{no}</RowTitle>
+              <RowTitle>{amt(doc.amount, symbol)}</RowTitle>
+            </HStack>
+            <HStack wrap gap={4} justify="space-between">
+              <Detail style={styles.details}>
+                {joined(
+                  dmy(doc.date),
+                  due_date && `due ${dmy(due_date)}`,
+                  `${doc.qty} pcs`,
+                  `${doc.lines} lines`,
+                )}
+              </Detail>
+              {status ? <Pill text={status} /> : null}
+            </HStack>
           </Fill>
-          <Trailing>
-            <RowTitle>{amt(doc.amount, symbol)}</RowTitle>
-            {status ? <Pill text={status} /> : null}
-          </Trailing>
           <Chevron expanded={expanded} />
         </HStack>
       </Touchable>
@@ -90,5 +92,8 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
 
 const styles = StyleSheet.create({
   block: { paddingBottom: 4 },
+  number: { flexShrink: 1 },
+  // A long status goes below the details rather than squeezing them.
+  details: { flexGrow: 1, flexShrink: 1, flexBasis: '62%' },
   actions: { marginLeft: 30, marginTop: 4 },
 });

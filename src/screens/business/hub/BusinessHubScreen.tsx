@@ -69,7 +69,7 @@ function Greeting({ name, unlinked }: { name?: string; unlinked: boolean }) {
         <Text variant="caption" tone="sub" weight="700">
           Hello,
         </Text>
-        <Text variant="heading" translate={!name} numberOfLines={1}>
+        <Text variant="heading" translate={!name} numberOfLines={1} wrapLarge>
           {name || 'Welcome'}
         </Text>
         {unlinked ? (

@@ -38,7 +38,14 @@ export function FigureRow({ action, onPress, divider = true, ...row }: FigureRow
     <>
       {row.left}
       <Fill>
-        <Detail variant="label" tone="ink" weight="700" numberOfLines={1} tint={row.titleTint}>
+        <Detail
+          variant="label"
+          tone="ink"
+          weight="700"
+          numberOfLines={1}
+          wrapLarge
+          tint={row.titleTint}
+        >
           {row.title}
         </Detail>
         {lines.map((line, index) => (

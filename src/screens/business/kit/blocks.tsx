@@ -1,19 +1,23 @@
 /** The building blocks of business screens: figures, titled cards, bars, pills. */
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { headingFont } from '@/theme/typography';
+import { useTextScale } from '@/ui/displayPrefs';
 import { Chip } from '@/ui/forms/Chip';
+import { ChipRow } from '@/ui/forms/ChipRow';
 import { Segmented } from '@/ui/forms/Segmented';
 import { Icon, type IconName } from '@/ui/Icon';
 import { AmountRow } from '@/ui/layout/AmountRow';
 import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { useSafeWidth } from '@/ui/layout/insets';
+import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -38,9 +42,14 @@ interface KpiRowProps {
 export function KpiRow({ items, compact }: KpiRowProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
+  const gap = compact ? 6 : 10;
   const visible = items.filter((item) => !!item);
+  // Tiles grow with the text size, and four that don't fit on one line take two each.
+  const minWidth = (compact ? 72 : 96) * useTextScale();
+  const fitsFour = useSafeWidth() - 2 * SCREEN_MARGIN >= 4 * minWidth + 3 * gap;
+  const flexBasis = visible.length % 4 === 0 && !fitsFour ? '40%' : minWidth;
   return (
-    <HStack wrap gap={compact ? 6 : 10} align="stretch">
+    <HStack wrap gap={gap} align="stretch">
       {visible.map(({ label, value, tint }, index) => (
         <Reveal
           key={label}
@@ -48,7 +57,7 @@ export function KpiRow({ items, compact }: KpiRowProps) {
           style={[
             styles.tile,
             compact && styles.compact,
-            { borderColor: alpha(tint ?? theme.primary, 0.2) },
+            { minWidth, flexBasis, borderColor: alpha(tint ?? theme.primary, 0.2) },
           ]}
         >
           <View style={[styles.edge, { backgroundColor: alpha(tint ?? theme.primary, 0.6) }]} />
@@ -145,17 +154,13 @@ interface SegProps<Value> {
 export function Seg<Value extends string | number>({ items, value, onChange }: SegProps<Value>) {
   const styles = useStyles(makeStyles);
   return (
-    <ScrollView
-      horizontal
-      keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
-      style={styles.seg}
-      contentContainerStyle={styles.chips}
-    >
-      {items.map(([item, label]) => (
-        <Chip key={item} label={label} active={item === value} onPress={() => onChange(item)} />
-      ))}
-    </ScrollView>
+    <View style={styles.section}>
+      <ChipRow>
+        {items.map(([item, label]) => (
+          <Chip key={item} label={label} active={item === value} onPress={() => onChange(item)} />
+        ))}
+      </ChipRow>
+    </View>
   );
 }
 
@@ -267,8 +272,8 @@ export function OrdersProdToggle({ current }: { current: SegmentKey }) {
 const makeStyles = (t: AppTheme) => {
   const card = { borderWidth: 1, borderRadius: 14, backgroundColor: t.card, padding: 12 };
   return StyleSheet.create({
-    tile: { ...card, flexGrow: 1, flexBasis: 96, minWidth: 96, overflow: 'hidden' },
-    compact: { flexBasis: 72, minWidth: 72, paddingVertical: 8, paddingLeft: 9, paddingRight: 1 },
+    tile: { ...card, flexGrow: 1, overflow: 'hidden' },
+    compact: { paddingVertical: 8, paddingLeft: 9, paddingRight: 1 },
     edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3 },
     figure: { fontSize: 16, lineHeight: 22, fontWeight: '800', fontVariant: ['tabular-nums'] },
     card: { ...card, borderColor: alpha(t.primary, 0.22) },
@@ -278,8 +283,6 @@ const makeStyles = (t: AppTheme) => {
     section: { marginBottom: 12 },
     block: { gap: 10, marginBottom: 12 },
     heading: { flex: 1 },
-    seg: { flexGrow: 0, marginBottom: 12 },
-    chips: { gap: 8 },
     bars: { gap: 10 },
     barLabel: { flex: 1 },
     barValue: { fontVariant: ['tabular-nums'] },

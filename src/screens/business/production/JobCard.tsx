@@ -36,7 +36,7 @@ export function JobCard({ job, onOpen, onOpenOrder }: JobCardProps) {
       <HStack gap={12} style={styles.footer}>
         {po_no ? <OrderLink po={po_no} onPress={onOpenOrder} /> : null}
         <Touchable onPress={onOpen} style={styles.stage}>
-          <Text variant="label" numberOfLines={1} style={styles.title}>
+          <Text variant="label" numberOfLines={1} wrapLarge style={styles.title}>
             {job.stage || '—'}
           </Text>
           {!due_date ? null : isLate(job) ? (

@@ -4,13 +4,13 @@ import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Field, PasswordField } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { TEAM_ROLES, type NewMember } from './team';
 import { Section } from '../kit/blocks';
-import { FieldPair } from '../kit/formFields';
 
 interface NewMemberFormProps {
   member: NewMember;
@@ -58,10 +58,15 @@ export function NewMemberForm({ member, busy, onChange, onCancel, onSubmit }: Ne
             );
           })}
         </View>
-        <FieldPair>
+        <HStack gap={8} align="stretch">
           <ActionButton title="Cancel" variant="outline" disabled={busy} onPress={onCancel} />
-          <ActionButton title={busy ? 'Saving…' : 'Add member'} loading={busy} onPress={onSubmit} />
-        </FieldPair>
+          <ActionButton
+            title={busy ? 'Saving…' : 'Add member'}
+            loading={busy}
+            onPress={onSubmit}
+            style={styles.fill}
+          />
+        </HStack>
       </View>
     </Section>
   );

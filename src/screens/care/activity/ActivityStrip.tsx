@@ -104,7 +104,7 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.primary,
     },
     cells: { marginHorizontal: -8 },
-    cell: { flex: 1, minWidth: 0, alignItems: 'center' },
+    cell: { flexGrow: 1, flexShrink: 1, minWidth: '20%', alignItems: 'center' },
     count: { marginTop: 6 },
     label: { fontSize: 11, lineHeight: 15 },
     next: {

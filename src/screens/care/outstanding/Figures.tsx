@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useAccent, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
+import { useTextScale } from '@/ui/displayPrefs';
 import { ProgressBar } from '@/ui/feedback/ProgressBar';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -88,6 +89,7 @@ function Kpi({ label, value, tint }: { label: string; value: string; tint: strin
 }
 
 export function AgeCard({ buckets, symbol }: { buckets: AgeBuckets; symbol: string }) {
+  const scale = useTextScale();
   const bands = AGE_BUCKET_ROWS.filter(({ key }) => buckets[key] !== 0);
   if (bands.length === 0) return null;
   const largest = Math.max(1, ...Object.values(buckets));
@@ -98,7 +100,7 @@ export function AgeCard({ buckets, symbol }: { buckets: AgeBuckets; symbol: stri
       </Text>
       {bands.map(({ key, label, tint }) => (
         <HStack key={key} gap={10}>
-          <Text variant="caption" tone="sub" style={styles.band}>
+          <Text variant="caption" tone="sub" style={{ minWidth: 64 * scale }}>
             {label}
           </Text>
           <ProgressBar
@@ -108,7 +110,7 @@ export function AgeCard({ buckets, symbol }: { buckets: AgeBuckets; symbol: stri
             height={8}
             style={styles.bar}
           />
-          <Text variant="label" translate={false} style={styles.amount}>
+          <Text variant="label" translate={false} style={[styles.amount, { minWidth: 80 * scale }]}>
             {amountText(symbol, buckets[key])}
           </Text>
         </HStack>
@@ -131,7 +133,6 @@ const styles = StyleSheet.create({
   },
   kpiBar: { position: 'absolute', top: 0, left: 0, right: 0, height: 3 },
   age: { gap: 10 },
-  band: { minWidth: 64 },
   bar: { flex: 1 },
-  amount: { minWidth: 88, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  amount: { textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

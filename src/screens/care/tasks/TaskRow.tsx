@@ -55,6 +55,7 @@ export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
           weight="600"
           tone={done ? 'sub' : 'ink'}
           numberOfLines={2}
+          wrapLarge
           translate={false}
           style={done && styles.struck}
         >

@@ -3,20 +3,24 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { useTextScale } from '@/ui/displayPrefs';
 import { TextInput, type TextInputProps } from '@/ui/TextInput';
 
-const MIN_HEIGHT = 40;
+const LINE_HEIGHT = 20;
+const PADDING = 9;
 const BORDERS = 2;
 const MAX_HEIGHT = 100;
 
 /** A composer's text field; with `multiline` it grows with its text, then scrolls. */
 export function ComposerInput(props: TextInputProps) {
-  const { faint } = useTheme();
+  const { faint, primary } = useTheme();
   const styles = useStyles(makeStyles);
   const [contentHeight, setContentHeight] = useState(0);
+  const [focused, setFocused] = useState(false);
+  const oneLine = Math.round(LINE_HEIGHT * Math.max(1, useTextScale())) + 2 * PADDING + BORDERS;
   const height = props.value
-    ? Math.min(MAX_HEIGHT, Math.max(MIN_HEIGHT, contentHeight + BORDERS))
-    : MIN_HEIGHT;
+    ? Math.min(MAX_HEIGHT, Math.max(oneLine, contentHeight + BORDERS))
+    : oneLine;
   return (
     <TextInput
       placeholderTextColor={faint}
@@ -26,7 +30,15 @@ export function ComposerInput(props: TextInputProps) {
           : undefined
       }
       {...props}
-      style={[styles.input, { height }, props.style]}
+      onFocus={(event) => {
+        setFocused(true);
+        props.onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused(false);
+        props.onBlur?.(event);
+      }}
+      style={[styles.input, { height }, focused && { borderColor: primary }, props.style]}
     />
   );
 }
@@ -38,13 +50,16 @@ const makeStyles = (t: AppTheme) =>
       minWidth: 0,
       marginVertical: 4,
       paddingHorizontal: 14,
-      paddingVertical: 9,
+      paddingVertical: PADDING,
       borderWidth: 1,
       borderRadius: 20,
       borderColor: t.line,
       backgroundColor: t.input,
       color: t.ink,
       fontSize: 15,
-      lineHeight: 20,
+      lineHeight: LINE_HEIGHT,
+      // The border shows focus, as in a `Field`.
+      outlineStyle: 'solid',
+      outlineWidth: 0,
     },
   });

@@ -1,6 +1,8 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Chip } from '@/ui/forms/Chip';
+import { ChipRow } from '@/ui/forms/ChipRow';
+import { View } from '@/ui/View';
 
 interface QuickChipsProps {
   texts: readonly string[];
@@ -11,21 +13,16 @@ interface QuickChipsProps {
 /** Ready-made questions in a row that scrolls sideways. */
 export function QuickChips({ texts, disabled, onPick }: QuickChipsProps) {
   return (
-    <ScrollView
-      horizontal
-      keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-      contentContainerStyle={styles.chips}
-    >
-      {texts.map((text) => (
-        <Chip key={text} label={text} disabled={disabled} onPress={() => void onPick(text)} />
-      ))}
-    </ScrollView>
+    <View style={styles.strip}>
+      <ChipRow inset={12}>
+        {texts.map((text) => (
+          <Chip key={text} label={text} disabled={disabled} onPress={() => void onPick(text)} />
+        ))}
+      </ChipRow>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { flexGrow: 0, flexShrink: 0 },
-  chips: { gap: 8, paddingHorizontal: 12, paddingTop: 8, paddingBottom: 2 },
+  strip: { paddingTop: 8, paddingBottom: 2 },
 });

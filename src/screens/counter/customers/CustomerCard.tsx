@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from '@/lib/store';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { useTextScale } from '@/ui/displayPrefs';
 import { SearchField } from '@/ui/forms/Field';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -38,7 +39,7 @@ export function CustomerCard() {
         <Text variant="overline" tone="primary">
           CUSTOMER
         </Text>
-        <Text variant="small" tone="sub" numberOfLines={1} style={styles.prompt}>
+        <Text variant="small" tone="sub" numberOfLines={1} wrapLarge style={styles.prompt}>
           {showsPicked ? '' : picked ? 'Change' : 'Select or add a customer'}
         </Text>
         <Icon name={isPanelOpen ? 'chevron-up' : 'chevron-down'} size={16} color={faint} />
@@ -90,7 +91,7 @@ function Panel() {
           showTab('all');
         }}
       />
-      <HStack gap={6}>
+      <HStack wrap gap={6}>
         <Pill label="Recent" isOn={tab === 'recent'} onPress={() => showTab('recent')} />
         <Pill label="All Customers" isOn={tab === 'all'} onPress={() => showTab('all')} />
         <Pill label="Add New" icon="person-add-outline" onPress={customers.toggleAdding} />
@@ -186,9 +187,11 @@ function Pill({ label, icon, isOn, onPress }: PillProps) {
 
 function FootField({ label, ...input }: TextInputProps & { label: string }) {
   const { faint } = useTheme();
+  // In large text a whole date doesn't fit beside its label.
+  const isStacked = useTextScale() > 1.1;
   const styles = useStyles(makeStyles);
   return (
-    <HStack gap={8} style={styles.footField}>
+    <View style={[styles.footField, !isStacked && styles.footRow]}>
       <Text variant="overline" tone="sub">
         {label}
       </Text>
@@ -196,10 +199,11 @@ function FootField({ label, ...input }: TextInputProps & { label: string }) {
         accessibilityLabel={label}
         autoCorrect={false}
         placeholderTextColor={faint}
-        style={styles.footInput}
+        style={[styles.footInput, isStacked ? styles.belowLabel : styles.besideLabel]}
+        hitSlop={isStacked ? { top: 16 } : undefined}
         {...input}
       />
-    </HStack>
+    </View>
   );
 }
 
@@ -225,5 +229,8 @@ const makeStyles = (t: AppTheme) =>
     clear: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 4 },
     foot: { marginTop: 6, borderTopWidth: t.borderWidth, borderTopColor: t.line },
     footField: { flex: 1 },
-    footInput: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, color: t.ink, fontSize: 14 },
+    footRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    footInput: { minWidth: 0, padding: 0, color: t.ink, fontSize: 14 },
+    besideLabel: { flex: 1, minHeight: 44 },
+    belowLabel: { minHeight: 32 },
   });

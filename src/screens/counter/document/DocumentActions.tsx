@@ -83,7 +83,7 @@ function Tile({ label, icon, color, busy, onPress }: TileProps) {
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     bar: { gap: t.spacing.md },
-    tile: { flex: 1, alignItems: 'center', gap: t.spacing.xs },
+    tile: { flexGrow: 1, flexShrink: 1, minWidth: 56, alignItems: 'center', gap: t.spacing.xs },
     square: { padding: 11, borderRadius: t.radii.md, backgroundColor: t.goldSoft },
     download: { boxShadow: t.glow ? `0 3px 10px ${alpha(t.gold, 0.3)}` : undefined },
   });

@@ -40,7 +40,7 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
     <Card style={styles.sheet}>
       <HStack gap={12} align="flex-start" style={styles.brand}>
         <View style={styles.wide}>
-          <Value variant="heading" numberOfLines={1}>
+          <Value variant="heading" numberOfLines={1} wrapLarge>
             {company.name}
           </Value>
           <Text variant="overline" tone="sub" style={styles.tagline}>
@@ -67,7 +67,7 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
         <Text variant="overline" tone="sub">
           BILLED TO
         </Text>
-        <Value variant="subheading" numberOfLines={1}>
+        <Value variant="subheading" numberOfLines={1} wrapLarge>
           {doc.customer_name || '—'}
         </Value>
         <Value variant="small" tone="sub">
@@ -91,7 +91,7 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
               {index + 1}
             </Value>
             <View style={styles.wide}>
-              <Value variant="label" numberOfLines={1}>
+              <Value variant="label" numberOfLines={1} wrapLarge>
                 {name}
               </Value>
               <Value variant="caption" tone="sub">

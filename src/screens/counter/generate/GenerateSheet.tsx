@@ -214,5 +214,5 @@ const styles = StyleSheet.create({
   notes: { minHeight: 84, paddingVertical: 12 },
   // On a narrow phone the buttons wrap below the total.
   total: { flexGrow: 1, flexDirection: 'row', alignItems: 'baseline', gap: 10 },
-  buttons: { flexGrow: 1, minWidth: 288 },
+  buttons: { flexGrow: 1, flexShrink: 1, minWidth: 288 },
 });

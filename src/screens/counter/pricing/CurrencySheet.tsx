@@ -27,7 +27,11 @@ export function CurrencySheet({ visible, onClose }: { visible: boolean; onClose:
         {currencies.map((option) => (
           <RadioRow
             key={option.id}
-            label={`${option.simbolo} ${option.codice}`}
+            label={
+              option.simbolo === option.codice
+                ? option.codice
+                : `${option.simbolo} ${option.codice}`
+            }
             sub={detailOf(option)}
             selected={option === currency}
             onPress={() => {

@@ -7,6 +7,7 @@ import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { useTextScale } from '@/ui/displayPrefs';
 import type { IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset } from '@/ui/layout/insets';
@@ -81,10 +82,12 @@ function ActBtn({ type, label, icon, primary = false }: ActBtnProps) {
   const styles = useStyles(makeStyles);
   const { isAuthed } = useSession();
   const { generation } = useCounter();
+  // Three buttons in large text have no room for icons.
+  const hasIcon = useTextScale() <= 1.2;
   return (
     <ActionButton
       title={label}
-      icon={icon}
+      icon={hasIcon ? icon : undefined}
       variant={primary ? 'primary' : 'outline'}
       textColor={primary ? onPrimary : undefined}
       onPress={() => (isAuthed ? generation.openGenerate(type) : nav?.navigate('Login'))}

@@ -57,7 +57,7 @@ export function Num({ label, value, right, strong, lines = 1 }: NumProps) {
   const align = right && styles.right;
   return (
     <View style={styles.num}>
-      <Caption numberOfLines={1} style={align}>
+      <Caption numberOfLines={1} wrapLarge style={align}>
         {label}
       </Caption>
       <PaperText weight={strong ? '800' : '600'} numberOfLines={lines} style={align}>
@@ -71,7 +71,7 @@ export function Row({ label, value, lines = 1 }: Pick<NumProps, 'label' | 'value
   const styles = usePaperStyles();
   return (
     <HStack gap={12} align="flex-start">
-      <PaperText tone="sub" translate numberOfLines={1} style={styles.label}>
+      <PaperText tone="sub" translate numberOfLines={1} wrapLarge style={styles.label}>
         {label}
       </PaperText>
       <PaperText weight="600" numberOfLines={lines} style={[styles.value, styles.right]}>

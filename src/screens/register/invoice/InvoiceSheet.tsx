@@ -71,7 +71,7 @@ function Company({ doc: { azienda }, logo }: DocProps & { logo: string }) {
         <PaperText variant="caption" tone="sub" numberOfLines={2}>
           {azienda.address_full}
         </PaperText>
-        <PaperText variant="caption" tone="sub" numberOfLines={1}>
+        <PaperText variant="caption" tone="sub" numberOfLines={1} wrapLarge>
           {dotted(azienda.piva_display, azienda.phone_display)}
         </PaperText>
       </View>

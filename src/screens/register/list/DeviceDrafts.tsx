@@ -89,7 +89,7 @@ function DraftCard({ draft, onDeleted }: { draft: ProformaDraft; onDeleted: () =
           <Icon name="save-outline" size={19} color={warn} />
         </View>
         <View style={styles.texts}>
-          <Text variant="label" weight="700" translate={false} numberOfLines={1}>
+          <Text variant="label" weight="700" translate={false} numberOfLines={1} wrapLarge>
             {draft.customer || 'Customer'}
           </Text>
           <Text variant="caption" tone="sub" translate={false}>

@@ -96,7 +96,7 @@ function ProformaRow({ row }: { row: RegisterProformaRow }) {
         <Icon name="document-text-outline" size={19} color={onPrimary} />
       </Gradient>
       <View style={styles.texts}>
-        <Text variant="label" weight="700" translate={false} numberOfLines={1}>
+        <Text variant="label" weight="700" translate={false} numberOfLines={1} wrapLarge>
           {row.customer}
         </Text>
         <Text variant="caption" tone="sub" translate={false}>

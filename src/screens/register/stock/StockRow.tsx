@@ -47,6 +47,7 @@ export function StockRow({ row, showSale }: { row: RegisterStockRow; showSale: b
             weight="700"
             translate={false}
             numberOfLines={1}
+            wrapLarge
             style={styles.texts}
           >
             {row.title}
@@ -57,11 +58,11 @@ export function StockRow({ row, showSale }: { row: RegisterStockRow; showSale: b
             </Text>
           )}
         </HStack>
-        <Text variant="caption" tone="sub" translate={false} numberOfLines={1}>
+        <Text variant="caption" tone="sub" translate={false} numberOfLines={1} wrapLarge>
           {row.details}
         </Text>
         {showSale && row.sale ? (
-          <Text variant="caption" tone="faint" translate={false} numberOfLines={2}>
+          <Text variant="caption" tone="faint" translate={false} numberOfLines={2} wrapLarge>
             {row.sale}
           </Text>
         ) : null}

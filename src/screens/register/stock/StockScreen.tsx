@@ -82,7 +82,9 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     tabs: { paddingHorizontal: SCREEN_MARGIN, paddingVertical: 4 },
     pill: {
-      flex: 1,
+      flexGrow: 1,
+      flexShrink: 1,
+      minWidth: '26%',
       minHeight: 52,
       alignItems: 'center',
       justifyContent: 'center',

@@ -22,6 +22,8 @@ interface ScanStatusProps {
 /** The lines under the frame: a hint, or what was read. */
 export function ScanStatus({ state, color, hasCameraFailed }: ScanStatusProps) {
   const { phase, code, type, tag, flash, showsPhotoHint, isReadingTag } = state;
+  // The keyboard pushes the controls up to where the hint is.
+  const isTyping = state.typed !== null;
   const printed = tag && tagSummary(tag);
   return (
     <>
@@ -29,7 +31,7 @@ export function ScanStatus({ state, color, hasCameraFailed }: ScanStatusProps) {
         <Pill color={color} text={`Detected · ${code}${type && `  ${typeLabel(type)}`}`} />
       ) : flash ? (
         <Pill color={color} icon="checkmark-circle" text={flash} />
-      ) : (
+      ) : isTyping ? null : (
         <Text variant="small" accessibilityLiveRegion="polite" style={styles.hint}>
           {showsPhotoHint ? PHOTO_HINT : hasCameraFailed ? NO_CAMERA_HINT : HINT}
         </Text>

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { useTextScale } from '@/ui/displayPrefs';
 import { DateField } from '@/ui/forms/DateField';
 import { Field, type FieldProps } from '@/ui/forms/Field';
 import { Text } from '@/ui/Text';
@@ -16,8 +17,9 @@ interface SheetFieldProps extends FieldProps {
 }
 
 export function SheetField({ label, date, inRow, ...field }: SheetFieldProps) {
+  const wholeDate = { minWidth: 140 * useTextScale() };
   return (
-    <View style={[styles.field, inRow && styles.inRow]}>
+    <View style={[styles.field, inRow && styles.inRow, date && wholeDate]}>
       <Text variant="caption" tone="sub" weight="600">
         {label}
       </Text>

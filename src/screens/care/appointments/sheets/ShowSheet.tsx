@@ -44,7 +44,7 @@ export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Edi
     >
       <SheetField label="Name" placeholder="HK Sept 26" autoCapitalize="words" {...field('name')} />
       <SheetField label="City" placeholder="Hong Kong" autoCapitalize="words" {...field('city')} />
-      <HStack gap={10}>
+      <HStack wrap gap={10}>
         <SheetField inRow date label="From" {...field('starts_on')} />
         <SheetField inRow date label="To" {...field('ends_on')} />
       </HStack>
