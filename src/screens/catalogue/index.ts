@@ -3,7 +3,6 @@ export { enquiryOf, sendEnquiry, type QuoteKind } from './quote/enquiry';
 export { HeartBtn, type HeartBtnProps } from './card/HeartBtn';
 export type { PieceHold } from './actions/holds';
 export { useIsSaved, useIsSelected, useMyHold } from './actions/usePieceStatus';
-export * from './piece';
 export { PieceCard, type PieceCardProps } from './card/PieceCard';
 export { PieceRail, type PieceRailProps } from './card/PieceRail';
 export { HeaderActions, type HeaderActionsProps } from './HeaderActions';
@@ -12,6 +11,7 @@ export { listPrice } from './storefrontCard/listPrice';
 export { RecoRow, type RecoRowProps } from './storefrontCard/RecoRow';
 export { useIsAdminUser, useShowPrice } from './prices';
 export { usePieceActions } from './actions/usePieceActions';
+export { canTryOn } from './tryOn/piece';
 
 /** The catalogue's tabs of the main screen; each is loaded when it is first shown. */
 export const tabs = {

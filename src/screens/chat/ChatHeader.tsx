@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
+import { dockAiLabel } from '@/config/assistantName';
 import { useConfig } from '@/context/app';
 import { useStore } from '@/lib/store';
-import { dockAiLabel } from '@/screens/main';
 import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';

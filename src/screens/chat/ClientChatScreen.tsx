@@ -1,7 +1,7 @@
 import { useDeferredValue, useEffect, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 
-import { dockAiLabel } from '@/screens/main';
+import { dockAiLabel } from '@/config/assistantName';
 import { Segmented } from '@/ui/forms/Segmented';
 import { AppBg } from '@/ui/layout/AppBg';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
 
-import { useUiPackV2 } from '@/screens/main';
+import { useUiPackV2 } from '@/context/config/uiPack';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';

@@ -2,6 +2,7 @@ import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
+import { useUiPackV2 } from '@/context/config/uiPack';
 import { cartRemoved } from '@/context/shopping/cart';
 import { trackScreen } from '@/diagnostics/analytics';
 import { onBackKey } from '@/platform/backKey';
@@ -20,7 +21,6 @@ import { ChatFab } from './ChatFab';
 import { SmartMenu } from './dock/SmartMenu';
 import { availableTabs } from './selectedTab';
 import { TabScreen } from './tabs/TabScreen';
-import { useUiPackV2 } from './uiPack';
 import { useSelectedTab } from './useSelectedTab';
 
 /** The tab container: one tab at a time, with the dock and the chat bubble above it. */

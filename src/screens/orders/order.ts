@@ -1,6 +1,6 @@
 /** The one reader for an order, so that its card and its detail agree. */
+import { productCodeBoth } from '@/net/piece';
 import { asId, asList, asNumber, asRecord, firstText, type Fields, type Id } from '@/net/reading';
-import { productCodeBoth } from '@/screens/catalogue';
 
 import { ORDER_TABS, orderStatus, type OrderStatus } from './status';
 

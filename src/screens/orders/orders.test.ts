@@ -1,11 +1,9 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { quoteRequest } from './cart/quote';
 import { documentAmount } from './list/documents';
 import { fallbackCode, filterOrders, itemsTotal, orderAgainRequest, readOrder } from './order';
 import { ORDER_TABS, orderDate, orderStatus, stageOf, statusLabel } from './status';
-
-vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
 
 test.each([
   [0, ['', null, 'unknown', 'PENDING', 'homemade']],

@@ -1,5 +1,3 @@
-export { canTryOn } from './tryOn/piece';
-export { TryOnWeb, type TryOnProps } from './tryOn/TryOnWeb';
 export { certificateUrl } from './certificates/certs';
 export {
   certificateCaption,

@@ -1,10 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { uploadedFile } from './media';
 import { cardPiece, docItems, parseAttach, readLine, readSavedLines } from './wishlist';
 import { wishlistPage } from './wishlistPdf';
-
-vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
 
 const ring = readLine({
   id: 1,

@@ -1,4 +1,5 @@
 /** Named wishlists and their lines. Prices are in the store's base currency. */
+import { productCode, productCodeBoth, readPiece } from '@/net/piece';
 import {
   asId,
   asList,
@@ -9,7 +10,6 @@ import {
   type Fields,
   type Id,
 } from '@/net/reading';
-import { productCode, productCodeBoth, readPiece } from '@/screens/catalogue';
 
 export interface NamedWishlist {
   id: Id;

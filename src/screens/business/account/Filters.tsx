@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { titleCase } from '@/screens/catalogue';
+import { titleCase } from '@/net/piece';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { DateField } from '@/ui/forms/DateField';
 import { SearchField } from '@/ui/forms/Field';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
+import { titleCase } from '@/net/piece';
 import { asList } from '@/net/reading';
-import { titleCase } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { fixedNumber } from '@/theme/money';
 import { IconButton } from '@/ui/buttons/IconButton';

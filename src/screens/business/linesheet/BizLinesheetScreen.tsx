@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 
 import { errorText } from '@/lib/errors';
 import { encodeComponent } from '@/lib/uri';
+import { pieceImages, readPiece } from '@/net/piece';
 import { wl } from '@/net/portal';
 import { asFlag, asId, asList, type Fields } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { openTextShare } from '@/platform/share';
-import { pieceImages, readPiece } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 
-import type { PieceRecord } from '@/screens/catalogue';
+import type { PieceRecord } from '@/net/piece';
 
 import { sharedText } from './lineSheet';
 

@@ -1,6 +1,6 @@
 /** Prices and texts of the line sheet. */
+import type { PieceRecord } from '@/net/piece';
 import { asNumber } from '@/net/reading';
-import type { PieceRecord } from '@/screens/catalogue';
 import { fixedNumber } from '@/theme/money';
 
 import { amt } from '../kit/figures';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { titleCase } from '@/net/piece';
 import { bizImg } from '@/net/portal';
-import { titleCase } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';

@@ -1,6 +1,6 @@
 import { readDate } from '@/lib/dates';
+import { readPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asId, asRecord, asText, type Id } from '@/net/reading';
-import { readPiece, type PieceRecord } from '@/screens/catalogue';
 
 export interface ForYouItem {
   id: Id;

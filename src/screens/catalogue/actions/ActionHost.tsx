@@ -1,11 +1,11 @@
 import { useStore } from '@/lib/store';
-import { TryOnWeb } from '@/screens/product';
+import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 
 import type { PieceActionState } from './pieceActions';
-import { pieceImages, pieceTitle, type PieceRecord } from '../piece';
 import { SavedToast } from './SavedToast';
 import { useBarBottom } from './SelectionBar';
 import { QuoteSheet } from '../quote/QuoteSheet';
+import { TryOnWeb } from '../tryOn/TryOnWeb';
 
 const CHAT_BUBBLE_HEIGHT = 66;
 

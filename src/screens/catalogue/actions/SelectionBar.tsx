@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
+import { pieceImages } from '@/net/piece';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -22,7 +23,6 @@ import {
   type PieceActionState,
   type PieceActions,
 } from './pieceActions';
-import { pieceImages } from '../piece';
 import { codeOf, type QuoteKind } from '../quote/enquiry';
 
 const MAX_THUMBS = 3;

@@ -4,6 +4,7 @@ import type { ReactElement } from 'react';
 import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, type Store } from '@/lib/store';
+import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
@@ -11,7 +12,6 @@ import type { ChatContext } from '@/screens/chat';
 import type { NavActions } from '@/ui/navigation/nav';
 
 import { addHold, dropHold, HOLD_HOURS, holdOn, loadHolds, type PieceHold } from './holds';
-import { pieceImages, pieceTitle, type PieceRecord } from '../piece';
 import { toggleSave } from './saves';
 import { codeOf, type QuoteRequest } from '../quote/enquiry';
 

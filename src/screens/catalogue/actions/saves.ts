@@ -3,13 +3,13 @@ import { identity } from '@/context/session/session';
 import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, useStore, type Store } from '@/lib/store';
+import type { PieceRecord } from '@/net/piece';
 import { wl } from '@/net/portal';
 import { asId, asList, type Id } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { hasPortal, postToPortal } from '@/screens/business';
 
 import type { SavedMessage } from './pieceActions';
-import type { PieceRecord } from '../piece';
 
 const confirmedSaves = createStore(0);
 

@@ -2,10 +2,10 @@
 import { useSyncExternalStore } from 'react';
 
 import { onSavedChange } from '@/context/shopping/wishlist';
+import type { PieceRecord } from '@/net/piece';
 
 import { onHoldsChange } from './holds';
 import type { PieceActions } from './pieceActions';
-import type { PieceRecord } from '../piece';
 
 export const useIsSaved = (actions: PieceActions, piece: PieceRecord) =>
   useSyncExternalStore(onSavedChange, () => actions.isSaved(piece));

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 
+import type { PieceRecord } from '@/net/piece';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
@@ -14,7 +15,6 @@ import { ROW_IMAGE_MARGIN } from './CardImage';
 import { HeartBtn } from './HeartBtn';
 import type { PieceActions } from '../actions/pieceActions';
 import { useIsSaved } from '../actions/usePieceStatus';
-import type { PieceRecord } from '../piece';
 
 interface CardControlsProps {
   it: PieceRecord;

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import type { PieceRecord } from '@/net/piece';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -8,8 +9,6 @@ import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
-
-import type { PieceRecord } from '../piece';
 
 interface CardImageProps {
   it: PieceRecord;

@@ -2,7 +2,7 @@ import { use, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { translatePhrase } from '@/i18n/phrases';
-import { canTryOn } from '@/screens/product';
+import { metalName, pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
@@ -22,7 +22,7 @@ import { codeLine, designLine, priceText, weightsLine } from './cardText';
 import { PhotoDots, PhotoThumbs } from './PhotoSwitch';
 import type { PieceActions } from '../actions/pieceActions';
 import { useIsSelected, useMyHold } from '../actions/usePieceStatus';
-import { metalName, pieceImages, pieceTitle, type PieceRecord } from '../piece';
+import { canTryOn } from '../tryOn/piece';
 
 export interface PieceCardProps {
   it: PieceRecord;

@@ -1,14 +1,14 @@
 import { StyleSheet } from 'react-native';
 
+import { withPhotosFirst, type PieceRecord } from '@/net/piece';
 import type { IconName } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { Rail, useRailCardWidth } from '@/ui/lists/Rail';
 import { View } from '@/ui/View';
 
-import type { PieceActions } from '../actions/pieceActions';
-import { withPhotosFirst, type PieceRecord } from '../piece';
 import { PieceCard } from './PieceCard';
+import type { PieceActions } from '../actions/pieceActions';
 
 export interface PieceRailProps {
   title: string;

@@ -1,5 +1,6 @@
+import type { PieceRecord } from '@/net/piece';
+
 import type { PieceActions } from '../actions/pieceActions';
-import type { PieceRecord } from '../piece';
 
 interface CardState {
   it: PieceRecord;

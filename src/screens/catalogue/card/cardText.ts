@@ -1,8 +1,7 @@
 /** The texts on a piece card. */
+import type { PieceRecord } from '@/net/piece';
 import { amt } from '@/screens/business';
 import { fixedNumber, roundTo } from '@/theme/money';
-
-import type { PieceRecord } from '../piece';
 
 /** Returns null when the price is on request. `money`, else `symbol`, serves a piece without a symbol. */
 export function priceText(

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
 import { useImpressions } from '@/diagnostics/impressions';
+import type { PieceRecord } from '@/net/piece';
 import { useBottomPadding, useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
@@ -10,7 +11,6 @@ import { View } from '@/ui/View';
 
 import type { PieceActions } from '../actions/pieceActions';
 import { PieceCard } from '../card/PieceCard';
-import type { PieceRecord } from '../piece';
 
 export const GRID_MARGIN = 14;
 const GAP = 12;

@@ -1,4 +1,4 @@
-import type { PieceRecord } from '../piece';
+import type { PieceRecord } from '@/net/piece';
 
 /** Drops repeated pieces, because a grid is keyed by id. */
 export function distinctPieces<Piece extends PieceRecord>(pieces: readonly Piece[]): Piece[] {

@@ -1,9 +1,9 @@
 import type { Query } from '@/net/path';
+import { readPiece } from '@/net/piece';
 import { asList, asRecord, asText, firstText } from '@/net/reading';
 import { Failure } from '@/ui/data/unwrap';
 
 import { distinctPieces } from '../grid/distinct';
-import { readPiece } from '../piece';
 
 export const LOAD_FAILED = 'Products could not be loaded. Retry to update the catalogue.';
 

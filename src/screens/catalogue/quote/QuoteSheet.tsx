@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
+import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 import { showAlert } from '@/platform/alerts';
 import { bizStyles } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
@@ -29,7 +30,6 @@ import {
   type QuoteKind,
   type QuoteRequest,
 } from './enquiry';
-import { pieceImages, pieceTitle, type PieceRecord } from '../piece';
 
 interface QuoteSheetProps {
   /** Null while the sheet is closed. */

@@ -1,9 +1,8 @@
 /** Requests for a quotation, and purchase orders. */
 import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { pieceTitle, type PieceRecord } from '@/net/piece';
 import type { Id } from '@/net/reading';
 import { postToPortal } from '@/screens/business';
-
-import { pieceTitle, type PieceRecord } from '../piece';
 
 export type QuoteKind = 'quotation' | 'purchase_order';
 

@@ -1,13 +1,13 @@
 /** The state of the search screen: a text search or a photo search, of which the newest wins. */
 import { searchExecuted } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
+import { readPiece, type PieceRecord } from '@/net/piece';
 import { asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { PickedImage } from '@/platform/mediaTypes';
 import { toFailure, unwrap } from '@/ui/data/unwrap';
 
 import { distinctPieces } from '../grid/distinct';
-import { readPiece, type PieceRecord } from '../piece';
 
 const DEBOUNCE_MS = 350;
 const MIN_LENGTH = 2;

@@ -1,9 +1,9 @@
 /** The storefront catalogue's filters, query and responses. */
+import { readPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import type { PriceFormula } from '@/net/storefront/formulas';
 
 import { distinctPieces } from '../grid/distinct';
-import { readPiece, type PieceRecord } from '../piece';
 
 const PAGE_SIZE = 24;
 

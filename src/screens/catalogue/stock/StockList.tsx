@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useImpressions } from '@/diagnostics/impressions';
+import type { PieceRecord } from '@/net/piece';
 import { useSafeWidth } from '@/ui/layout/insets';
 import { usePullToRefresh } from '@/ui/layout/RefreshScrollView';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
@@ -13,7 +14,6 @@ import { SpecialistCard } from './SpecialistCard';
 import type { StockView } from './StockToolbar';
 import type { PieceActions } from '../actions/pieceActions';
 import { PieceCard } from '../card/PieceCard';
-import type { PieceRecord } from '../piece';
 
 const GAP = 10;
 

@@ -1,7 +1,6 @@
 /** What the portal offers to filter by, with the number of pieces behind each choice. */
+import { metalParts } from '@/net/piece';
 import { asFlag, asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
-
-import { metalParts } from '../piece';
 
 export interface FacetOption {
   /** The value stored in `StockFilters`. */

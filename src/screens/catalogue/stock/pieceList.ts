@@ -5,11 +5,10 @@
  * shows the portal's own failure states and drops unsaved pieces without refetching.
  */
 import { encodeComponent } from '@/lib/uri';
+import { readPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asList, asNumber } from '@/net/reading';
 import type { PortalResult } from '@/net/result';
 import { stateOf, type PageState } from '@/screens/business';
-
-import { readPiece, type PieceRecord } from '../piece';
 
 export interface PieceList {
   pieces: readonly PieceRecord[];

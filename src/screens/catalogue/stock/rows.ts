@@ -1,4 +1,5 @@
-import type { PieceRecord } from '../piece';
+import type { PieceRecord } from '@/net/piece';
+
 import type { StockView } from './StockToolbar';
 
 /** One row of the list: one piece, two side by side, or the specialist card. */

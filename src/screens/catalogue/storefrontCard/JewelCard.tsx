@@ -4,6 +4,7 @@ import { StyleSheet, type View as NativeView } from 'react-native';
 import { mediaUrl } from '@/config/media';
 import { useCurrency } from '@/context/app';
 import { cartRemoved } from '@/context/shopping/cart';
+import { productCode, productCodeBoth } from '@/net/piece';
 import { asList, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
@@ -23,7 +24,6 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { productCode, productCodeBoth } from '../piece';
 import { useShowPrice } from '../prices';
 import { listPrice } from './listPrice';
 

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { mediaUrl } from '@/config/media';
 import { useCurrency, useSession } from '@/context/app';
 import { useWishlist } from '@/context/shopping/wishlist';
+import { productCode } from '@/net/piece';
 import { asId, firstText, type Fields } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
@@ -19,7 +20,6 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { productCode } from '../piece';
 import { listPrice } from './listPrice';
 
 export interface RecoRowProps {

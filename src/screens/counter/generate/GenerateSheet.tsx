@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
+import { useUiPackV2 } from '@/context/config/uiPack';
 import { useStore, useStoreSlice } from '@/lib/store';
-import { useUiPackV2 } from '@/screens/main';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Field } from '@/ui/forms/Field';
 import { Card } from '@/ui/layout/Card';

@@ -2,8 +2,8 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
+import { useUiPackV2 } from '@/context/config/uiPack';
 import { useStoreSlice } from '@/lib/store';
-import { useUiPackV2 } from '@/screens/main';
 import { copiesOf } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';

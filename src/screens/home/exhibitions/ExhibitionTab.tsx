@@ -1,4 +1,4 @@
-import { useUiPackV2 } from '@/screens/main';
+import { useUiPackV2 } from '@/context/config/uiPack';
 
 import { ExhibitionsScreen } from './ExhibitionsScreen';
 import { ExhibitionHubScreen } from '../menus/ExhibitionHubScreen';

@@ -1,5 +1,5 @@
+import { dockAiLabel } from '@/config/assistantName';
 import { useShowPrice, type PieceActions } from '@/screens/catalogue';
-import { dockAiLabel } from '@/screens/main';
 
 import { HomeRail } from './HomeRail';
 import type { Suggestions } from './rails';

@@ -1,9 +1,6 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { fillRails, readProducts, readSuggestions } from './rails';
-
-// The area's index also exports components, which need React Native.
-vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
 
 /** One piece for each letter; a capital has a photo. */
 const raw = (codes: string) =>

@@ -1,5 +1,4 @@
 /** What the piece rails show. A design appears in one rail only: the highest that has it. */
-import { asList, asRecord, firstText, type Fields } from '@/net/reading';
 import {
   pieceImages,
   pieceKey,
@@ -7,7 +6,8 @@ import {
   uniquePieces,
   withPhotosFirst,
   type PieceRecord,
-} from '@/screens/catalogue';
+} from '@/net/piece';
+import { asList, asRecord, firstText, type Fields } from '@/net/reading';
 
 type Pieces = readonly PieceRecord[];
 

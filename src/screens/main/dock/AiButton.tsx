@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { dockAiLabel } from '@/config/assistantName';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
@@ -7,7 +8,6 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { DockLabel } from './DockLabel';
-import { dockAiLabel } from './items';
 import type { LabelFit } from './useLabelFit';
 
 /** The dock's centre button, which opens the assistant. */

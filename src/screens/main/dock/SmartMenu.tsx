@@ -1,7 +1,9 @@
 import { StyleSheet, type LayoutChangeEvent } from 'react-native';
 
+import { dockAiLabel } from '@/config/assistantName';
 import { useAppearance, useLanguage } from '@/context/app';
 import type { TabEntry } from '@/context/config/types';
+import { useUiPackV2 } from '@/context/config/uiPack';
 import { api } from '@/net/storefront';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -12,10 +14,9 @@ import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset, useSafeWidth } from '@/ui/layout/insets';
 import { View } from '@/ui/View';
 
-import { useUiPackV2 } from '../uiPack';
 import { AiButton } from './AiButton';
 import { ContactChannels } from './ContactChannels';
-import { dockAiLabel, dockSides, type DockItem } from './items';
+import { dockSides, type DockItem } from './items';
 import { NavItem } from './NavItem';
 import { useLabelFit } from './useLabelFit';
 

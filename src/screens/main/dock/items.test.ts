@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest';
 
-import { dockAiLabel, dockSides } from './items';
+import { dockAiLabel } from '@/config/assistantName';
+
+import { dockSides } from './items';
 
 const tabs = (keys: string) =>
   keys ? keys.split(' ').map((key) => ({ key, label: key === 'more' ? 'All else' : '' })) : [];

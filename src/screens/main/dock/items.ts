@@ -1,4 +1,3 @@
-import { ERP_DEFAULT_CCODE, WEB_CCODE } from '@/config';
 import type { TabEntry } from '@/context/config/types';
 import type { IconName } from '@/ui/Icon';
 
@@ -37,13 +36,3 @@ export function dockSides(tabs: readonly TabEntry[], withContact: boolean) {
   const half = Math.ceil(items.length / 2);
   return { left: items.slice(0, half), right: items.slice(half, half + (withContact ? 1 : 2)) };
 }
-
-const DOCK_AI_LABELS = new Map([
-  ['QZ', 'QUENZA'],
-  ['VELMORA', 'RZ'],
-  ['HALCYRA', 'HALC'],
-  ['HLC', 'HALC'],
-]);
-
-export const dockAiLabel = (company = WEB_CCODE || ERP_DEFAULT_CCODE) =>
-  `${DOCK_AI_LABELS.get(company.toUpperCase()) ?? 'Store'} AI`;

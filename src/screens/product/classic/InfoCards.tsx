@@ -2,8 +2,9 @@ import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import { useCurrency } from '@/context/app';
+import { productCodeBoth } from '@/net/piece';
 import { asId, firstText, type Fields } from '@/net/reading';
-import { listPrice, productCodeBoth } from '@/screens/catalogue';
+import { listPrice } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { Icon, type IconProps } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';

@@ -1,10 +1,8 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 
 import { keyDetails } from './keyDetails';
 import { imageList, readGallery } from './media';
 import { chips, isInStock, readClassicPiece, stoneTotals } from './piece';
-
-vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
 
 const piece = (product: object, rest: object = {}) =>
   readClassicPiece({ success: true, product, ...rest }, 7);

@@ -1,4 +1,5 @@
 /** Parses the product response into what the classic screen shows. */
+import { productCode, productCodeBoth } from '@/net/piece';
 import {
   asId,
   asList,
@@ -9,7 +10,6 @@ import {
   type Fields,
   type Id,
 } from '@/net/reading';
-import { productCode, productCodeBoth } from '@/screens/catalogue';
 import { Failure } from '@/ui/data/unwrap';
 
 import { firstNumber, isDiamond, isLabGrown, sum } from '../detail/facts';

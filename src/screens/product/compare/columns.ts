@@ -1,7 +1,7 @@
 import { mediaUrl } from '@/config/media';
+import { productCodeLong } from '@/net/piece';
 import { asId, asNumber, asRecord, firstText, type Fields, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { productCodeLong } from '@/screens/catalogue';
 import { failureOf } from '@/ui/data/unwrap';
 
 import { getCompare } from './compareList';

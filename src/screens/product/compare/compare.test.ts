@@ -2,8 +2,6 @@ import { expect, it, vi } from 'vitest';
 
 import { bestPriced, readColumn } from './columns';
 
-vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
-
 /** The list as a fresh start of the app finds it. */
 async function startWith(stored: string) {
   vi.resetModules();

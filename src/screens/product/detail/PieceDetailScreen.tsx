@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import type { PieceRecord } from '@/net/piece';
 import { asId, asList, type Id } from '@/net/reading';
-import { HeartBtn, useIsSaved, type PieceRecord } from '@/screens/catalogue';
+import { HeartBtn, useIsSaved } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { canTryOn } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -9,7 +10,6 @@ import { Touchable } from '@/ui/Touchable';
 
 import { panelBorder } from './Panel';
 import type { PieceDetail } from './usePieceDetail';
-import { canTryOn } from '../tryOn/piece';
 
 export function RequestButtons({ model }: { model: PieceDetail }) {
   const { actions, request, piece, detail, photos } = model;

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
-import { useIsSaved, type PieceActions, type PieceRecord } from '@/screens/catalogue';
+import type { PieceRecord } from '@/net/piece';
+import { useIsSaved, type PieceActions } from '@/screens/catalogue';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';

@@ -1,6 +1,6 @@
 /** Derives display values from a piece's raw records. */
+import { metalName, metalParts, titleCase } from '@/net/piece';
 import { asNumber, asText, type Fields } from '@/net/reading';
-import { metalName, metalParts, titleCase } from '@/screens/catalogue';
 
 import type { ProductDetail, StoneRow } from './readDetail';
 import { pieceCerts, meaningfulText, type PieceCertSummary } from '../certificates/certs';

@@ -1,13 +1,10 @@
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it } from 'vitest';
 
 import { pieceFacts } from './facts';
 import { chips, details, plural, stockStatus, tiles } from './labels';
 import { allPhotos, portalImages } from './photos';
 import { readDetail, type StoneRow } from './readDetail';
 import { railPriceText, resolveTradePrice, tradePriceText } from './tradePrice';
-
-// Only the pure helpers, without the components.
-vi.mock('@/screens/catalogue', () => vi.importActual('@/screens/catalogue/piece'));
 
 const facts = (product: object, stone: StoneRow[] = []) =>
   pieceFacts(readDetail({ product: { id: 7, ...product }, stone }, '7'));

@@ -1,7 +1,7 @@
 /** The items of the recommendation rails. */
 import { mediaUrl } from '@/config/media';
+import { titleCase } from '@/net/piece';
 import { asId, asRecord, asText, type Id } from '@/net/reading';
-import { titleCase } from '@/screens/catalogue';
 
 import { metalFull } from './facts';
 import { railPriceText } from './tradePrice';

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { metalName, metalParts } from '@/net/piece';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Field } from '@/ui/forms/Field';
 import { Text } from '@/ui/Text';
@@ -7,7 +8,6 @@ import { View } from '@/ui/View';
 
 import { PriceFilter } from './PriceFilter';
 import { Radio, Section, Warning } from './Section';
-import { metalName, metalParts } from '../../piece';
 import type { FacetOption, ShopFilters } from '../shop';
 import type { Shop } from '../useShop';
 

@@ -1,4 +1,4 @@
-import { useConfig } from '@/context/app';
+import { useConfig } from '../app';
 
 /** Whether the config selects the second layout of the main screen and dock. */
 export const useUiPackV2 = () => useConfig().config.settings.ui_pack === 'v2';

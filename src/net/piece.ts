@@ -2,7 +2,7 @@
  * A jewellery piece as the shop and the trade portal send it. The functions take either server's
  * record as it came, or the one that `readPiece` made of it.
  */
-import { bizImg } from '@/net/portal';
+import { bizImg } from './portal';
 import {
   asFlag,
   asId,
@@ -13,7 +13,7 @@ import {
   firstText,
   type Fields,
   type Id,
-} from '@/net/reading';
+} from './reading';
 
 // A type rather than an interface, so that it is assignable to `Fields`.
 export type PieceRecord = {

@@ -1,2 +1,0 @@
-export { useUiPackV2 } from './uiPack';
-export { dockAiLabel } from './dock/items';
