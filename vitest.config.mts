@@ -6,7 +6,7 @@ createRequire(import.meta.url)('./scripts/packaged-files.js').copyPackagedFiles(
 
 export default defineConfig({
   resolve: {
-    // The browser's stand-ins are the phone of the unit tests.
+    // Unit tests run against the web shims.
     extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.js', '.json'],
     alias: {
       '@assets': path.resolve(import.meta.dirname, 'assets'),

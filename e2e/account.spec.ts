@@ -1,6 +1,4 @@
-import type { Page } from '@playwright/test';
-
-import { button, expect, expectAccessible, field, signIn, test } from './fixtures';
+import { button, expect, expectAccessible, field, signIn, test, visibleText } from './fixtures';
 import { pagesOf } from '../sample/routes/pages';
 import type { Shop } from '../sample/server';
 
@@ -11,9 +9,6 @@ const posted = (shop: Shop, path: string) =>
     .filter((request) => request.method === 'POST' && request.path.endsWith(path))
     .map(({ body }) => body);
 
-const text = (page: Page, content: string | RegExp) =>
-  page.getByText(content).filter({ visible: true });
-
 test('the account tab shows the ledger; an appearance is stored only once applied', async ({
   page,
   openAs,
@@ -23,18 +18,18 @@ test('the account tab shows the ledger; an appearance is stored only once applie
   const money = { total: null, outstanding: 1234.5, overdue: 0, currency: '₹' };
   shop.next('/api/custapp/me/status', { body: { success: true, money }, times: 5 });
   await openAs('thomas', ACCOUNT_TAB);
-  await expect(text(page, 'Hello, Thomas Berg')).toBeVisible();
-  await expect(text(page, '₹1,234.50')).toBeVisible();
+  await expect(visibleText(page, 'Hello, Thomas Berg')).toBeVisible();
+  await expect(visibleText(page, '₹1,234.50')).toBeVisible();
   await expect(button(page, /Overdue ₹0.00/)).toBeVisible();
   await expectAccessible(page);
 
   await button(page, 'Appearance').click();
   await button(page, 'Ruby Red').click();
-  await expect(text(page, 'CURRENT PREVIEW · Ruby Red')).toBeVisible();
+  await expect(visibleText(page, 'CURRENT PREVIEW · Ruby Red')).toBeVisible();
   await button(page, 'Cancel').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await button(page, 'Appearance').click();
-  await expect(text(page, 'CURRENT PREVIEW · QUENZA Signature')).toBeVisible();
+  await expect(visibleText(page, 'CURRENT PREVIEW · QUENZA Signature')).toBeVisible();
   expect(await device.read('qv_theme')).toBeNull();
 
   await button(page, 'Emerald Green').click();
@@ -65,19 +60,19 @@ test('the hub leads to the voice language, the profile and the password', async 
   await field(page, 'Full Name').fill(' Anaya M. Mehta ');
   shop.next('/api/custapp/auth/profile', { status: 503 });
   await button(page, 'Save profile').click();
-  await expect(text(page, 'The shop answers 503.')).toBeVisible();
+  await expect(visibleText(page, 'The shop answers 503.')).toBeVisible();
   await button(page, 'Save profile').click();
-  await expect(text(page, 'Profile updated ✓')).toBeVisible();
+  await expect(visibleText(page, 'Profile updated ✓')).toBeVisible();
   expect(posted(shop, '/auth/profile')[1]).toMatchObject({ name: 'Anaya M. Mehta' });
 
   await page.getByRole('tab', { name: 'Password' }).click();
   await field(page, 'Current Password').fill('brilliant');
   await field(page, 'New Password').fill('Cushion-cut 8');
-  await expect(text(page, 'Password Strength: Strong')).toBeVisible();
+  await expect(visibleText(page, 'Password Strength: Strong')).toBeVisible();
   await field(page, 'Confirm New Password').fill('Cushion-cut 8');
   await button(page, 'Update Password').click();
   await expect(page.getByRole('heading', { name: 'Profile & Settings' })).toBeVisible();
-  await expect(text(page, 'Anaya M. Mehta')).toBeVisible();
+  await expect(visibleText(page, 'Anaya M. Mehta')).toBeVisible();
   expect(shop.state.customerWith('anaya@mehta.example')?.password).toBe('Cushion-cut 8');
 });
 
@@ -85,19 +80,19 @@ test('an address survives a failed save, and can be deleted', async ({ page, ope
   await openAs('layla', { route: 'Addresses' });
   await button(page, 'Add Address').click();
   await button(page, 'Save Address').click();
-  await expect(text(page, 'Name, address & city are required')).toBeVisible();
+  await expect(visibleText(page, 'Name, address & city are required')).toBeVisible();
   await field(page, 'Full name').fill('Layla');
   await field(page, 'Address line 1').fill('Gold Souk 12');
   await field(page, 'City').fill('Dubai');
   shop.next(/^POST .*\/addresses/, { status: 500 });
   await button(page, 'Save Address').click();
-  await expect(text(page, 'Could not save address. Please try again.')).toBeVisible();
+  await expect(visibleText(page, 'Could not save address. Please try again.')).toBeVisible();
   await button(page, 'Save Address').click();
-  await expect(text(page, 'Gold Souk 12, Dubai, India')).toBeVisible();
+  await expect(visibleText(page, 'Gold Souk 12, Dubai, India')).toBeVisible();
 
   await button(page, 'Delete address for Layla').click();
   await button(page, 'Delete').click();
-  await expect(text(page, 'No saved addresses yet.')).toBeVisible();
+  await expect(visibleText(page, 'No saved addresses yet.')).toBeVisible();
 });
 
 test("an administrator's change reaches that user, and a late response nobody else", async ({
@@ -145,7 +140,7 @@ test('reminders can be saved only once loaded; the device is registered only whe
 }) => {
   shop.next('/api/custapp/notify-prefs', { status: 500 });
   await openAs('anaya', { route: 'NotificationSettings' });
-  await expect(text(page, 'Reminder settings are not available')).toBeVisible();
+  await expect(visibleText(page, 'Reminder settings are not available')).toBeVisible();
   await expect(button(page, 'Save settings')).toBeDisabled();
   await button(page, 'Retry').click();
   await field(page, 'Custom (minutes)').first().fill('90');
@@ -157,9 +152,9 @@ test('reminders can be saved only once loaded; the device is registered only whe
   await device.answer('notifications', 'permission', 'granted');
   shop.next('/api/custapp/push/register', { status: 500 });
   await button(page, /^Enable on this device/).click();
-  await expect(text(page, /will not receive notifications/)).toBeVisible();
+  await expect(visibleText(page, /will not receive notifications/)).toBeVisible();
   await button(page, /^Enable on this device/).click();
-  await expect(text(page, 'This device is registered for notifications.')).toBeVisible();
+  await expect(visibleText(page, 'This device is registered for notifications.')).toBeVisible();
   expect(shop.state.devices.has((await device.read('qv_push_token')) ?? '')).toBe(true);
 
   await page.getByRole('switch', { name: 'Help improve the app' }).click();
@@ -174,8 +169,10 @@ test('a notification leads to the orders once it is marked read', async ({
   await openAs('thomas', { route: 'Notifications' });
   shop.next(/^POST .*\/notifications/, { status: 500 });
   await button(page, 'Your parcel is on its way').click();
-  await expect(text(page, 'Could not update notifications. Please try again.')).toBeVisible();
-  await expect(text(page, '3 new')).toBeVisible();
+  await expect(
+    visibleText(page, 'Could not update notifications. Please try again.'),
+  ).toBeVisible();
+  await expect(visibleText(page, '3 new')).toBeVisible();
   await button(page, 'Your parcel is on its way').click();
   await expect(page.getByRole('tabpanel', { name: 'Orders' })).toBeVisible();
 });
@@ -201,7 +198,7 @@ test("a page can't read the app's storage, opens links outside, and leads to the
   await button(page, 'Payment & EMI').click();
   await expect(field(page, 'How can we help?')).toBeInViewport();
   await button(page, 'Send Message').click();
-  await expect(text(page, 'Message sent')).toBeVisible();
+  await expect(visibleText(page, 'Message sent')).toBeVisible();
   expect(posted(shop, '/contact')).toMatchObject([
     { name: 'Thomas Berg', message: 'I need help with: Payment & EMI.', source: 'app_contact' },
   ]);
@@ -221,7 +218,7 @@ test('a group is created; a refused removal says so', async ({ page, openAs, sho
   shop.next(/^DELETE .*app-user-groups/, { status: 409 });
   await button(page, 'Remove').click();
   await button(page.getByRole('alertdialog'), 'Remove').click();
-  await expect(text(page, 'The shop answers 409.')).toBeVisible();
+  await expect(visibleText(page, 'The shop answers 409.')).toBeVisible();
 });
 
 for (const [route, path, content] of [
@@ -233,9 +230,9 @@ for (const [route, path, content] of [
   test(`${route} offers a retry after a failed load`, async ({ page, openAs, shop }) => {
     shop.next(`/api/custapp${path}`, { status: 400 });
     await openAs('anaya', { route });
-    await expect(text(page, 'The shop answers 400.')).toBeVisible();
+    await expect(visibleText(page, 'The shop answers 400.')).toBeVisible();
     await button(page, /^Retry/).click();
-    await expect(text(page, content)).toBeVisible();
+    await expect(visibleText(page, content)).toBeVisible();
   });
 }
 
@@ -244,7 +241,7 @@ test('deleting the account takes the password, and signs out', async ({ page, op
   await field(page, 'Account password').fill('wrong');
   await field(page, 'Deletion confirmation').fill(' delete ');
   await button(page, 'Delete My Account').click();
-  await expect(text(page, 'Your password is not correct.')).toBeVisible();
+  await expect(visibleText(page, 'Your password is not correct.')).toBeVisible();
   await field(page, 'Account password').fill('brilliant');
   await button(page, 'Delete My Account').click();
   await expect(button(page, 'Login')).toBeVisible();

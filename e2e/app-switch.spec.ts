@@ -1,17 +1,12 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, tab, test } from './fixtures';
+import { button, dismissAlert, expect, tab, test } from './fixtures';
 import { allPieces } from '../sample/data/pieces';
 import { issueTicket } from '../sample/routes/appSwitch';
 
 const REDEEM = '/api/custapp/appswitch/redeem';
 const link = (ticket: string) => `qv-customer://switch?t=${encodeURIComponent(ticket)}`;
 const handle = (page: Page) => button(page, 'Switch section (drag to move)');
-
-async function dismissAlert(page: Page, text: RegExp) {
-  await expect(page.getByRole('alertdialog')).toContainText(text);
-  await button(page.getByRole('alertdialog'), 'OK').click();
-}
 
 test('a link from the paired app signs in once; a failed switch keeps the session', async ({
   page,

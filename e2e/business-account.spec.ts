@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, test } from './fixtures';
+import { button, expect, expectAccessible, field, heading, test } from './fixtures';
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { ANSWERING } from '../sample/enquiries';
@@ -12,7 +12,6 @@ const PHOTO =
 const anayasBook = ({ state }: Shop) => bookOf(state, state.customers[0]!)!;
 const callsTo = (shop: Shop, method: string, path: string) =>
   shop.requests.filter((call) => call.method === method && call.path === `/api/weblogin/${path}`);
-const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
 
 async function dismiss(page: Page, text: string) {
   await expect(page.getByText(text, { exact: true })).toBeVisible();

@@ -1,8 +1,7 @@
-import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, expectAccessible, field, test } from './fixtures';
+import { button, expect, expectAccessible, field, test, visibleText } from './fixtures';
 import type { Shop } from '../sample/server';
 
 test.use(FAKE_CAMERA);
@@ -17,8 +16,6 @@ const square = () =>
     .toBuffer();
 const lastPost = (shop: Shop, ending: string) =>
   shop.requests.findLast(({ method, path }) => method === 'POST' && path.endsWith(ending))?.body;
-const text = (page: Page, words: string | RegExp) =>
-  page.getByText(words).filter({ visible: true });
 
 // Rendering the sample photos is slow on a busy machine.
 test.beforeEach(async ({ page }) => {
@@ -34,17 +31,17 @@ test('a piece loads after a failure, and is saved, compared and asked about', as
 }) => {
   shop.next(PRODUCT, { status: 503, body: { success: false, message: 'Back in a minute.' } });
   await openAs('thomas', classic);
-  await expect(text(page, 'Back in a minute.')).toBeVisible();
+  await expect(visibleText(page, 'Back in a minute.')).toBeVisible();
   await button(page, 'Retry').click();
-  await expect(text(page, 'Key Details')).toBeVisible();
-  await expect(text(page, 'Complete the Set')).toBeVisible();
+  await expect(visibleText(page, 'Key Details')).toBeVisible();
+  await expect(visibleText(page, 'Complete the Set')).toBeVisible();
   await expectAccessible(page);
 
   shop.next(/^POST .*\/items/, { status: 500 });
   await button(page, 'Save this piece').click();
-  await expect(text(page, 'Could not save to your wishlist')).toBeVisible();
+  await expect(visibleText(page, 'Could not save to your wishlist')).toBeVisible();
   await button(page, 'Save this piece').click();
-  await expect(text(page, '♥ Saved to wishlist')).toBeVisible();
+  await expect(visibleText(page, '♥ Saved to wishlist')).toBeVisible();
   expect(lastPost(shop, '/items')).toEqual({ stock_id: REPORTED, qty: 1 });
 
   await button(page, 'Compare').click();
@@ -53,10 +50,10 @@ test('a piece loads after a failure, and is saved, compared and asked about', as
   await button(page, 'Get Best Price').click();
   await field(page, 'Your name').fill(' ');
   await button(page, 'Send Request').click();
-  await expect(text(page, 'Please enter your name and an email or phone.')).toBeVisible();
+  await expect(visibleText(page, 'Please enter your name and an email or phone.')).toBeVisible();
   await field(page, 'Your name').fill('Thomas ');
   await button(page, 'Send Request').click();
-  await expect(text(page, 'Our concierge will reach out')).toBeVisible();
+  await expect(visibleText(page, 'Our concierge will reach out')).toBeVisible();
   expect(lastPost(shop, '/ask')).toMatchObject({
     name: 'Thomas',
     message: expect.stringMatching(/^\[Best Price Enquiry\] Please share .*\nPiece: /),
@@ -71,16 +68,16 @@ test('an administrator uploads and removes a certificate', async ({
 }) => {
   const png = `data:image/png;base64,${(await square()).toString('base64')}`;
   await openAs('vikram', classic);
-  await expect(text(page, 'Stone certificates')).toBeVisible();
+  await expect(visibleText(page, 'Stone certificates')).toBeVisible();
   await device.answer('imagePicker', 'library', [{ uri: png, name: 'scan.png' }]);
   await button(page, 'Upload').click();
-  await expect(text(page, /Vikram Shah/)).toBeVisible();
+  await expect(visibleText(page, /Vikram Shah/)).toBeVisible();
   const { title } = lastPost(shop, '/item-certificates') as { title: string };
 
   shop.next(/^DELETE /, { status: 500 });
   await device.answer('alerts', 'show', 'Remove');
   await button(page, `Remove certificate ${title}`).click();
-  await expect(text(page, 'Could not remove it. Please try again.')).toBeVisible();
+  await expect(visibleText(page, 'Could not remove it. Please try again.')).toBeVisible();
   await button(page, 'OK').click();
   await device.answer('alerts', 'show', 'Remove');
   await button(page, `Remove certificate ${title}`).click();
@@ -92,7 +89,7 @@ test('a piece is dragged and sized over the camera', async ({ page, openAs, devi
   await openAs('thomas', classic);
   await device.answer('camera', 'permission', false);
   await button(page, 'Try On').click();
-  await expect(text(page, 'Allow camera access to try this piece on.')).toBeVisible();
+  await expect(visibleText(page, 'Allow camera access to try this piece on.')).toBeVisible();
   await device.answer('camera', 'permission', true);
   await button(page, 'Allow Camera').click();
 
@@ -119,23 +116,23 @@ test('pieces are compared, and those that are gone can be cleared', async ({
   device,
 }) => {
   await openAs('thomas', { route: 'Compare', storage: { qv_compare: '["1001","9","1033"]' } });
-  await expect(text(page, '2 of 4 selected')).toBeVisible();
-  await expect(text(page, 'Best Price')).toHaveCount(1);
+  await expect(visibleText(page, '2 of 4 selected')).toBeVisible();
+  await expect(visibleText(page, 'Best Price')).toHaveCount(1);
   await expectAccessible(page);
   await button(page, /^Remove /)
     .first()
     .click();
-  await expect(text(page, '1 of 4 selected')).toBeVisible();
+  await expect(visibleText(page, '1 of 4 selected')).toBeVisible();
   await button(page, /^Remove /).click();
-  await expect(text(page, 'Side by side')).toBeVisible();
-  await expect(text(page, 'This piece is no longer listed.')).toBeVisible();
+  await expect(visibleText(page, 'Side by side')).toBeVisible();
+  await expect(visibleText(page, 'This piece is no longer listed.')).toBeVisible();
   await page.getByRole('link', { name: 'Clear' }).click();
-  await expect(text(page, 'Your compare list is empty')).toBeVisible();
+  await expect(visibleText(page, 'Your compare list is empty')).toBeVisible();
   expect(await device.read('qv_compare')).toBe('[]');
 });
 
 test('a user who is shown no prices sees none in the comparison', async ({ page, openAs }) => {
   await openAs('marta', { route: 'Compare', storage: { qv_compare: '["1001","1033"]' } });
-  await expect(text(page, '2 of 4 selected')).toBeVisible();
+  await expect(visibleText(page, '2 of 4 selected')).toBeVisible();
   await expect(page.getByRole('group').getByText(/Price|[₹€$]/)).toHaveCount(0);
 });

@@ -69,7 +69,7 @@ test('with 300 pieces selected, adding one renders that row and the totals', asy
   await page.evaluate((ids) => probe.select(ids), evenIds);
   await expect(page.getByText('€30,000')).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Ring 4 A4' })).toBeVisible();
-  // The list draws the rows beyond its edge a little later.
+  // The list renders the rows beyond its edge a little later.
   let seen = -1;
   await expect
     .poll(async () => seen === (seen = await page.evaluate(() => probe.renders)), {

@@ -5,14 +5,14 @@ import sharp from 'sharp';
 import { findChromium } from '../scripts/chromium.mjs';
 
 /** A worker runs one test at a time, so its tests can share a file. */
-const FILM = path.resolve(`.cache/camera/${process.env.TEST_PARALLEL_INDEX}.mjpeg`);
+const VIDEO = path.resolve(`.cache/camera/${process.env.TEST_PARALLEL_INDEX}.mjpeg`);
 
 /** For `test.use()`, at the top of a file: Chromium plays a file as its camera. */
 export const FAKE_CAMERA = {
   permissions: ['camera'],
   launchOptions: {
     executablePath: findChromium(),
-    args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${FILM}`],
+    args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${VIDEO}`],
   },
 };
 
@@ -22,10 +22,10 @@ export const FAKE_CAMERA = {
  */
 export async function holdBeforeCamera(image: Buffer, width = 390) {
   const input = await sharp(image).resize({ width }).toBuffer();
-  mkdirSync(path.dirname(FILM), { recursive: true });
+  mkdirSync(path.dirname(VIDEO), { recursive: true });
   await sharp({ create: { width: 1080, height: 1920, channels: 3, background: '#e8e4dc' } })
     .composite([{ input }])
     .jpeg({ quality: 95 })
-    .toFile(`${FILM}.new`);
-  renameSync(`${FILM}.new`, FILM);
+    .toFile(`${VIDEO}.new`);
+  renameSync(`${VIDEO}.new`, VIDEO);
 }

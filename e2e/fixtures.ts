@@ -162,3 +162,14 @@ export async function expectAccessible(page: Page) {
     serious.map(({ id, nodes }) => `${id}: ${nodes.map((node) => node.html).join('\n')}`),
   ).toEqual([]);
 }
+
+export const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
+
+/** Skips the same text on the screens below the top one. */
+export const visibleText = (page: Page, text: string | RegExp) =>
+  page.getByText(text).filter({ visible: true });
+
+export async function dismissAlert(page: Page, text: string | RegExp) {
+  await expect(page.getByRole('alertdialog')).toContainText(text);
+  await button(page.getByRole('alertdialog'), 'OK').click();
+}

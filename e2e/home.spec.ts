@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, tab, tabPanel, test } from './fixtures';
+import { button, expect, expectAccessible, heading, tab, tabPanel, test } from './fixtures';
 
-const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const home = (page: Page) => tabPanel(page, 'Home');
 const refresh = (page: Page) => button(page, 'Refresh');
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, test } from './fixtures';
+import { button, dismissAlert, expect, expectAccessible, field, test } from './fixtures';
 import { allPieces } from '../sample/data/pieces';
 import { sentMailOf } from '../sample/routes/mail';
 import type { Shop } from '../sample/server';
@@ -15,13 +15,6 @@ const asStaff = ({ state }: Shop) => ({
   ...viewer,
   storage: { qv_erp_token: state.signIn(state.staff[0]!, 'erp') },
 });
-
-const alert = (page: Page) => page.getByRole('alertdialog');
-
-async function dismissAlert(page: Page, text: string) {
-  await expect(alert(page)).toContainText(text);
-  await button(alert(page), 'OK').click();
-}
 
 async function previewMail(page: Page, to: string) {
   await field(page, 'To').fill(to);

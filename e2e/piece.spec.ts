@@ -2,7 +2,7 @@ import { button, expect, expectAccessible, test, type DeviceStart } from './fixt
 import type { Shop } from '../sample/server';
 
 /** Pieces of the sample shop. */
-const TURNING = 1048; // a film, twelve photos, and a report that the house knows only by its number
+const TURNING = 1048; // a video, twelve photos, and a report that the house knows only by its number
 const REPORTED = 1033; // four photos, and the report itself
 const UNPRICED = 1077;
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, test } from './fixtures';
+import { button, expect, expectAccessible, field, test, visibleText } from './fixtures';
 import { setRegisterMode } from '../sample/register/connection';
 import { registerPieces } from '../sample/register/pieces';
 import { proformasOf } from '../sample/register/proformas';
@@ -24,7 +24,6 @@ const draft = {
 };
 const PREVIEW = { edition, route: 'ProformaPreview', params: { draft } } as const;
 
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 const searchBox = (page: Page) => field(page, 'Scan / type code, certificate, design, name…');
 const saveButton = (page: Page) => button(page, 'Save to GoldLab');
 
@@ -52,16 +51,18 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
 
   shop.next(CREATE, { status: 409 });
   await saveButton(page).click();
-  await expect(shown(page, 'The shop answers 409.')).toBeVisible();
+  await expect(visibleText(page, 'The shop answers 409.')).toBeVisible();
   await saveButton(page).dblclick();
   await expect(button(page, 'Open printable PDF')).toBeVisible();
 
   const prezzo = Math.ceil(record.prezzo_vendita! / 100) * 100;
   const created = proformasOf(shop.state).slice(58);
   expect(created).toMatchObject([{ customer: { id: 301 }, lines: [{ prezzo }] }]);
-  await expect(shown(page, `${created[0]!.anno}/${created[0]!.numero}`).first()).toBeVisible();
+  await expect(
+    visibleText(page, `${created[0]!.anno}/${created[0]!.numero}`).first(),
+  ).toBeVisible();
   const withVat = (prezzo * 1.22).toLocaleString('en-US', { minimumFractionDigits: 2 });
-  await expect(shown(page, `€ ${withVat}`)).toBeVisible();
+  await expect(visibleText(page, `€ ${withVat}`)).toBeVisible();
   await expectAccessible(page);
 
   await device.back();
@@ -78,7 +79,7 @@ test('a proforma stays on the device while the register is not ready, and is num
   setRegisterMode(shop.state, 'not-ready');
   await openAs('vikram', PREVIEW);
   await saveButton(page).click();
-  await expect(shown(page, /closed for its daily backup\. No number/)).toBeVisible();
+  await expect(visibleText(page, /closed for its daily backup\. No number/)).toBeVisible();
   await expectAccessible(page);
 
   shop.next(/goldlab\/proforma\?/, { status: 503 });
@@ -91,13 +92,13 @@ test('a proforma stays on the device while the register is not ready, and is num
   await button(page, /Draft · 1 line.*\$ 1,100\.00/).click();
   await expect(button(page, 'Print draft')).toBeHidden();
   await saveButton(page).click();
-  await expect(shown(page, '2031/1').first()).toBeVisible();
-  await expect(shown(page, 'Amounts in USD — 1 € = 1.1 USD')).toBeVisible();
+  await expect(visibleText(page, '2031/1').first()).toBeVisible();
+  await expect(visibleText(page, 'Amounts in USD — 1 € = 1.1 USD')).toBeVisible();
   expect(await device.read('proforma.drafts.v1')).toBe('[]');
 
   await device.back();
   await expect(button(page, 'Retry')).toBeVisible();
-  await expect(shown(page, 'ON THIS DEVICE')).toBeHidden();
+  await expect(visibleText(page, 'ON THIS DEVICE')).toBeHidden();
   await device.back();
   await expect(saveButton(page)).toBeDisabled();
 });
@@ -123,7 +124,7 @@ test('saving a reopened draft empties the counter that it came from', async ({
   await expect(field(page, 'Search number or customer…')).toBeVisible();
   await device.back();
   await button(page, 'Edit').click();
-  await expect(shown(page, 'Scan or search the catalog')).toBeVisible();
+  await expect(visibleText(page, 'Scan or search the catalog')).toBeVisible();
 });
 
 test('a proforma whose save is still on its way cannot be sent from a second preview', async ({
@@ -143,7 +144,7 @@ test('a proforma whose save is still on its way cannot be sent from a second pre
   await expect(button(page, 'Edit')).toBeDisabled();
   await saveButton(page).click({ force: true });
   release();
-  await expect(shown(page, 'Saved to GoldLab.').first()).toBeVisible();
+  await expect(visibleText(page, 'Saved to GoldLab.').first()).toBeVisible();
   await expect(saveButton(page)).toBeDisabled();
   expect(proformasOf(shop.state).slice(58)).toHaveLength(1);
 });
@@ -156,14 +157,14 @@ test('a draft made after an unanswered save does not claim to be unnumbered', as
   await openAs('vikram', PREVIEW);
   shop.next(CREATE, { status: 504, garble: 'html' });
   await saveButton(page).click();
-  await expect(shown(page, 'may have been saved')).toBeVisible();
+  await expect(visibleText(page, 'may have been saved')).toBeVisible();
   shop.next(/preflight/, { status: 503 });
   await saveButton(page).click();
-  await expect(shown(page, 'Saved as a draft on this device')).toBeVisible();
-  await expect(shown(page, 'may have been saved')).toBeVisible();
-  await expect(shown(page, 'GoldLab has not seen it')).toBeHidden();
+  await expect(visibleText(page, 'Saved as a draft on this device')).toBeVisible();
+  await expect(visibleText(page, 'may have been saved')).toBeVisible();
+  await expect(visibleText(page, 'GoldLab has not seen it')).toBeHidden();
   await button(page, 'Open Proforma list').click();
-  await expect(shown(page, 'May have been saved already')).toBeVisible();
+  await expect(visibleText(page, 'May have been saved already')).toBeVisible();
 });
 
 test('a proforma is queued while the register is offline, and gets its number later', async ({
@@ -174,10 +175,10 @@ test('a proforma is queued while the register is offline, and gets its number la
   setRegisterMode(shop.state, 'offline');
   await openAs('vikram', PREVIEW);
   await saveButton(page).click();
-  await expect(shown(page, 'It will be sent to GoldLab automatically')).toBeVisible();
+  await expect(visibleText(page, 'It will be sent to GoldLab automatically')).toBeVisible();
   setRegisterMode(shop.state, 'ready');
   await button(page, 'Retry').click();
-  await expect(shown(page, '2031/1').first()).toBeVisible();
+  await expect(visibleText(page, '2031/1').first()).toBeVisible();
 });
 
 test('an unanswered save warns, and a queued one without a reference turns Save off', async ({
@@ -188,12 +189,12 @@ test('an unanswered save warns, and a queued one without a reference turns Save 
   await openAs('vikram', PREVIEW);
   shop.next(CREATE, { status: 504, garble: 'html' });
   await saveButton(page).click();
-  await expect(shown(page, 'may have been saved')).toBeVisible();
+  await expect(visibleText(page, 'may have been saved')).toBeVisible();
   await expect(button(page, 'Open Proforma list')).toBeVisible();
 
   shop.next(CREATE, { body: { success: true, queued: true, message: 'In the queue.' } });
   await saveButton(page).click();
-  await expect(shown(page, 'In the queue.')).toBeVisible();
+  await expect(visibleText(page, 'In the queue.')).toBeVisible();
   await expect(saveButton(page)).toBeDisabled();
 });
 
@@ -204,9 +205,9 @@ test('a listed proforma goes out as a link when its file cannot be shared', asyn
   device,
 }) => {
   await openAs('vikram', { edition, route: 'Proforma' });
-  await expect(shown(page, '58 proformas')).toBeVisible();
+  await expect(visibleText(page, '58 proformas')).toBeVisible();
   await field(page, 'Search number or customer…').fill(' rochat ');
-  await expect(shown(page, '6 proformas')).toBeVisible();
+  await expect(visibleText(page, '6 proformas')).toBeVisible();
   const { anno, numero } = proformasOf(shop.state)[51]!;
   shop.next(/\/invoice/, { status: 500 });
   await button(page, new RegExp(`No\\. ${anno}/${numero} `)).click();
@@ -233,10 +234,10 @@ test('the stock lists filter by text and year, and say when they are stale', asy
     shop.requests.findLast(({ path }) => path.endsWith(list))?.query;
   shop.next(/hv\/stock/, { status: 503 });
   await openAs('vikram', { edition, route: 'Stock' });
-  await expect(shown(page, 'The shop answers 503.')).toBeVisible();
-  await expect(shown(page, 'Sold · approval · available')).toBeVisible();
+  await expect(visibleText(page, 'The shop answers 503.')).toBeVisible();
+  await expect(visibleText(page, 'Sold · approval · available')).toBeVisible();
   await button(page, 'Retry').click();
-  await expect(shown(page, /pieces · .* ct available/)).toBeVisible();
+  await expect(visibleText(page, /pieces · .* ct available/)).toBeVisible();
 
   await field(page, 'Search sold pieces…').fill('ring');
   await button(page, 'Year').click();
@@ -246,7 +247,7 @@ test('the stock lists filter by text and year, and say when they are stale', asy
 
   setRegisterMode(shop.state, 'offline');
   await page.getByRole('tab', { name: 'On approval' }).click();
-  await expect(shown(page, 'Register unreachable')).toBeVisible();
+  await expect(visibleText(page, 'Register unreachable')).toBeVisible();
   await expect(field(page, 'Search on-approval pieces…')).toHaveValue('');
   expect(lastQuery('/visione')).not.toHaveProperty('year');
   await expectAccessible(page);

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, signIn, test } from './fixtures';
+import { button, expect, expectAccessible, field, heading, signIn, test } from './fixtures';
 import type { Shop } from '../sample/server';
 
-const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const home = (page: Page) => page.getByRole('tab', { name: 'Home' });
 /** What a phone holds on which the shop's first customer has signed in. */
 const signedIn = ({ state }: Shop) => ({ qv_token: state.signIn(state.customers[0]!) });

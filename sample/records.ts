@@ -24,7 +24,7 @@ export const photo = ({ id }: Piece, index: number, width: number) =>
   `/media/pieces/${id}-${index + 1}.jpg?w=${width}`;
 export const photos = (piece: Piece, width: number) =>
   Array.from({ length: piece.photos }, (_, index) => photo(piece, index, width));
-export const video = ({ id }: Piece) => `/media/films/${id}.webm`;
+export const video = ({ id }: Piece) => `/media/videos/${id}.webm`;
 
 /** A piece as every server of the house sends it; prices are added by those who may show them. */
 export function pieceRecord(piece: Piece, width = 480) {

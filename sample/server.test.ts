@@ -143,19 +143,16 @@ it('responds in JSON to unknown URLs, and allows other origins', async () => {
 });
 
 it('photographs each piece for itself, as wide as it is asked to', async () => {
-  const picture = async (name: string) => {
+  const image = async (name: string) => {
     const answer = await fetch(`${shop.url}/media/pieces/${name}`);
     return { status: answer.status, data: Buffer.from(await answer.arrayBuffer()) };
   };
-  const [one, other] = await Promise.all([
-    picture('1001-1.jpg?w=120'),
-    picture('1004-1.jpg?w=120'),
-  ]);
+  const [one, other] = await Promise.all([image('1001-1.jpg?w=120'), image('1004-1.jpg?w=120')]);
   expect(await sharp(one.data).metadata()).toMatchObject({
     format: 'jpeg',
     width: 120,
     height: 120,
   });
   expect(one.data.equals(other.data)).toBe(false);
-  expect((await picture('1001-99.jpg')).status).toBe(404);
+  expect((await image('1001-99.jpg')).status).toBe(404);
 }, 20_000);

@@ -51,7 +51,7 @@ import { wishlist } from './routes/wishlist';
 import { ShopState } from './state';
 import { serveWeb } from './web';
 
-export type { Override, RecordedRequest } from './interceptor';
+export type { Override } from './interceptor';
 
 /** A new group of endpoints is one more file in `routes/` and one more name here. */
 const ROUTES = [

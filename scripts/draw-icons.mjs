@@ -1,4 +1,4 @@
-// Keeps the glyphs that the app draws, out of the two icon fonts: `npm run icons`.
+// Subsets the two icon fonts to the glyphs that the app uses: `npm run icons`.
 // Run it after using a new glyph. It takes every name that stands in quotes in src/, and keeps those
 // it had; `--fresh` drops the ones that nobody uses any more.
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';

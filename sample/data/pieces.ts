@@ -105,7 +105,7 @@ function metalOf(design: Design, c: Random): [Karat, Metal] {
   return [c.one(['18K', '18K', '18K', '14K', '14K', '9K']), c.one(['YG', 'YG', 'WG', 'WG', 'PG'])];
 }
 
-/** What stands by itself is also photographed from all sides, and filmed. */
+/** What stands by itself also has photos from all sides, and a video. */
 const turns = ({ look }: Design) =>
   /^(ring|band|bangle|cufflink|earring\.(stud|hoop|pavehoop|jhumka))/.test(look.model);
 

@@ -38,8 +38,8 @@ export async function draw({ look, view, width, format }: Job): Promise<Buffer> 
     view.backdrop,
     size,
   );
-  const picture = sharp(pixels, { raw: { width: size, height: size, channels: 3 } }).resize(width);
+  const image = sharp(pixels, { raw: { width: size, height: size, channels: 3 } }).resize(width);
   return format === 'jpeg'
-    ? picture.jpeg({ quality: 84 }).toBuffer()
-    : picture.webp({ quality: 80 }).toBuffer();
+    ? image.jpeg({ quality: 84 }).toBuffer()
+    : image.webp({ quality: 80 }).toBuffer();
 }

@@ -18,7 +18,7 @@ export function render(scene: Scene, camera: Camera, backdrop: Backdrop, size: n
   const view = viewOf(camera, size);
   const hit = visible(scene, view, size);
   const shade = shadows(scene);
-  const picture = new Uint8ClampedArray(size * size * 3);
+  const image = new Uint8ClampedArray(size * size * 3);
   const light = new Float64Array(3);
   const tableLight = backdrop.near[1] * 0.72;
   const look = { scene, view, light, shade, backdrop, tableLight };
@@ -50,11 +50,11 @@ export function render(scene: Scene, camera: Camera, backdrop: Backdrop, size: n
       // A trace of grain keeps soft gradients from falling into bands.
       const grain = ((pixel * 7919) % 101) / 50 - 0.5;
       for (let colour = 0; colour < 3; colour++) {
-        picture[pixel * 3 + colour] = developed(light[colour]!) + grain;
+        image[pixel * 3 + colour] = developed(light[colour]!) + grain;
       }
     }
   }
-  return picture;
+  return image;
 }
 
 /**

@@ -57,14 +57,14 @@ export function turntableVideo(look: Geometry) {
   const [width, frames] = [480, 36];
   return kept(nameOf({ look, width, frames }, 'webm'), async () => {
     const turns = Array.from({ length: frames }, (_, frame) => turnedView(frame / frames));
-    const pictures = turns.map((view) => drawn({ look, view, width, format: 'webp' }));
-    return webm(await Promise.all(pictures), { width, height: width, perSecond: 12 });
+    const images = turns.map((view) => drawn({ look, view, width, format: 'webp' }));
+    return webm(await Promise.all(images), { width, height: width, perSecond: 12 });
   });
 }
 
 interface Task {
   job: Job;
-  done(picture: Buffer): void;
+  done(image: Buffer): void;
   failed(reason: Error): void;
   tried?: boolean;
 }
@@ -73,7 +73,7 @@ const idle: ChildProcess[] = [];
 const most = Math.min(4, Math.ceil(availableParallelism() / 2));
 let hired = 0;
 
-/** Drawing takes a moment, so it is done beside the shop, which goes on answering. */
+/** Drawing takes a moment, so it runs in workers and the server stays responsive. */
 const drawn = (job: Job) =>
   new Promise<Buffer>((done, failed) => {
     waiting.push({ job, done, failed });
@@ -113,11 +113,11 @@ function give(worker: ChildProcess, task: Task) {
   };
   worker.channel?.ref();
   worker.once('exit', gone);
-  worker.once('message', ({ picture, failure }: { picture?: Uint8Array; failure?: string }) => {
+  worker.once('message', ({ image, failure }: { image?: Uint8Array; failure?: string }) => {
     worker.off('exit', gone);
     worker.channel?.unref();
     idle.push(worker);
-    if (picture) task.done(Buffer.from(picture));
+    if (image) task.done(Buffer.from(image));
     else task.failed(new Error(failure));
     handOut();
   });

@@ -30,7 +30,7 @@ export function ready({ shape, gem, frame, mm }: SetStone, view: View): ReadySto
 }
 
 const BOUNCES = 6;
-/** The ray that is being followed: where it is and where it goes. Kept, to make nothing anew. */
+/** The ray that is being followed: where it is and where it goes. Reused, to avoid allocations. */
 const ray = new Float64Array(6);
 
 /** Follows a ray into the stone and from facet to facet, and adds up the light that it finds. */

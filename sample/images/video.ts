@@ -18,21 +18,21 @@ function element(id: number, ...content: (Buffer | number | string)[]): Buffer {
 }
 
 /** A lossy WebP image is one frame of a VP8 video in another wrapping. */
-function frameOf(picture: Buffer) {
-  const at = picture.indexOf('VP8 ');
-  if (at < 0) throw new Error('This picture can’t be a frame of a video.');
-  const length = picture.readUInt32LE(at + 4);
-  return picture.subarray(at + 8, at + 8 + length);
+function frameOf(image: Buffer) {
+  const at = image.indexOf('VP8 ');
+  if (at < 0) throw new Error('This image can’t be a frame of a video.');
+  const length = image.readUInt32LE(at + 4);
+  return image.subarray(at + 8, at + 8 + length);
 }
 
-interface Film {
+interface VideoFormat {
   width: number;
   height: number;
   perSecond: number;
 }
 
 /** Binds images into a video that browsers and phones play. */
-export function webm(pictures: Buffer[], { width, height, perSecond }: Film): Buffer {
+export function webm(images: Buffer[], { width, height, perSecond }: VideoFormat): Buffer {
   const at = (frame: number) => Math.round((frame * 1000) / perSecond);
   const head = element(
     0x1a45dfa3,
@@ -40,7 +40,7 @@ export function webm(pictures: Buffer[], { width, height, perSecond }: Film): Bu
     ...[element(0x4282, 'webm'), element(0x4287, 4), element(0x4285, 2)],
   );
   const duration = Buffer.alloc(8);
-  duration.writeDoubleBE(at(pictures.length));
+  duration.writeDoubleBE(at(images.length));
   const info = element(
     0x1549a966,
     ...[element(0x2ad7b1, 1_000_000), element(0x4489, duration)],
@@ -60,10 +60,10 @@ export function webm(pictures: Buffer[], { width, height, perSecond }: Film): Bu
       0x1c53bb6b,
       element(0xbb, element(0xb3, 0), element(0xb7, element(0xf7, 1), element(0xf1, place))),
     );
-  const blocks = pictures.map((picture, frame) => {
+  const blocks = images.map((image, frame) => {
     const header = Buffer.from([0x81, 0, 0, 0x80]);
     header.writeInt16BE(at(frame), 1);
-    return element(0xa3, header, frameOf(picture));
+    return element(0xa3, header, frameOf(image));
   });
   const cluster = element(0x1f43b675, element(0xe7, 0), ...blocks);
   const before = info.length + tracks.length + cues(0).length;

@@ -7,7 +7,7 @@ setPriority(10);
 process.on('disconnect', () => process.exit());
 process.on('message', async (job: Job) => {
   const answer = await draw(job).then(
-    (picture) => ({ picture }),
+    (image) => ({ image }),
     (error: Error) => ({ failure: error.stack }),
   );
   process.send?.(answer);

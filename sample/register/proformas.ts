@@ -2,6 +2,7 @@
 import { registerCustomers, type RegisterCustomer } from './customers';
 import { registerPieces, type RegisterEntry } from './pieces';
 import { REGISTER_CURRENCIES } from './pricing';
+import { cents } from '../book/entries';
 import { shopData, type ShopState } from '../state';
 
 const DAY = 86_400_000;
@@ -75,7 +76,6 @@ export const proformasOf = shopData((shop) => {
 export const proformaOf = (shop: ShopState, id: unknown) =>
   proformasOf(shop).find((one) => String(one.id) === id || one.ref === id);
 
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 export const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
 const EU_COUNTRIES = ['Francia', 'Germania', 'Spagna'];

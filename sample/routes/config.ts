@@ -86,11 +86,11 @@ export function config(shop: ShopState, app: FastifyInstance) {
       if (!names.every((name) => /^[\w-]+(\.png)?$/.test(name))) return reply.callNotFound();
       // A firm without a logo of its own shows its icon.
       const folder = path.resolve('assets/brand', params.brand);
-      const picture = await readFile(path.join(folder, params.file)).catch(() =>
+      const image = await readFile(path.join(folder, params.file)).catch(() =>
         readFile(path.join(folder, 'icon.png')).catch(() => null),
       );
-      if (!picture) return reply.callNotFound();
-      return reply.type('image/png').header('cache-control', 'public, max-age=3600').send(picture);
+      if (!image) return reply.callNotFound();
+      return reply.type('image/png').header('cache-control', 'public, max-age=3600').send(image);
     },
   );
 }

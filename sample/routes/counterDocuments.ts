@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { holdsQuery } from './counterRegister';
+import { cents } from '../book/entries';
 import { firmOf } from '../data/config';
 import { allPieces } from '../data/pieces';
 import { refuse, storefront, storefrontStaff, text, type Body } from '../router';
@@ -13,7 +14,6 @@ const TYPES = {
   po: { label: 'Purchase Order', prefix: 'PO' },
 };
 
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 const statusOf = (value: unknown): string =>
   value === 'draft' || value === 'sent' ? value : refuse('The status must be draft or sent.');
 

@@ -16,8 +16,8 @@ export function media(_shop: ShopState, app: FastifyInstance) {
       const piece = pieceOfId(id);
       const index = Number(number) - 1;
       if (!piece || index < 0 || index >= piece.photos) return reply.callNotFound();
-      const picture = await photograph(piece.look, index, piece.photos, Number(query.w) || 640);
-      return lasting(reply).type('image/jpeg').send(picture);
+      const image = await photograph(piece.look, index, piece.photos, Number(query.w) || 640);
+      return lasting(reply).type('image/jpeg').send(image);
     },
   );
 
@@ -29,13 +29,13 @@ export function media(_shop: ShopState, app: FastifyInstance) {
       const piece = pieceOfId(id);
       const index = Number(number) - 1;
       if (!piece || index < 0 || index >= piece.photos) return reply.callNotFound();
-      const picture = await banner(piece, index, place, Number(query.w) || 960);
-      return lasting(reply).type('image/jpeg').send(picture);
+      const image = await banner(piece, index, place, Number(query.w) || 960);
+      return lasting(reply).type('image/jpeg').send(image);
     },
   );
 
   app.get<{ Params: { file: string } }>(
-    '/media/films/:file',
+    '/media/videos/:file',
     async ({ params, headers }, reply) => {
       const piece = pieceOfId(params.file.replace('.webm', ''));
       if (!piece?.video) return reply.callNotFound();

@@ -19,7 +19,7 @@ const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 /** "Jan" to "Dec". */
 export const MONTHS = FULL_MONTHS.map((name) => name.slice(0, 3));
 
-const pad2 = (value: number) => String(value).padStart(2, '0');
+export const pad2 = (value: number) => String(value).padStart(2, '0');
 
 const TOKENS: Record<string, (date: Date) => string | number | undefined> = {
   yyyy: (date) => String(date.getFullYear()).padStart(4, '0'),
@@ -90,4 +90,10 @@ export function shortDate(value: unknown, none = '—'): string {
   const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)/.exec(text) ?? [];
   const name = MONTHS[Number(month) - 1];
   return name ? `${Number(day)} ${name} ${year}` : text;
+}
+
+/** "2026-09-05T09:30" gives "05/09/2026", whatever the device's time zone; '' for other forms. */
+export function slashDate(value: string): string {
+  const parts = value.slice(0, 10).split('-');
+  return parts.length === 3 ? parts.reverse().join('/') : '';
 }

@@ -2,6 +2,8 @@
  * A jewellery piece as the shop and the trade portal send it. The functions take either server's
  * record as it came, or the one that `readPiece` made of it.
  */
+import { joinPresent } from '@/lib/text';
+
 import { bizImg } from './portal';
 import {
   asFlag,
@@ -132,17 +134,15 @@ export const metalParts = (colour: unknown): string[] =>
     .toUpperCase()
     .match(/WG|YG|PG|RG|PT/g) ?? [];
 
-const joinWords = (...parts: string[]) => parts.filter(Boolean).join(' ');
-
 /** "18K" and "YG/WG" give "18K Yellow & White Gold". */
 export function metalName(karat: unknown, colour: unknown): string {
   const names = [...new Set(metalParts(colour).map((code) => METALS[code] ?? code))];
   const purity = asText(karat).trim();
-  if (!names.length) return joinWords(purity, asText(colour).trim());
+  if (!names.length) return joinPresent(' ', purity, asText(colour).trim());
   const golds = names.filter((name) => name !== 'Platinum');
   if (!golds.length) return 'Platinum';
   const platinum = golds.length < names.length ? '& Platinum' : '';
-  return joinWords(purity, `${golds.join(' & ')} Gold`, platinum);
+  return joinPresent(' ', purity, `${golds.join(' & ')} Gold`, platinum);
 }
 
 /** One piece of each design, skipping the designs in `excludedKeys`. */

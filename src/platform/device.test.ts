@@ -5,7 +5,7 @@ import { isForeground } from './appState';
 import { onBackKey } from './backKey';
 import { confirm } from './confirm';
 import { resetDevice } from './device';
-import { canOpenLink, launchLink, onLink, openLink, openWebLink } from './links';
+import { launchLink, onLink, openLink, openWebLink } from './links';
 import {
   requestPermission,
   cancelReminder,
@@ -47,8 +47,6 @@ test.each([
 test('logs each call, and uses a queued reply once', async () => {
   __device.answer('links', 'open', { error: 'no app for it' });
   expect([await openLink('tel:1'), await openLink('tel:2')]).toEqual([false, true]);
-  __device.answer('links', 'can', false);
-  expect([await canOpenLink('tel:3'), await canOpenLink('tel:3')]).toEqual([false, true]);
   expect(callsTo('links')).toEqual([
     { service: 'links', action: 'open', url: 'tel:1' },
     { service: 'links', action: 'open', url: 'tel:2' },

@@ -1,5 +1,3 @@
-import { fromBase64 } from '@/lib/base64';
-
 import { plainName } from './fileNames';
 import type { Download, SharedFile } from './types';
 
@@ -21,9 +19,6 @@ export async function writeTemporary(name: string, data: Uint8Array | string): P
   file.write(data);
   return file.uri;
 }
-
-export const writeTemporaryBase64 = async (name: string, base64: string): Promise<string> =>
-  writeTemporary(name, fromBase64(base64));
 
 async function fileAt(uri: string) {
   const { File } = await import('expo-file-system');

@@ -1,4 +1,4 @@
-import { fromBase64, toBase64 } from '@/lib/base64';
+import { toBase64 } from '@/lib/base64';
 import { encodeComponent } from '@/lib/uri';
 
 import { DOCUMENTS, readBlob, revokeLater, saveAsDownload, withDocuments } from './browser/blobs';
@@ -22,9 +22,6 @@ export async function writeTemporary(name: string, data: Uint8Array | string): P
   names.set(uri, name);
   return uri;
 }
-
-export const writeTemporaryBase64 = async (name: string, base64: string): Promise<string> =>
-  writeTemporary(name, fromBase64(base64));
 
 async function read(uri: string) {
   recordCall('files', 'read', { name: names.get(uri) }, undefined);

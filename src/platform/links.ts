@@ -20,8 +20,6 @@ export const openLink = (url: string): Promise<boolean> =>
 /** Like `openLink`, but only for http and https. */
 export const openWebLink = async (url: string): Promise<boolean> => isWebLink(url) && openLink(url);
 
-export const canOpenLink = (url: string): Promise<boolean> =>
-  Linking.canOpenURL(url).catch(() => false);
 /** The link that started the app. */
 export const launchLink = (): Promise<string | null> => Linking.getInitialURL().catch(() => null);
 export function onLink(listener: (url: string) => void): Unsubscribe {

@@ -1,6 +1,6 @@
 import { isSafeLink, isWebLink, normalizeLink } from '@/lib/links';
 
-import { recordCall, deviceStart, on, isInteractive, reply } from './device';
+import { recordCall, deviceStart, on, isInteractive } from './device';
 
 export async function openLinkOrThrow(link: string): Promise<void> {
   if (!isSafeLink(link)) throw new Error('This link cannot be opened.');
@@ -20,10 +20,6 @@ export const openWebLink = async (url: string): Promise<boolean> => isWebLink(ur
 function openInBrowser(url: string) {
   if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
   else if (/^(mailto|tel|sms):/i.test(url)) window.location.assign(url);
-}
-
-export async function canOpenLink(_url: string): Promise<boolean> {
-  return reply('links', 'can', true);
 }
 
 export const launchLink = async (): Promise<string | null> => deviceStart().launch?.link ?? null;

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { isPromise } from '@/lib/promise';
 import { useTheme } from '@/theme/current';
 
 import { a11yStateProps } from './a11y/aria';
@@ -75,9 +76,6 @@ export function Touchable({
     </TouchableOpacity>
   );
 }
-
-const isPromise = (value: unknown): value is PromiseLike<unknown> =>
-  typeof (value as PromiseLike<unknown> | null | undefined)?.then === 'function';
 
 /** Guards with a ref, since several taps can arrive before the next render. */
 function pressOnce(

@@ -1,7 +1,9 @@
 /** The catalogue as one self-contained HTML document: A4, two pieces to a page. */
 import { deployment, ERP_DEFAULT_CCODE } from '@/config';
 import { mediaUrl } from '@/config/media';
+import { pad2 } from '@/lib/dates';
 import { mapLimit } from '@/lib/queue';
+import { counted, joinPresent } from '@/lib/text';
 import { asNumber } from '@/net/reading';
 
 import { printDate } from '../format';
@@ -15,7 +17,6 @@ import {
   cntWt,
   descText,
   grams,
-  joinPresent,
   metalText,
   money,
   stoneText,
@@ -29,7 +30,7 @@ export interface PageOptions {
   /** The prices' currency symbol. */
   cur?: string;
   withPrice?: boolean;
-  /** Kept with a catalogue, but not printed. */
+  /** Saved with a catalogue, but not printed. */
   contact?: Partial<CatalogueContact>;
 }
 
@@ -73,7 +74,6 @@ async function loadPiece(row: CatalogueRow, maxPhotos: number): Promise<Piece> {
 }
 
 const fmtDate = (date: Date) => printDate(date, 'dd MMMM yyyy');
-const twoDigits = (number: number) => String(number).padStart(2, '0');
 
 export async function buildHtml(
   rows: readonly CatalogueRow[],
@@ -89,18 +89,14 @@ export async function buildHtml(
   const mark = logo
     ? html`<img class="logo" src="${logo}" alt="" />`
     : html`<div class="brand">${houseName(brand)}</div>`;
-  const subtitle = [
-    title,
-    `${rows.length} piece${rows.length === 1 ? '' : 's'}`,
-    fmtDate(new Date()),
-  ]
+  const subtitle = [title, counted(rows.length, 'piece'), fmtDate(new Date())]
     .filter(Boolean)
     .map((part, index) => html`${index > 0 && html` &nbsp;·&nbsp; `}${part}`);
   const sections = pieces.map((piece, index) => section(piece, index + 1, withPrice ? cur : null));
 
   const pageCount = Math.max(1, Math.ceil(rows.length / PER_PAGE));
   const pages = Array.from({ length: pageCount }, (_, index) => {
-    const folio = `${twoDigits(index + 1)} / ${twoDigits(pageCount)}`;
+    const folio = `${pad2(index + 1)} / ${pad2(pageCount)}`;
     const [first, second] = sections.slice(index * PER_PAGE);
     return html`<div class="page">
       <header>
@@ -164,7 +160,7 @@ function section({ row, photos, stones }: Piece, number: number, symbol: string 
     <div class="piece">
       <div class="panel">
         <div class="hero">${hero ? image(hero) : 'No image'}</div>
-        <div class="number">${twoDigits(number)}</div>
+        <div class="number">${pad2(number)}</div>
         ${thumbs.length > 0 && html`<div class="thumbs">${thumbs.map(image)}</div>`}
       </div>
       <div class="details">

@@ -1,4 +1,5 @@
 /** A piece as a catalogue keeps it, and the texts that are printed for it. */
+import { joinPresent } from '@/lib/text';
 import { asId, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import { getActiveCurrency } from '@/theme/erpCurrency';
 
@@ -6,9 +7,6 @@ import { grp } from '../erpStock/pricing/numbers';
 
 const karatOf = (row: Fields) => firstText(row, 'gold_karat', 'karat');
 const colourOf = (row: Fields) => firstText(row, 'gold_color', 'goldtype', 'gold_type');
-
-export const joinPresent = (separator: string, ...parts: (string | false)[]) =>
-  parts.filter(Boolean).join(separator);
 
 /** From a stock row, or from a row that a catalogue has kept. */
 export function pieceRow(record: unknown) {

@@ -1,4 +1,3 @@
-export { BIZ_GROUPS, BIZ_PAGES, pageAllowed, type BizPageEntry } from './access/bizPages';
 export {
   featureOn,
   hasPortal,
@@ -6,10 +5,10 @@ export {
   useBizContext,
   type BizContext,
 } from './access/context';
-export { amt, dmy, monthName, readableTint, statusTint } from './kit/figures';
+export { amt } from './kit/figures';
 export { bizStyles } from './kit/bizStyles';
 export { bizMenuOn } from './access/menu';
 export { stateOf, type PageState } from './kit/state';
 export { postToPortal, type PortalReply } from './kit/post';
-export { StateCard, type StateCardProps } from './kit/StateCard';
+export { StateCard } from './kit/StateCard';
 export { BizAccountMenu, type BizAccountMenuProps } from './hub/BizAccountMenu';

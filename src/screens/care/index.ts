@@ -1,3 +1,3 @@
 export { ActivityStrip } from './activity/ActivityStrip';
-export { readMyStatus, type LedgerAmounts, type MyStatus } from './myStatus';
-export { authorOf, fmtWhen, type AppTask } from './tasks/task';
+export { readMyStatus, type MyStatus } from './myStatus';
+export { authorOf } from './tasks/task';

@@ -1,9 +1,19 @@
 import { describe, expect, it, vi } from 'vitest';
 
+import {
+  metalName,
+  pieceImages,
+  pieceTitle,
+  productCodeBoth,
+  productCodeLong,
+  readPiece,
+  uniquePieces,
+  withPhotosFirst,
+} from '@/net/piece';
+
 import { holdLine, readHolds } from './actions/holds';
 import { codeLine, designLine, priceText, weightsLine } from './card/cardText';
 import { dotUnder } from './card/dots';
-import { metalName, pieceImages, pieceTitle, productCodeBoth, productCodeLong, readPiece, uniquePieces, withPhotosFirst } from '@/net/piece';
 import { enquiryOf } from './quote/enquiry';
 
 // Only the bundler can load the icon font.

@@ -1,5 +1,3 @@
-export { orderDate, orderStatus, statusLabel, type OrderStatus } from './status';
-
 /** The tabs of the main screen; each is loaded when it is first shown. */
 export const tabs = {
   orders: () => import('./list/OrdersTab').then((m) => m.OrdersTab),

@@ -1,5 +1,6 @@
 /** The server describes an order's state in free text; this maps it to one of five stages. */
 import { dateText } from '@/lib/dates';
+import { capitalize } from '@/lib/text';
 import { asText, firstText, type Fields } from '@/net/reading';
 import type { IconName } from '@/ui/Icon';
 
@@ -75,7 +76,7 @@ export function stageOf(value: unknown): Stage {
 /** "out_for_delivery" becomes "Out for delivery". */
 export function statusLabel(value: unknown): string {
   const text = wordsOf(value) || 'Pending';
-  return text.charAt(0).toUpperCase() + text.slice(1);
+  return capitalize(text);
 }
 
 export function orderStatus(order?: Fields | null): OrderStatus {

@@ -1,6 +1,4 @@
-export { certificateUrl } from './certificates/certs';
 export {
-  certificateCaption,
   isImageCertificate,
   pickCertificateImage,
   readItemCertificate,
@@ -8,12 +6,3 @@ export {
   type CertificateSource,
   type ItemCertificate,
 } from './certificates/itemCerts';
-export {
-  clearCompare,
-  COMPARE_MAX,
-  compareCount,
-  getCompare,
-  inCompare,
-  onCompareChange,
-  toggleCompare,
-} from './compare/compareList';

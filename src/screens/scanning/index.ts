@@ -6,7 +6,6 @@ export {
   readFormulaPrice,
   readFormulas,
   readRegisterCurrency,
-  type FormulaPrice,
   type PriceBreakdown,
   type PriceFormula,
   type RegisterCurrency,
@@ -19,7 +18,6 @@ export {
   selectionRecord,
   type ExhibitionItem,
   type RegisterPiece,
-  type Selection,
 } from './pieces/items';
 export { CODE_SEPARATOR, exactFirst, exactPiece, pieceCodes } from './pieces/matching';
 export {
@@ -30,7 +28,6 @@ export {
   TAX_PERCENT,
   totalsOf,
   type Lines,
-  type LineValues,
   type Totals,
 } from './pieces/pricing';
 export type {
@@ -38,7 +35,7 @@ export type {
   ProformaPreviewItem,
   RegisterLine,
 } from './pieces/proformaDraft';
-export { scanRegister, type RegisterMatch } from './pieces/registerLookup';
+export { scanRegister } from './pieces/registerLookup';
 export { digitsFromCategoryPrefix, distinctCodes, normalizeScanCode } from './pieces/scanCode';
 export { allowScanning } from './scanner/permission';
 export { scanProfile } from './scanner/profiles';

@@ -4,6 +4,3 @@ export const nameOf = ({ name }: Pick<ExhibitionItem, 'name'>) => name || 'Jewel
 
 export const codeLine = (piece: Pick<ExhibitionItem, 'id' | 'design' | 'item_code'>) =>
   pieceCodes(piece) || `#${piece.id}`;
-
-/** "1 piece", "2 pieces". */
-export const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;

@@ -1,12 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { isPromise } from '@/lib/promise';
 import { showAlert } from '@/platform/alerts';
 
 /** A press handler; it may return a promise. */
 export type Action = () => unknown;
-
-const isPromise = (value: unknown): value is PromiseLike<unknown> =>
-  typeof (value as PromiseLike<unknown> | null)?.then === 'function';
 
 const showErrorAlert = () =>
   showAlert(

@@ -4,8 +4,6 @@ import { useStore } from '@/lib/store';
 
 import { createLoad, type Loaded, type LoadOptions } from './loadStore';
 
-export type { LoadOptions } from './loadStore';
-
 /** What a screen shows while it has no data: `<FeedbackState state={…} />`. */
 export type LoadState = { loading: true } | { error: true; message: string };
 

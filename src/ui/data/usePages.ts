@@ -5,8 +5,6 @@ import { useStore } from '@/lib/store';
 import { createPages, type PageOf, type PagesOptions, type PagesState } from './pagesStore';
 import { dataOrState, type LoadState } from './useLoad';
 
-export type { PageOf } from './pagesStore';
-
 type ItemsOrState<Item> = { state: null; items: Item[] } | { state: LoadState; items: undefined };
 
 export type Pages<Item> = Omit<PagesState<Item>, 'data'> &

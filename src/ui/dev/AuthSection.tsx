@@ -4,6 +4,7 @@ import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 
 import { Group } from './Group';
+import { slowAction } from './slowAction';
 import { GlowButton } from '../buttons/GlowButton';
 import { OutlineButton } from '../buttons/GradientButton';
 import { DiamondLoader } from '../feedback/DiamondLoader';
@@ -17,8 +18,6 @@ import { GlowBackdrop } from '../motion/GlowBackdrop';
 import { Dialog } from '../overlays/Dialog';
 import { Text } from '../Text';
 import { View } from '../View';
-
-const slowAction = () => new Promise((resolve) => setTimeout(resolve, 1600));
 
 /** The light cards of the sign-in screens, and the brand components. */
 export function AuthSection() {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { Group, State } from './Group';
+import { slowAction } from './slowAction';
 import { ActionButton } from '../buttons/ActionButton';
 import { GradientButton, OutlineButton } from '../buttons/GradientButton';
 import { IconButton } from '../buttons/IconButton';
@@ -12,7 +13,6 @@ import { SwitchRow } from '../forms/SwitchRow';
 import { HStack } from '../layout/HStack';
 import { View } from '../View';
 
-const slowAction = () => new Promise((resolve) => setTimeout(resolve, 1600));
 const failingAction = () => Promise.reject(new Error('Request failed'));
 
 const METALS = [

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { pushNotify } from '@/context/notifications/notificationBus';
 
 import { Group, State } from './Group';
+import { slowAction } from './slowAction';
 import { DraggableFab } from '../buttons/DraggableFab';
 import { OutlineButton } from '../buttons/GradientButton';
 import { HeaderCartButton } from '../buttons/HeaderCartButton';
@@ -21,8 +22,6 @@ import { SafeImage } from '../media/SafeImage';
 import { NotifyToast } from '../overlays/NotifyToast';
 import { Text } from '../Text';
 import { View } from '../View';
-
-const slowAction = () => new Promise((resolve) => setTimeout(resolve, 1600));
 
 /** Layout components, feedback states and skeletons. */
 export function ScreenSection() {

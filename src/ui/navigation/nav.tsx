@@ -26,7 +26,7 @@ import {
   type Params,
 } from './stackState';
 
-export type { Direction, NavEntry, Params } from './stackState';
+export type { NavEntry, Params } from './stackState';
 
 /** Stable for the provider's lifetime. */
 export interface NavActions {

@@ -1,5 +1,6 @@
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
+import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { Text } from '@/ui/Text';
@@ -44,7 +45,7 @@ export function GpTotal({ show, lines, g, style, sym, label = 'Total' }: GpTotal
   const color = useProfitColor(figures);
   if (!show || !figures) return null;
   const { missing } = figures;
-  const note = missing ? ` · ${missing} line${missing === 1 ? '' : 's'} without cost` : '';
+  const note = missing ? ` · ${counted(missing, 'line')} without cost` : '';
   return (
     <Text translate={false} numberOfLines={2} style={[styles.total, { color }, style]}>
       {`${label} ${gpText(figures, { sym })}${note}`}

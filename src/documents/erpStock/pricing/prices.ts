@@ -7,6 +7,7 @@ import { getMyPricing } from '@/net/erp/user';
 import { asNumber, asText, firstText, type Fields } from '@/net/reading';
 
 import { dec, grp, numOrNull, pos, roundHalfUp, roundUpToHundred } from './numbers';
+import { DOC_CURRENCY_SYMBOLS } from '../../currencySymbols';
 
 /** A stock item as the ERP sends it. */
 export type ErpStockRow = Fields;
@@ -53,22 +54,6 @@ const PART_GROUPS = [
   ['labour_amount', 'labour_cost', 'labour_total', 'labour'],
 ];
 
-const SYMBOLS: Record<string, string> = {
-  USD: '$',
-  THB: '฿',
-  INR: '₹',
-  EUR: '€',
-  GBP: '£',
-  JPY: '¥',
-  CNY: '¥',
-  HKD: 'HK$',
-  SGD: 'S$',
-  AUD: 'A$',
-  CAD: 'C$',
-  CHF: 'CHF ',
-  AED: 'AED ',
-};
-
 /** The numeric values of these fields; each field is tried in all rows before the next. */
 const numbersIn = (rows: readonly Row[], fields: readonly string[]) =>
   fields.flatMap((field) => rows.flatMap((row) => numOrNull(row?.[field]) ?? []));
@@ -82,7 +67,7 @@ export const approvalPrice = (row: Row) => firstPositive(row, APPROVAL_FIELDS);
 
 export const rowSym = (row: Row): string =>
   asText(row?.currency_symbol) ||
-  SYMBOLS[firstText(row, 'currency_code', 'currency').toUpperCase()] ||
+  DOC_CURRENCY_SYMBOLS[firstText(row, 'currency_code', 'currency').toUpperCase()] ||
   '$';
 
 const partsSum = (...rows: Row[]) =>

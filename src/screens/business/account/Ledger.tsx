@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { asNumber } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -15,7 +16,6 @@ import type { StatementPrefs } from './useStatementPrefs';
 import { EmptyLine, Section } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
 import { amt } from '../kit/figures';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 const LATEST = 15;

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -15,7 +16,6 @@ import { TintedText } from '../kit/controls';
 import { FigureRow } from '../kit/FigureRow';
 import { amt, dmy } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 interface OutstandingProps {

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { counted, joined } from '@/lib/text';
 import { titleCase } from '@/net/piece';
 import { asList } from '@/net/reading';
 import { useTheme } from '@/theme/current';
@@ -19,7 +20,6 @@ import { FigureRow } from '../kit/FigureRow';
 import { amt, dmy } from '../kit/figures';
 import { getFromPortal } from '../kit/post';
 import { readInvoice, totalBars, useOpenInvoice, type Invoice } from '../kit/purchases';
-import { counted, joined } from '../kit/text';
 
 const UNAVAILABLE = 'Purchases are not available.';
 

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
 import { SearchField } from '@/ui/forms/Field';
@@ -11,7 +12,6 @@ import { readCertificates, type CertificateRow } from './certificates';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, KV, Pill, Section } from '../kit/blocks';
 import { Detail, Fill, Pager, RowTitle } from '../kit/controls';
-import { counted } from '../kit/text';
 import { useBizLoad } from '../kit/useBizLoad';
 import { useListQuery } from '../kit/useListQuery';
 

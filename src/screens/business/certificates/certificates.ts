@@ -1,10 +1,10 @@
+import { joined } from '@/lib/text';
 import { asFlag, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 
 import { numbers, texts } from '../kit/fields';
 import { dmy } from '../kit/figures';
-import { joined } from '../kit/text';
 
 function readCertificate(value: unknown) {
   const row = asRecord(value);

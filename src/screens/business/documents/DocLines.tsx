@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
@@ -12,7 +13,6 @@ import { lineTint, type DocType, type PortalDocLine, type readDocLines } from '.
 import { EmptyLine, Pill } from '../kit/blocks';
 import { Detail, Divided, Fill, RowLink, RowTitle, Thumb, Trailing } from '../kit/controls';
 import { amt } from '../kit/figures';
-import { joined } from '../kit/text';
 
 interface DocLinesProps {
   type: DocType;

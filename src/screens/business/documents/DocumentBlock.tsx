@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { path } from '@/net/path';
 import { docPdfUrl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
@@ -16,7 +17,6 @@ import { Pill } from '../kit/blocks';
 import { Chevron, Detail, Divided, Fill, RowLink, RowTitle } from '../kit/controls';
 import { amt, dmy } from '../kit/figures';
 import { getFromPortal } from '../kit/post';
-import { joined } from '../kit/text';
 
 interface DocumentBlockProps {
   doc: PortalDoc;

@@ -1,3 +1,4 @@
+import { counted } from '@/lib/text';
 import { asFlag, asList, asNumber, type Fields } from '@/net/reading';
 import type { ChatContext } from '@/screens/chat';
 import type { IconName } from '@/ui/Icon';
@@ -5,7 +6,6 @@ import type { IconName } from '@/ui/Icon';
 import { readEnquiry, type EnquiryRow } from '../enquiries/enquiries';
 import { numbers, texts } from '../kit/fields';
 import { dmy } from '../kit/figures';
-import { counted } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 export type DocType = 'sales' | 'qo' | 'po';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { counted, joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -19,7 +20,6 @@ import type { ThreadMessage, ThreadPiece } from './thread';
 import { Pill } from '../kit/blocks';
 import { Chevron } from '../kit/controls';
 import { dmy } from '../kit/figures';
-import { counted, joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 import type { Draft } from '../kit/useDrafts';
 import { usePortalPost } from '../kit/usePortalPost';

@@ -1,6 +1,7 @@
 /** What a request thread shows: its status, its pieces and the conversation. */
+import { joined } from '@/lib/text';
+
 import { parseBody, type EnquiryItem, type EnquiryRow } from './enquiries';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 const CONVERTED = { text: 'Converted to order', tint: TINT.leaf };

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { asRecord } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
@@ -20,7 +21,6 @@ import { readDocuments } from '../documents/documents';
 import { FigureRow } from '../kit/FigureRow';
 import { amt } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';
-import { joined } from '../kit/text';
 
 export function useDocumentList(type: 'sales' | 'po') {
   const { data, error, errorResponse, reload } = useLoad(

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { errorText } from '@/lib/errors';
+import { joined } from '@/lib/text';
 import { encodeComponent } from '@/lib/uri';
 import { pieceImages, readPiece } from '@/net/piece';
 import { wl } from '@/net/portal';
@@ -25,7 +26,6 @@ import { BizPage } from '../kit/BizPage';
 import { Section } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
 import type { PageState } from '../kit/state';
-import { joined } from '../kit/text';
 import { useBizLoad } from '../kit/useBizLoad';
 
 const THUMB = 64;

@@ -1,10 +1,10 @@
 /** Prices and texts of the line sheet. */
+import { joined } from '@/lib/text';
 import type { PieceRecord } from '@/net/piece';
 import { asNumber } from '@/net/reading';
 import { fixedNumber } from '@/theme/money';
 
 import { amt } from '../kit/figures';
-import { joined } from '../kit/text';
 
 export interface LineSheet {
   pieces: PieceRecord[];

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -11,7 +12,6 @@ import type { MemoRequest } from './useMemoRequest';
 import { Section } from '../kit/blocks';
 import { Detail, Divided, Fill, RowTitle, SmallButton, Thumb, Trailing } from '../kit/controls';
 import { dmy } from '../kit/figures';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 const LONG_OUT_DAYS = 30;

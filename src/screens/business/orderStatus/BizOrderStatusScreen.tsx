@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { counted } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { Chip } from '@/ui/forms/Chip';
 import { SearchField } from '@/ui/forms/Field';
@@ -12,7 +13,6 @@ import { confirmationNote, readOrderStatus, type PortalPoSummary } from './order
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section, Seg } from '../kit/blocks';
 import { Detail, Pager } from '../kit/controls';
-import { counted } from '../kit/text';
 import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 import { useListQuery } from '../kit/useListQuery';

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import { HStack } from '@/ui/layout/HStack';
 
 import { passesFilter, statePill, whereabouts } from './lines';
@@ -6,7 +7,6 @@ import type { PortalPo } from './orders';
 import { EmptyLine, Pill, Section } from '../kit/blocks';
 import { Detail, Divided, Fill, RowTitle, Thumb, Trailing } from '../kit/controls';
 import { dmy } from '../kit/figures';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 /** The lines of all orders on the page, as one list. */

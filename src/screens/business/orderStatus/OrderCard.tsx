@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { HStack } from '@/ui/layout/HStack';
@@ -13,7 +14,6 @@ import { isLate, orderTint, poHead, progressSegments, type PortalPo } from './or
 import { EmptyLine, Pill, Section } from '../kit/blocks';
 import { Chevron, Detail, Divided, Fill, RowTitle, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 interface OrderCardProps {

@@ -1,10 +1,10 @@
 /** The lines of a purchase order: their states, filters and texts. */
+import { counted, joined } from '@/lib/text';
 import { asFlag, asNumber, asRecord } from '@/net/reading';
 import { roundTo } from '@/theme/money';
 
 import { numbers, texts } from '../kit/fields';
 import { dmy } from '../kit/figures';
-import { counted, joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 export function readLine(value: unknown) {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { counted } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { useLoad } from '@/ui/data/useLoad';
 import { SearchField } from '@/ui/forms/Field';
@@ -13,7 +14,6 @@ import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section } from '../kit/blocks';
 import { Pager } from '../kit/controls';
-import { counted } from '../kit/text';
 import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 import { useDrafts } from '../kit/useDrafts';

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -8,7 +9,6 @@ import { isLate, type ProductionJob } from './production';
 import { Pill, Section } from '../kit/blocks';
 import { Detail, Fill, RowLink, RowTitle, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 interface JobCardProps {

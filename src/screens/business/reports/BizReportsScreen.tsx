@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { joined } from '@/lib/text';
 import { encodeComponent } from '@/lib/uri';
 import { wl } from '@/net/portal';
 import { asNumber } from '@/net/reading';
@@ -13,7 +14,6 @@ import { Bars, Block, KpiRow, Section, Seg } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
 import { amt, dmy } from '../kit/figures';
 import { totalBars, useOpenInvoice } from '../kit/purchases';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 

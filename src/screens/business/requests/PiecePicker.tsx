@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { titleCase } from '@/net/piece';
 import { bizImg } from '@/net/portal';
 import type { AppTheme } from '@/theme/build';
@@ -20,7 +21,6 @@ import { View } from '@/ui/View';
 
 import { filterPieces, loadInvoices, piecesOf, type PickedPiece } from './purchasedPieces';
 import { EmptyLine } from '../kit/blocks';
-import { joined } from '../kit/text';
 
 const MAX_TILES = 60;
 const nameOf = ({ design, code }: PickedPiece) => design || code;

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
@@ -17,7 +18,6 @@ import { TintedText } from '../kit/controls';
 import { FigureRow } from '../kit/FigureRow';
 import { dmy } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 
 const MAX_CHIPS = 8;

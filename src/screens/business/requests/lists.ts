@@ -1,8 +1,8 @@
 /** Parses the lists that the requests screen shows beside its form. */
+import { joined } from '@/lib/text';
 import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
 import { readEnquiry } from '../enquiries/enquiries';
-import { joined } from '../kit/text';
 
 /** Converted ones first. Quotations and purchase orders are listed with the documents. */
 export function readRequests({ requests }: Fields) {

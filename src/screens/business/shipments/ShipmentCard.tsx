@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -17,7 +18,6 @@ import { Detail, Divided, Fill, RowLink, RowTitle, Thumb } from '../kit/controls
 import { amt, dmy, statusTint } from '../kit/figures';
 import { openExternal } from '../kit/openExternal';
 import { useOpenInvoice } from '../kit/purchases';
-import { joined } from '../kit/text';
 
 interface DetailsProps {
   shipment: Shipment;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { showAlert } from '@/platform/alerts';
 import { Chip } from '@/ui/forms/Chip';
@@ -18,7 +19,6 @@ import { BizPage } from '../kit/BizPage';
 import { EmptyLine, Section } from '../kit/blocks';
 import { TintedText } from '../kit/controls';
 import { FigureRow } from '../kit/FigureRow';
-import { joined } from '../kit/text';
 import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 import { usePortalPost } from '../kit/usePortalPost';

@@ -1,4 +1,5 @@
 /** Shows, their slots and appointments. Days are "YYYY-MM-DD" and times "HH:MM", both local. */
+import { pad2 } from '@/lib/dates';
 import { asId, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
 import { parseDay, toDay } from '@/ui/forms/monthGrid';
 
@@ -89,8 +90,7 @@ function minuteOfDay(time: string) {
   return asNumber(hours, NaN) * 60 + asNumber(minutes);
 }
 
-const pad = (value: number) => String(value).padStart(2, '0');
-const timeText = (minute: number) => `${pad(Math.floor(minute / 60))}:${pad(minute % 60)}`;
+const timeText = (minute: number) => `${pad2(Math.floor(minute / 60))}:${pad2(minute % 60)}`;
 
 export function slotsFor(show?: Partial<ShowDraft>): AppointmentSlot[] {
   const minutes = asNumber(show?.slot_minutes);

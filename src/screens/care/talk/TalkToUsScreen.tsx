@@ -1,4 +1,5 @@
 import { useConfig } from '@/context/app';
+import { capitalize } from '@/lib/text';
 import { asText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { openLink } from '@/platform/links';
@@ -50,7 +51,7 @@ function ChannelRow({ channel, target, label, icon, color, link }: ContactButton
     <DepthRow
       icon={icon}
       tint={color}
-      label={label || channel.charAt(0).toUpperCase() + channel.slice(1)}
+      label={label || capitalize(channel)}
       sub={target}
       translate={false}
       // WhatsApp gets the number's digits alone here.

@@ -1,5 +1,6 @@
 /** A quotation, proforma or purchase order that the storefront made from the counter. */
 import type { AppConfig } from '@/context/config/types';
+import { DOC_CURRENCY_SYMBOLS } from '@/documents/currencySymbols';
 import { asId, asList, asNumber, asRecord, asText } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
@@ -78,22 +79,6 @@ export const companyOf = ({ app, branding, settings, store }: AppConfig, accent:
 
 export const titleOf = ({ type_label }: ExhibitionDocument) => type_label || 'Quotation';
 export const statusLabel = ({ status }: ExhibitionDocument) => (status || 'draft').toUpperCase();
-
-const DOC_CURRENCY_SYMBOLS: Record<string, string> = {
-  USD: '$',
-  THB: '฿',
-  INR: '₹',
-  EUR: '€',
-  GBP: '£',
-  JPY: '¥',
-  CNY: '¥',
-  HKD: 'HK$',
-  SGD: 'S$',
-  AUD: 'A$',
-  CAD: 'C$',
-  CHF: 'CHF ',
-  AED: 'AED ',
-};
 
 const sym = (code: string) => DOC_CURRENCY_SYMBOLS[code.toUpperCase()] ?? code;
 

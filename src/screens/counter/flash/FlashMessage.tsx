@@ -7,7 +7,7 @@ import { View } from '@/ui/View';
 import { useCounter } from '../counter';
 
 interface FlashMessageProps {
-  /** The look that it has on the generate sheet. */
+  /** The variant for the generate sheet. */
   framed?: boolean;
   /** Places it, with `top` or `bottom`. */
   style: StyleProp<ViewStyle>;

@@ -1,4 +1,5 @@
 /** What the counter hands on: the storefront's generate request, and the register's draft. */
+import { joined } from '@/lib/text';
 import { asId, type Id } from '@/net/reading';
 import type { api } from '@/net/storefront';
 import {
@@ -75,8 +76,6 @@ interface DraftDetails {
   pricing: Pick<PricingState, 'formula' | 'breakdowns' | 'currency' | 'typedRate'>;
 }
 
-const joined = (parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
-
 export function proformaDraft(
   { customer, pieces, lines, notes }: Order,
   { cliente_id, memo, date, pricing }: DraftDetails,
@@ -92,12 +91,12 @@ export function proformaDraft(
     customer_email: customer.email,
     data: date,
     memo,
-    note: joined([
+    note: joined(
       memo && `Memo No. ${memo}`,
       date && `Date ${date}`,
       customer.code && `Customer ${customer.code}`,
       notes,
-    ]),
+    ),
     sconto_perc: OVERALL_DISCOUNT,
     formula_label: formula ? formulaLabel(formula) : '',
     // The register takes one line for each copy.
@@ -110,7 +109,7 @@ export function proformaDraft(
       ...lineOf(piece, lines),
       weight: piece.gross_wt || '',
       thumbnail: piece.thumbnail,
-      formula: joined([breakdowns[piece.id]?.formula, breakdowns[piece.id]?.espressione]),
+      formula: joined(breakdowns[piece.id]?.formula, breakdowns[piece.id]?.espressione),
     })),
   };
 }

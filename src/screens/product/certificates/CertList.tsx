@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/lib/text';
 import { shareText } from '@/platform/share';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
@@ -35,7 +36,7 @@ export function CertList({ info, visible, onClose, busy, run, colors }: CertList
   const theme = useTheme();
   const { certs, piecePdf, label } = info;
   const { accent, ink, sub, card } = colors;
-  const count = certs.length ? ` · ${certs.length} certificate${certs.length > 1 ? 's' : ''}` : '';
+  const count = certs.length ? ` · ${counted(certs.length, 'certificate')}` : '';
   const row = { busy, run, colors };
   return (
     <Dialog

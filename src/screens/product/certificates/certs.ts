@@ -2,7 +2,7 @@
 import { API_BASE, ERP_BASE } from '@/config';
 import { originOf } from '@/config/edition';
 import { mediaUrl } from '@/config/media';
-import { asList, asRecord, asText, type Fields } from '@/net/reading';
+import { asList, asRecord, asText, firstText, type Fields } from '@/net/reading';
 
 import { reportUrl } from './labs';
 
@@ -35,9 +35,6 @@ export function meaningfulText(value: unknown): string {
   return PLACEHOLDER.test(text) ? '' : text;
 }
 
-const firstSet = (record: Fields, ...fields: string[]) =>
-  fields.map((field) => asText(record[field]).trim()).find(Boolean) ?? '';
-
 const numbersIn = (value: unknown) =>
   meaningfulText(value)
     .split(/[\s,;]+/)
@@ -48,7 +45,7 @@ export const certificateKey = (number: unknown, lab: unknown) =>
 
 /** The raw URL: pass it through `certificateUrl` before opening it. */
 export const certLink = (record: Fields | null | undefined) =>
-  firstSet(
+  firstText(
     asRecord(record),
     ...['cert_url', 'cert_pdf', 'certificate_report_pdf', 'certificate_report_url', 'cert_file'],
   );
@@ -88,8 +85,8 @@ export function pieceCerts(
     add(number, piece.lab_name, index ? '' : piecePdf),
   );
   for (const row of asList(stoneRows, asRecord)) {
-    const lab = firstSet(row, 'lab_name', 'lab');
-    for (const number of numbersIn(firstSet(row, 'stone_cert_nos', 'cert_no', 'certificate_no'))) {
+    const lab = firstText(row, 'lab_name', 'lab');
+    for (const number of numbersIn(firstText(row, 'stone_cert_nos', 'cert_no', 'certificate_no'))) {
       add(number, lab, certLink(row));
     }
   }

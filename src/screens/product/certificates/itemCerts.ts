@@ -1,4 +1,5 @@
 /** The documents that staff file against a piece: parsing, picking an image and uploading it. */
+import { slashDate } from '@/lib/dates';
 import { asId, asNumber, asRecord, asText, firstText, type Fields, type Id } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -40,8 +41,7 @@ export const isImageCertificate = ({ mime, url }: ItemCertificate) =>
 
 /** "04/05/2026 · Ritu Kapoor · 12 KB", without the parts that are unknown. */
 export function certificateCaption({ created_at, uploaded_by, size_bytes }: ItemCertificate) {
-  const parts = created_at.slice(0, 10).split('-');
-  const day = parts.length === 3 ? parts.reverse().join('/') : '';
+  const day = slashDate(created_at);
   const size = size_bytes ? `${Math.round(size_bytes / 1024)} KB` : '';
   return [day, uploaded_by, size].filter(Boolean).join(' · ');
 }

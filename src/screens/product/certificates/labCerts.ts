@@ -1,4 +1,5 @@
 /** Merges a piece's own lab certificates with those that the ERP holds for its design. */
+import { counted } from '@/lib/text';
 import { asList, asRecord, firstText, type Fields } from '@/net/reading';
 
 import { certificateKey, certificateUrl, certLink, pieceCerts } from './certs';
@@ -69,12 +70,10 @@ export function labCertRows(
   return [...rows.values()];
 }
 
-const plural = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
-
 export function certificatesSummary(documents: number, labCerts: number): string {
   const parts = [
-    documents > 0 && `${plural(documents, 'document')} on file`,
-    labCerts > 0 && plural(labCerts, 'lab certificate'),
+    documents > 0 && `${counted(documents, 'document')} on file`,
+    labCerts > 0 && counted(labCerts, 'lab certificate'),
   ];
   return parts.filter(Boolean).join(' · ') || 'No documents yet';
 }

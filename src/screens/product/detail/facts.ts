@@ -1,6 +1,6 @@
 /** Derives display values from a piece's raw records. */
 import { metalName, metalParts, titleCase } from '@/net/piece';
-import { asNumber, asText, type Fields } from '@/net/reading';
+import { asNumber, asText, firstText, type Fields } from '@/net/reading';
 
 import type { ProductDetail, StoneRow } from './readDetail';
 import { pieceCerts, meaningfulText, type PieceCertSummary } from '../certificates/certs';
@@ -43,8 +43,6 @@ export const isLabGrown = (row: StoneRow) =>
   LAB_GROWN.test(`${asText(row.stock_type)} ${asText(row.clarity_name)}`.replaceAll('_', ' '));
 export const sum = (rows: readonly StoneRow[], field: string) =>
   rows.reduce((total, row) => total + asNumber(row[field]), 0);
-const firstText = (fields: Fields, ...names: string[]) =>
-  names.map((name) => asText(fields[name]).trim()).find(Boolean) ?? '';
 export const firstNumber = (fields: Fields, ...names: string[]) =>
   names.map((name) => asNumber(fields[name])).find(Boolean) ?? 0;
 

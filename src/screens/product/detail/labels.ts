@@ -1,12 +1,11 @@
 /** Formats a piece's facts for display. */
+import { joined, joinPresent } from '@/lib/text';
 import { asNumber, asText, type Fields } from '@/net/reading';
 import { fixedNumber } from '@/theme/money';
 import type { IconName } from '@/ui/Icon';
 
 import type { PieceFacts } from './facts';
 
-const join = (separator: string, ...parts: (string | false)[]) =>
-  parts.filter(Boolean).join(separator);
 const carats = (weight: number, decimals = 2) => `${fixedNumber(weight, decimals)} ct`;
 const grams = (weight: number, decimals = 2) => `${fixedNumber(weight, decimals)} g`;
 
@@ -52,7 +51,7 @@ export function tiles(facts: PieceFacts): Tile[] {
   const { diamonds, gems, gross, metal, size, isRing } = facts;
   const stones =
     diamonds.count || diamonds.carats
-      ? join(' · ', diamonds.count > 0 && `${diamonds.count} pcs`, carats(diamonds.carats))
+      ? joined(diamonds.count > 0 && `${diamonds.count} pcs`, carats(diamonds.carats))
       : gems.carats && `${gems.name} · ${carats(gems.carats)}`;
   return [
     { label: 'Diamonds', value: stones || '—', icon: 'diamond-outline' },
@@ -70,7 +69,11 @@ type Row = readonly [label: string, value: string];
 export function details(facts: PieceFacts): Row[] {
   const { diamonds, gems, gross, net, certs, certificateNo } = facts;
   const stones = diamonds.carats + gems.carats;
-  const gemstones = join(' ', gems.count > 0 && String(gems.count), plural(gems.name, gems.count));
+  const gemstones = joinPresent(
+    ' ',
+    gems.count > 0 && String(gems.count),
+    plural(gems.name, gems.count),
+  );
   const isCertified = certs.lab !== '' || certificateNo !== '';
   const rows: (readonly [label: string, value: string | false | 0])[] = [
     ['Design no.', facts.code],
@@ -83,7 +86,10 @@ export function details(facts: PieceFacts): Row[] {
     ['Gross weight', gross && grams(gross, 3)],
     ['Net metal weight', net > 0 && Math.abs(net - gross) > 0.0005 && grams(net, 3)],
     ['Size', facts.size],
-    ['Certification', isCertified && join(' · ', join(' ', certs.lab, 'Certified'), certificateNo)],
+    [
+      'Certification',
+      isCertified && joined(joinPresent(' ', certs.lab, 'Certified'), certificateNo),
+    ],
   ];
   return rows.filter((row): row is Row => !!row[1]);
 }

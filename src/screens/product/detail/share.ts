@@ -1,6 +1,6 @@
 import { editionSite } from '@/config/site';
 import { track } from '@/diagnostics/analytics';
-import { encodeComponent } from '@/lib/uri';
+import { whatsAppLink } from '@/lib/links';
 import { path } from '@/net/path';
 import { openLink } from '@/platform/links';
 import { shareText } from '@/platform/share';
@@ -18,4 +18,4 @@ export function sharePiece(piece: PieceSummary): Promise<boolean> {
 }
 
 export const sendByWhatsApp = (piece: PieceSummary): Promise<boolean> =>
-  openLink(`https://wa.me/?text=${encodeComponent(`${caption(piece)} ${pieceLink(piece)}`)}`);
+  openLink(whatsAppLink('', `${caption(piece)} ${pieceLink(piece)}`));

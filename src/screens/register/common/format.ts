@@ -1,14 +1,3 @@
-/** "2026-09-05T09:30" gives "05/09/2026", whatever the device's time zone; '' for other forms. */
-export function registerDate(value: string): string {
-  const parts = value.slice(0, 10).split('-');
-  return parts.length === 3 ? parts.reverse().join('/') : '';
-}
-
-export const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
-
-/** Joins the parts that aren't empty. */
-export const dotted = (...parts: string[]) => parts.filter(Boolean).join(' · ');
-
 export const QUEUED_TEXT =
   'Saved on this server. It will be sent to GoldLab automatically as soon as the register is reachable.';
 

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { fixText } from '@/screens/scanning';
 import { HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { View } from '@/ui/View';
 
 import { CHARGES, type DocumentLine, type ExtrasByItem, type RegisterDocument } from './document';
-import { dotted } from '../common/format';
 import { Caption, LineHead, Num, Paper, PaperText, Row, Ruled, TotalBand } from '../common/Paper';
 
 interface DocProps {
@@ -72,7 +72,7 @@ function Company({ doc: { azienda }, logo }: DocProps & { logo: string }) {
           {azienda.address_full}
         </PaperText>
         <PaperText variant="caption" tone="sub" numberOfLines={1} wrapLarge>
-          {dotted(azienda.piva_display, azienda.phone_display)}
+          {joined(azienda.piva_display, azienda.phone_display)}
         </PaperText>
       </View>
     </HStack>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/lib/text';
 import { showAlert } from '@/platform/alerts';
 import { registerAmount } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
@@ -17,7 +18,7 @@ import { View } from '@/ui/View';
 
 import { confirmDelete, printDraft, shareDraft } from './draftActions';
 import { listDate } from './rows';
-import { counted, MAYBE_SAVED } from '../common/format';
+import { MAYBE_SAVED } from '../common/format';
 import { useBrand } from '../common/useBrand';
 import { deleteProformaDraft, listProformaDrafts, type ProformaDraft } from '../drafts/store';
 

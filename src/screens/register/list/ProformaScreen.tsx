@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/lib/text';
 import { api } from '@/net/storefront';
 import { darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -20,7 +21,6 @@ import { View } from '@/ui/View';
 
 import { DeviceDrafts } from './DeviceDrafts';
 import { readProformaPage, type RegisterProformaRow } from './rows';
-import { counted } from '../common/format';
 import { PAGE_SIZE, SEARCH_DELAY_MS, withMore } from '../common/paging';
 
 function useProformas(search: string) {

@@ -1,9 +1,8 @@
+import { slashDate } from '@/lib/dates';
 import { asId, asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 import { registerAmount } from '@/screens/scanning';
 
-import { registerDate } from '../common/format';
-
-export const listDate = (date: string) => registerDate(date) || date || '—';
+export const listDate = (date: string) => slashDate(date) || date || '—';
 
 function amountText(value: unknown) {
   const amount = value === null || value === '' ? 0 : asNumber(value, null);

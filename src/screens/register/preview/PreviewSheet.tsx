@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { fixText, type ProformaPreviewDraft, type ProformaPreviewItem } from '@/screens/scanning';
 import { HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { View } from '@/ui/View';
 
-import { dotted } from '../common/format';
 import {
   Caption,
   LineHead,
@@ -72,7 +72,7 @@ function Line({ draft, item, place }: DraftProps & { item: ProformaPreviewItem; 
           {item.name}
         </PaperText>
         <PaperText variant="caption" tone="sub">
-          {dotted(item.code, weight)}
+          {joined(item.code, weight)}
         </PaperText>
         {item.formula ? (
           <PaperText variant="caption" tone="primary">

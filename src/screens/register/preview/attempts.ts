@@ -27,7 +27,7 @@ export const updateAttempt = (draftId: string, change: Attempt) =>
 const accepted = createEmitter<[draftId: string, text: string]>();
 export const onAccepted = accepted.subscribe;
 
-/** The register or the server's queue has the proforma: tells its previews and the counter. */
+/** The register or the server's queue has the proforma: notifies its previews and the counter. */
 export function accept(draftId: string, text: string) {
   const { onSaved } = attemptOf(draftId);
   updateAttempt(draftId, { maybeSaved: false, onSaved: undefined });

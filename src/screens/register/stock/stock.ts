@@ -1,8 +1,9 @@
+import { slashDate } from '@/lib/dates';
+import { joined } from '@/lib/text';
 import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { fixText, pieceCodes, readRegisterPiece } from '@/screens/scanning';
 
-import { dotted, registerDate } from '../common/format';
 import { PAGE_SIZE, withMore } from '../common/paging';
 
 export const TABS = [
@@ -33,7 +34,7 @@ function saleLine(row: Fields) {
   const date = asText(row.data_vendita);
   const document = asText(row.documento);
   if (!date && !document) return '';
-  return dotted(`Sold ${registerDate(date)}`, document && `doc ${document}`, asText(row.cliente));
+  return joined(`Sold ${slashDate(date)}`, document && `doc ${document}`, asText(row.cliente));
 }
 
 export function readStockRow(value: unknown) {
@@ -42,7 +43,7 @@ export function readStockRow(value: unknown) {
   return {
     piece,
     title: fixText(piece.descrizione) || 'Jewellery',
-    details: dotted(pieceCodes(row), piece.peso && `${piece.peso} g`, piece.ubicazione),
+    details: joined(pieceCodes(row), piece.peso && `${piece.peso} g`, piece.ubicazione),
     sale: saleLine(row),
   };
 }

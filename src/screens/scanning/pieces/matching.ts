@@ -1,4 +1,5 @@
 /** Judges result rows, of the register or the storefront, against the code that was asked for. */
+import { looseCode } from '@/lib/text';
 import { asRecord, asText } from '@/net/reading';
 
 export const CODE_SEPARATOR = '  ·  ';
@@ -14,10 +15,7 @@ const RANKED_FIELDS = [
 ];
 const EXACT_FIELDS = ['item_code', 'stock_code', 'design', 'design_no', 'name', 'jewellery_name'];
 
-const loose = (value: unknown) =>
-  asText(value)
-    .toLowerCase()
-    .replace(/[\s\-_/.]+/g, '');
+const loose = (value: unknown) => looseCode(asText(value));
 const exact = (value: unknown) => asText(value).trim().toUpperCase();
 
 /** 3: a field equals the code; 2: one begins with it; 1: one contains it; 0: no match. */

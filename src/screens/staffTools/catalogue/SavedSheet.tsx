@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { dateText } from '@/lib/dates';
+import { counted } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -11,7 +12,6 @@ import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { counted } from '../labels';
 import type { DeliveryMode } from './publisher';
 import type { SavedCatalogue } from './savedCatalogues';
 

@@ -2,12 +2,13 @@
 import { mediaUrl } from '@/config/media';
 import { printAmount, printDate } from '@/documents/format';
 import { html, trustedHtml } from '@/documents/html';
+import { counted } from '@/lib/text';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { readItemCertificate, type ItemCertificate } from '@/screens/product';
 import { pieceCodes, type ExhibitionItem } from '@/screens/scanning';
 
-import { counted, nameOf } from '../labels';
+import { nameOf } from '../labels';
 import type { CatalogueContent } from './savedCatalogues';
 
 export interface Letterhead {

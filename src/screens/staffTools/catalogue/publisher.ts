@@ -3,9 +3,9 @@ import { htmlToPdf, printPdf } from '@/documents/pdf';
 import { saveOrShare } from '@/documents/saveOrShare';
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
+import { counted } from '@/lib/text';
 import { showAlert } from '@/platform/alerts';
 
-import { counted } from '../labels';
 import { buildHtml, type Letterhead } from './page';
 import {
   catalogueFile,

@@ -1,4 +1,4 @@
-/** The catalogues kept on the device: a list of records, and a PDF file for each. Nothing throws. */
+/** The catalogues saved on the device: a list of records, and a PDF file for each. Nothing throws. */
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 import { copyToDocuments, deleteFile, fileExists } from '@/platform/files';

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/lib/text';
 import { isImageCertificate, type ItemCertificate } from '@/screens/product';
 import { pieceCodes, type ExhibitionItem } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
@@ -17,7 +18,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { codeLine, counted, nameOf } from '../labels';
+import { codeLine, nameOf } from '../labels';
 import { openCert } from './filing';
 import type { Certificates } from './useCertificates';
 

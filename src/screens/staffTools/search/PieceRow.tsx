@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/lib/text';
 import type { ExhibitionItem } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -11,7 +12,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { CountPill } from '../CountPill';
-import { codeLine, counted, nameOf } from '../labels';
+import { codeLine, nameOf } from '../labels';
 
 interface PieceRowProps {
   piece: ExhibitionItem;

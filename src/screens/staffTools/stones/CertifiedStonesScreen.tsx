@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
+import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -19,7 +20,6 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { counted } from '../labels';
 import { filterPieces, type CertifiedPiece } from './certifiedPiece';
 import { createStones } from './stonesStore';
 import { StoneTile, TILE_GUTTER } from './StoneTile';

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -11,7 +12,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { CountPill } from '../CountPill';
-import { codeLine, counted } from '../labels';
+import { codeLine } from '../labels';
 import { pictureOf, type CertifiedPiece } from './certifiedPiece';
 
 /** On each side of a tile. */

@@ -1,3 +1,4 @@
+import { looseCode } from '@/lib/text';
 import { asId, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
 import { isImageCertificate, readItemCertificate, type ItemCertificate } from '@/screens/product';
 import type { ExhibitionItem } from '@/screens/scanning';
@@ -52,10 +53,8 @@ export function sweptPiece(ref: string, product: Fields, certificates: unknown):
 export const pictureOf = ({ piece, certs }: CertifiedPiece) =>
   piece.thumbnail || certs.find(isImageCertificate)?.url;
 
-const loose = (text: string) => text.toLowerCase().replace(/[\s\-_/.]+/g, '');
-
 export function filterPieces(rows: readonly CertifiedPiece[], search: string) {
-  const wanted = loose(search);
+  const wanted = looseCode(search);
   return rows.filter(({ ref, piece, certs }) => {
     const texts = [
       piece.design,
@@ -64,6 +63,6 @@ export function filterPieces(rows: readonly CertifiedPiece[], search: string) {
       ref,
       ...certs.map(({ title }) => title),
     ];
-    return loose(texts.join('')).includes(wanted);
+    return looseCode(texts.join('')).includes(wanted);
   });
 }

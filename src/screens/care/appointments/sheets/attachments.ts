@@ -1,4 +1,4 @@
-/** Voice notes and pictures filed against an appointment. */
+/** Voice notes and images filed against an appointment. */
 import { asId, asRecord, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { PickedImage } from '@/platform/mediaTypes';

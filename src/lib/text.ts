@@ -1,0 +1,16 @@
+type Part = string | number | false | null | undefined;
+
+/** Joins the parts that are present. */
+export const joinPresent = (separator: string, ...parts: Part[]) =>
+  parts.filter(Boolean).join(separator);
+
+/** Joins the parts that are present with " · ". */
+export const joined = (...parts: Part[]) => joinPresent(' · ', ...parts);
+
+/** "1 job", "0 jobs". */
+export const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
+
+export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** For comparing codes: lower case, without spaces and separators. */
+export const looseCode = (text: string) => text.toLowerCase().replace(/[\s\-_/.]+/g, '');
