@@ -8,7 +8,7 @@ import type { Shop } from '../../../../sample/server';
 vi.mock('@/ui/Icon', () => ({ Icon: () => null }));
 
 // The first test waits for React Native to be imported.
-vi.setConfig({ testTimeout: 20_000 });
+vi.setConfig({ testTimeout: 90_000 });
 
 let shop: Shop;
 let phone: ReturnType<typeof createTestPhone>;
