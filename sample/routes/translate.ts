@@ -24,7 +24,7 @@ export function translate(shop: ShopState, app: FastifyInstance) {
     if (!Array.isArray(body.texts) || body.texts.length > 10) refuse('Send one to ten texts.');
     const translated = body.texts.map((said) => [
       said,
-      words[text(said)] ?? `${said} ·${language}`,
+      words[text(said)] ?? String(said).replace(/\s*$/, (space) => ` ·${language}${space}`),
     ]);
     return { map: Object.fromEntries(translated) };
   });

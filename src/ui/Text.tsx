@@ -27,6 +27,9 @@ export interface TextProps extends NativeTextProps {
   ref?: React.Ref<NativeText>;
 }
 
+/** Arabic, the Indic scripts and Thai, whose words fall apart with letter spacing. */
+const JOINED_SCRIPT = /[\u0600-\u0e7f]/;
+
 /** Text in the user's language and text size: `<Text variant="caption" tone="sub">`. */
 export function Text(props: TextProps) {
   return props.variant || props.tone || props.weight ? (
@@ -50,14 +53,20 @@ function BaseText({ translate = true, wrapLarge, ...props }: TextProps) {
   const prefs = use(DisplayPrefsContext);
   if (prefs.plain) return <NativeText {...props} />;
 
-  const { style, children } = props;
-  const overrides = textOverrides(style, prefs);
+  const { style, children, maxFontSizeMultiplier: maxScale } = props;
+  // The limit holds for the app's text size as it does for the system's.
+  const isLimited = !!maxScale && prefs.scale > maxScale;
+  let overrides = textOverrides(style, isLimited ? { ...prefs, scale: maxScale } : prefs);
   const content =
     typeof children === 'string' && translate
       ? translatePhrase(children, prefs.dictionary)
       : children;
   const lines = props.numberOfLines;
   const numberOfLines = lines && wrapLarge && prefs.scale > 1 ? lines + 1 : lines;
+
+  if (content !== children && JOINED_SCRIPT.test(content as string)) {
+    overrides = { ...overrides, letterSpacing: 0 };
+  }
   const text = (
     <NativeText
       {...props}

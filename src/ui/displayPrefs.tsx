@@ -100,6 +100,9 @@ export function textOverrides(style: StyleProp<TextStyle>, prefs: DisplayPrefs):
 /** The user's text size multiplier, for a width that must grow with its text. */
 export const useTextScale = () => use(DisplayPrefsContext).scale;
 
+/** The text size is so large that a layout may need more lines or fewer columns. */
+export const useLargeText = () => useTextScale() > 1.15;
+
 /** Translates an accessibility label if its translation is already known. */
 export function useA11yLabel(label?: string): string | undefined {
   const prefs = use(DisplayPrefsContext);

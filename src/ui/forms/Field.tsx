@@ -239,5 +239,5 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
     },
     checkboxChecked: { borderColor: t.primary, backgroundColor: t.primary },
-    checkLabel: { flexShrink: 1, color: t.sub },
+    checkLabel: { paddingVertical: 6, flexShrink: 1, color: t.sub },
   });

@@ -1,7 +1,8 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { alpha } from '@/theme/colour';
+import { alpha, mix } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
+import { legible } from '@/theme/readableOn';
 
 import { Icon, type IconProps } from '../Icon';
 import { View } from '../View';
@@ -10,12 +11,12 @@ type IconTileProps = IconProps & { round?: boolean; tileStyle?: StyleProp<ViewSt
 
 /** An icon on a tinted tile, at the start of a row. `size` is the tile's. */
 export function IconTile({ size = 40, color, round, tileStyle, ...icon }: IconTileProps) {
-  const { primary } = useTheme();
+  const { primary, card } = useTheme();
   const tint = color ?? primary;
   const box = { width: size, height: size, borderRadius: size * (round ? 0.5 : 0.3) };
   return (
     <View style={[styles.tile, box, { backgroundColor: alpha(tint, 0.12) }, tileStyle]}>
-      <Icon {...icon} size={size / 2} color={tint} />
+      <Icon {...icon} size={size / 2} color={legible(tint, mix(tint, card, 0.88))} />
     </View>
   );
 }

@@ -155,7 +155,9 @@ export function DepthTile({ icon, tint }: Pick<DepthRowProps, 'icon' | 'tint'>) 
   );
 }
 
-const depthRowStyles = StyleSheet.create({ content: { flex: 1, minWidth: 0, marginLeft: 12 } });
+const depthRowStyles = StyleSheet.create({
+  content: { flex: 1, minWidth: 0, marginLeft: 12, marginRight: 6 },
+});
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({

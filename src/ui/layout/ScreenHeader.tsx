@@ -134,7 +134,7 @@ const makeStyles = (t: AppTheme) =>
     middle: { flex: 1, minWidth: 0, alignItems: 'flex-start', paddingHorizontal: 4 },
     title: { ...headingFont(t), color: t.ink, fontSize: 19, lineHeight: 25 },
     subtitle: { marginTop: 1 },
-    right: { minWidth: 44, flexShrink: 0, alignItems: 'flex-end' },
+    right: { minWidth: 8, flexShrink: 0, alignItems: 'flex-end' },
     strip: { flexGrow: 0 },
     chips: { gap: 8, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 10 },
     chip: {

@@ -45,7 +45,7 @@ export function ScreenChecklist({
               name={checked ? 'checkbox' : 'square-outline'}
               color={checked ? primary : faint}
             />
-            <Text variant="body" numberOfLines={1} style={styles.label}>
+            <Text variant="body" style={styles.label}>
               {screen.label}
             </Text>
             <View>{renderState?.(screen)}</View>

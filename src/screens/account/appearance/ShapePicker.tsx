@@ -45,6 +45,7 @@ export function ShapePicker({ value, onChange }: ShapePickerProps) {
               weight="700"
               tone={selected ? 'primary' : 'ink'}
               numberOfLines={1}
+              maxFontSizeMultiplier={1.1}
             >
               {label}
             </Text>

@@ -7,11 +7,11 @@ import { readContact } from '@/ui/contactChannels';
 import { Icon, type IconName } from '@/ui/Icon';
 import { AmountRow } from '@/ui/layout/AmountRow';
 import { Card } from '@/ui/layout/Card';
+import { IconTile } from '@/ui/layout/IconTile';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import type { Company } from './contact';
-import { IconTile } from '../kit/IconTile';
 import { accountStyles } from '../kit/styles';
 
 const BUSINESS_HOURS = [

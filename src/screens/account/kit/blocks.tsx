@@ -7,11 +7,10 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon, type IconName, type IconProps } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
-
-import { IconTile } from './IconTile';
 
 interface BlockProps {
   icon: IconName;

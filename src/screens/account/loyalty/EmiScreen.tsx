@@ -12,6 +12,7 @@ import { Field } from '@/ui/forms/Field';
 import { Badge } from '@/ui/layout/Badge';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
@@ -19,7 +20,6 @@ import { View } from '@/ui/View';
 
 import { EMI_AMOUNTS, readBanks, startAmount, typedAmount, type EmiPlan } from './emi';
 import { Notice } from '../kit/blocks';
-import { IconTile } from '../kit/IconTile';
 import { accountStyles } from '../kit/styles';
 
 export function EmiScreen(params: ScreenProps<'Emi'>) {

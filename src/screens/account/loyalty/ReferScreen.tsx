@@ -11,13 +11,13 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { heroTexts, invitation, readReferrals, statusColor, type Referral } from './referrals';
 import { Notice, SignInNotice, SuccessLine } from '../kit/blocks';
-import { IconTile } from '../kit/IconTile';
 import { accountStyles } from '../kit/styles';
 import { useBriefly } from '../kit/useBriefly';
 

@@ -14,6 +14,7 @@ import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
 import { Card, SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 import { useTabSwitch } from '@/ui/navigation/tabSwitch';
@@ -22,7 +23,6 @@ import { View } from '@/ui/View';
 
 import { readLoyalty, type LoyaltyAccount, type PointsChange } from './rewards';
 import { Notice, SignInNotice } from '../kit/blocks';
-import { IconTile } from '../kit/IconTile';
 import { accountStyles } from '../kit/styles';
 
 export function RewardsScreen() {
@@ -104,7 +104,7 @@ function History({ changes }: { changes: PointsChange[] }) {
             <View key={index} style={[shared.row, index > 0 && shared.divider]}>
               <IconTile round name={icon} color={color} />
               <View style={shared.fill}>
-                <Text variant="label" translate={false} numberOfLines={1}>
+                <Text variant="label" translate={false} numberOfLines={2}>
                   {text}
                 </Text>
                 <Text variant="caption" tone="sub" translate={false}>

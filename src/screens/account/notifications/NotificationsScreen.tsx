@@ -8,6 +8,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { Card } from '@/ui/layout/Card';
+import { IconTile } from '@/ui/layout/IconTile';
 import { useBottomPadding } from '@/ui/layout/insets';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
@@ -18,7 +19,6 @@ import { View } from '@/ui/View';
 import type { NotificationItem } from './inbox';
 import { useInbox } from './useInbox';
 import { Notice, SignInNotice } from '../kit/blocks';
-import { IconTile } from '../kit/IconTile';
 import { userKey } from '../kit/user';
 
 const EMPTY_ICON = 'notifications-off-outline';

@@ -15,6 +15,7 @@ import { useForm } from '@/ui/forms/useForm';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
 import { useIsFocused, useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -23,7 +24,6 @@ import { View } from '@/ui/View';
 import { NO_PASSWORDS, passwordValidation, strengthOf } from './password';
 import { Footnote, SuccessLine, Tip } from '../kit/blocks';
 import { confirmAction } from '../kit/confirmed';
-import { IconTile } from '../kit/IconTile';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
 
 const RETURN_DELAY_MS = 900;

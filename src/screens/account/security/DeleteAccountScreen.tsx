@@ -14,13 +14,13 @@ import { LabelledField } from '@/ui/forms/Labelled';
 import { useForm } from '@/ui/forms/useForm';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 
 import { deletionFailure, deletionValidation } from './deletion';
 import { SuccessLine } from '../kit/blocks';
-import { IconTile } from '../kit/IconTile';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
 import { useSignOut } from '../kit/useSignOut';
 

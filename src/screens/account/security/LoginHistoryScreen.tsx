@@ -13,6 +13,7 @@ import { Icon } from '@/ui/Icon';
 import { Badge } from '@/ui/layout/Badge';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -21,7 +22,6 @@ import { View } from '@/ui/View';
 import { readLogin, type LoginActivityRow } from './logins';
 import { Notice } from '../kit/blocks';
 import { ensureConfirmed } from '../kit/confirmed';
-import { IconTile } from '../kit/IconTile';
 import { accountStyles } from '../kit/styles';
 
 const NOT_LOADED = 'Login activity could not be loaded.';

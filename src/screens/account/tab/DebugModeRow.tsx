@@ -6,9 +6,9 @@ import { flushErrorReporter } from '@/diagnostics/errors';
 import { useStyles, useTheme } from '@/theme/current';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Card } from '@/ui/layout/Card';
+import { IconTile } from '@/ui/layout/IconTile';
 import { View } from '@/ui/View';
 
-import { IconTile } from '../kit/IconTile';
 import { accountStyles } from '../kit/styles';
 
 async function change(on: boolean) {

@@ -4,6 +4,7 @@ import { useConfig, useSession } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
+import { useLargeText } from '@/ui/displayPrefs';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
@@ -100,7 +101,7 @@ function AccountStrip({ name, owed, symbol, onPress }: AccountStripProps) {
     <Reveal>
       <Touchable disabled={!onPress} onPress={onPress} style={styles.strip}>
         {owed ? (
-          <HStack gap={10} style={styles.fill}>
+          <HStack wrap gap={10} style={styles.fill}>
             <Cell first label="Account" value={name || '—'} />
             <Cell
               label="Outstanding"
@@ -124,8 +125,10 @@ function AccountStrip({ name, owed, symbol, onPress }: AccountStripProps) {
 
 function Cell(cell: { label: string; value: string; tint?: string; first?: boolean }) {
   const styles = useStyles(makeStyles);
+  // With large text the name has a line of its own, above the amounts.
+  const stacked = useLargeText() && (cell.first ? styles.ownRow : styles.half);
   return (
-    <View style={cell.first ? styles.fill : styles.divided}>
+    <View style={stacked || (cell.first ? styles.fill : styles.divided)}>
       <TintedText variant="body" weight="800" numberOfLines={1} translate={false} tint={cell.tint}>
         {cell.value}
       </TintedText>
@@ -149,6 +152,8 @@ const makeStyles = (t: AppTheme) => {
     column: { gap: 12, paddingTop: 8, paddingHorizontal: SCREEN_MARGIN },
     fill: { flex: 1, minWidth: 0 },
     strip: { ...row, gap: 6, borderColor: alpha(t.primary, 0.22) },
+    ownRow: { width: '100%' },
+    half: { flexGrow: 1 },
     divided: { paddingLeft: 10, borderLeftWidth: t.borderWidth, borderLeftColor: t.line },
     logout: { ...row, gap: 12, marginTop: 6, borderColor: alpha(WARNING, 0.25) },
   });

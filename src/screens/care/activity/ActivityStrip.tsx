@@ -68,7 +68,7 @@ export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripP
               <Text variant="subheading" style={styles.count}>
                 {count}
               </Text>
-              <Text tone="sub" numberOfLines={1} style={styles.label}>
+              <Text tone="sub" numberOfLines={1} maxFontSizeMultiplier={1} style={styles.label}>
                 {many}
               </Text>
             </Touchable>

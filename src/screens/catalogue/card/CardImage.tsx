@@ -50,7 +50,7 @@ export function CardImage({ it, image, size, held, row }: CardImageProps) {
       ) : null}
       {hold ? (
         <View style={[styles.hold, held && styles.ownHold]}>
-          <Text numberOfLines={1} style={styles.holdText}>
+          <Text numberOfLines={1} maxFontSizeMultiplier={1} style={styles.holdText}>
             {hold}
           </Text>
         </View>
@@ -65,7 +65,11 @@ function Tag({ icon, text, label }: { icon: IconName; text: string; label: strin
   return (
     <View role="img" accessibilityLabel={label} style={styles.tag}>
       <Icon name={icon} size={10} color="#ffffff" />
-      {text ? <Text style={styles.tagText}>{text}</Text> : null}
+      {text ? (
+        <Text maxFontSizeMultiplier={1} style={styles.tagText}>
+          {text}
+        </Text>
+      ) : null}
     </View>
   );
 }

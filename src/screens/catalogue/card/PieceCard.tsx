@@ -18,7 +18,7 @@ import { CardControls } from './CardControls';
 import { CardFooter } from './CardFooter';
 import { createCardHandlers } from './cardHandlers';
 import { CardImage, ROW_IMAGE_MARGIN, HOLD_BANNER_HEIGHT } from './CardImage';
-import { codeLine, designLine, priceText, weightsLine } from './cardText';
+import { codeLine, designLine, keepTogether, priceText, weightsLine } from './cardText';
 import { PhotoDots, PhotoThumbs } from './PhotoSwitch';
 import type { PieceActions } from '../actions/pieceActions';
 import { useIsSelected, useMyHold } from '../actions/usePieceStatus';
@@ -120,7 +120,7 @@ function CardText({ it, price, compact, row }: CardTextProps) {
     codeLine(it),
     translatePhrase(designLine(it), dictionary),
     translatePhrase(metalName(it.gold_karat, it.gold_color), dictionary),
-    weightsLine(it),
+    keepTogether(weightsLine(it)),
   ];
   return (
     <View style={[styles.text, compact && styles.compactText, row && styles.rowText]}>

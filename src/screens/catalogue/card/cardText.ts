@@ -26,6 +26,10 @@ export const weightsLine = ({ grossWt, diamondwt, stonewt }: PieceRecord): strin
     .filter(Boolean)
     .join(' • ');
 
+/** Makes a narrow card wrap between two weights, never inside one. */
+export const keepTogether = (line: string) =>
+  line.replace(/(Dia|Stone) (?=\d)| (?=(?:g|ct)\b)/g, (part) => part.replace(' ', '\u00a0'));
+
 /** The design code, and the stock number if it differs. */
 export function codeLine({ design_code, name }: PieceRecord): string {
   const hasBoth = design_code && name && name !== design_code;

@@ -4,6 +4,7 @@ import { mediaUrl } from '@/config/media';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { useLargeText } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { Icon, type IconProps } from '@/ui/Icon';
 import { sizedImageUrl } from '@/ui/media/imageSize';
@@ -33,12 +34,13 @@ interface CategoryBadgeProps {
   onPress: () => void;
 }
 
-/** A quarter of a row of the categories grid. */
+/** A quarter of a row of the categories grid; a third with large text. */
 export function CategoryBadge({ name, image, position, onPress }: CategoryBadgeProps) {
   const styles = useStyles(makeStyles);
+  const isLarge = useLargeText();
   const { card, gold } = useTheme();
   return (
-    <Touchable onPress={onPress} style={styles.cell}>
+    <Touchable onPress={onPress} style={[styles.cell, isLarge && styles.wideCell]}>
       <View>
         <Gradient
           colors={[card, alpha(gold, 0.12)]}
@@ -68,6 +70,7 @@ export function CategoryBadge({ name, image, position, onPress }: CategoryBadgeP
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     cell: { width: '25%', alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 2 },
+    wideCell: { width: '33.33%' },
     circle: { width: SIZE, height: SIZE, borderRadius: SIZE / 2 },
     badge: {
       alignItems: 'center',

@@ -102,8 +102,8 @@ function StockContent({
               onFilters={() => setSheet('filters')}
               onSort={() => setSheet('sort')}
               onRequests={tab && !saved ? showRequests : undefined}
+              count={state ? null : <StockCount result={result} />}
             />
-            {state ? null : <StockCount result={result} />}
           </View>
         }
         empty={

@@ -100,7 +100,7 @@ export function StockFooter({ result, onRetry }: { result: PieceList; onRetry: (
 }
 
 const styles = StyleSheet.create({
-  count: { minHeight: 20, marginTop: 12 },
+  count: { minHeight: 20 },
   spinner: { alignSelf: 'center', marginTop: 56 },
   empty: { alignItems: 'center', gap: 14, paddingVertical: 48, paddingHorizontal: 16 },
   message: { fontSize: 15, lineHeight: 22, textAlign: 'center', maxWidth: 360 },

@@ -1,5 +1,5 @@
-import { use, useState } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { use, useState, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -10,21 +10,22 @@ import { HStack } from '@/ui/layout/HStack';
 import { useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
-import { Touchable } from '@/ui/Touchable';
+import { Touchable, type TouchableProps } from '@/ui/Touchable';
+import { View } from '@/ui/View';
 
 import { activeFilterCount } from './filters';
 import { effectiveSort, STOCK_SORTS } from './query';
 import type { Stock } from './useStock';
 
-/** Until the labels are measured, narrower windows give the sort button its own line. */
-const ONE_LINE_MIN_WIDTH = 390;
-const GAP = 8;
-const BUTTON_SIZE = 48;
+const GAP = 6;
+const BUTTON_HEIGHT = 48;
+const ICON_BUTTON_WIDTH = 44;
 const ICON_SIZE = 18;
-const ICON_GAP = 7;
-const PADDING = 13;
-/** A button's width without its label; 3 covers the borders and rounding. */
-const BUTTON_CHROME = 2 * PADDING + ICON_SIZE + ICON_GAP + 3;
+const ICON_GAP = 5;
+/** The sort button around its longest word, without the icon, at the normal text size. */
+const SORT_MIN_WIDTH = 108;
+/** The filter button until it is measured, at the normal text size. */
+const FILTERS_WIDTH = 86;
 
 export type StockView = 'grid' | 'list';
 
@@ -36,49 +37,31 @@ interface StockToolbarProps {
   onSort: () => void;
   /** Omitted when the screen header has the quotation requests button. */
   onRequests?: () => void;
+  /** The line below the buttons. */
+  count: ReactNode;
 }
 
-/** The buttons above the list. The sort button moves to its own line if its label doesn't fit. */
+/**
+ * The buttons above the list. When space runs out, the sort button first loses its icon; then the
+ * icon buttons move down beside the count.
+ */
 export function StockToolbar(props: StockToolbarProps) {
-  const { stock, view, onView, onFilters, onSort, onRequests } = props;
+  const { stock, view, onView, onFilters, onSort, onRequests, count } = props;
   const styles = useStyles(makeStyles);
   const active = activeFilterCount(stock.filters, stock.allowed);
   const sort = effectiveSort(stock.sort, stock.allowed);
   const other = view === 'grid' ? 'list' : 'grid';
 
-  const width = useSafeWidth();
+  const width = Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * SCREEN_MARGIN;
   const { scale } = use(DisplayPrefsContext);
-  const [filtersTextWidth, setFiltersTextWidth] = useState(0);
-  const [sortTextWidth, setSortTextWidth] = useState(0);
-  const iconButtonsWidth = (onRequests ? 2 : 1) * (BUTTON_SIZE + GAP);
-  const neededWidth = filtersTextWidth + sortTextWidth + 2 * BUTTON_CHROME + GAP + iconButtonsWidth;
-  const isNarrow =
-    filtersTextWidth && sortTextWidth
-      ? neededWidth > Math.min(width, SCREEN_WIDTH) - 2 * SCREEN_MARGIN
-      : width < ONE_LINE_MIN_WIDTH * scale;
+  const [filtersWidth, setFiltersWidth] = useState(FILTERS_WIDTH * scale);
+  const iconButtonsWidth = (onRequests ? 2 : 1) * (ICON_BUTTON_WIDTH + GAP);
+  const spare = width - filtersWidth - GAP - iconButtonsWidth - SORT_MIN_WIDTH * scale;
+  const fitsOneRow = spare >= 0;
+  const hasSortIcon = spare + (fitsOneRow ? 0 : iconButtonsWidth) >= ICON_SIZE + ICON_GAP;
 
-  const sortButton = (
-    <ToolButton
-      key="sort"
-      icon="swap-vertical"
-      label="Sort"
-      text={STOCK_SORTS.find(({ key }) => key === sort)?.label ?? 'Recommended'}
-      style={isNarrow ? styles.line : styles.wide}
-      onTextWidth={setSortTextWidth}
-      onPress={onSort}
-    />
-  );
-  return (
-    <HStack wrap gap={GAP} align="stretch" style={styles.row}>
-      <ToolButton
-        icon="options-outline"
-        text={active ? `Filters · ${active}` : 'Filters'}
-        highlighted={active > 0}
-        style={isNarrow && styles.wide}
-        onTextWidth={setFiltersTextWidth}
-        onPress={onFilters}
-      />
-      {isNarrow ? null : sortButton}
+  const iconButtons = (
+    <>
       {onRequests ? (
         <ToolButton icon="pricetags-outline" label="My quotation requests" onPress={onRequests} />
       ) : null}
@@ -87,49 +70,56 @@ export function StockToolbar(props: StockToolbarProps) {
         label={`Switch to ${other} view`}
         onPress={() => onView(other)}
       />
-      {isNarrow ? sortButton : null}
-    </HStack>
+    </>
+  );
+  return (
+    <View style={styles.toolbar}>
+      <HStack gap={GAP} align="stretch">
+        <ToolButton
+          icon="options-outline"
+          text={active ? `Filters · ${active}` : 'Filters'}
+          highlighted={active > 0}
+          // A covered screen measures 0.
+          onLayout={({ nativeEvent: { layout } }) => layout.width && setFiltersWidth(layout.width)}
+          onPress={onFilters}
+        />
+        <ToolButton
+          icon={hasSortIcon ? 'swap-vertical' : undefined}
+          label="Sort"
+          text={STOCK_SORTS.find(({ key }) => key === sort)?.label ?? 'Recommended'}
+          style={styles.sort}
+          onPress={onSort}
+        />
+        {fitsOneRow ? iconButtons : null}
+      </HStack>
+      <HStack gap={GAP}>
+        <View style={styles.count}>{count}</View>
+        {fitsOneRow ? null : iconButtons}
+      </HStack>
+    </View>
   );
 }
 
-interface ToolButtonProps {
-  icon: IconName;
+interface ToolButtonProps extends Pick<TouchableProps, 'style' | 'onLayout' | 'onPress'> {
+  icon?: IconName;
   text?: string;
   label?: string;
-  style?: StyleProp<ViewStyle>;
   highlighted?: boolean;
-  onTextWidth?: (width: number) => void;
-  onPress: () => void;
 }
 
-function ToolButton({
-  icon,
-  text,
-  label,
-  style,
-  highlighted,
-  onTextWidth,
-  onPress,
-}: ToolButtonProps) {
+function ToolButton({ icon, text, label, style, highlighted, ...rest }: ToolButtonProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const color = highlighted ? styles.highlightedText.color : theme.ink;
   return (
     <Touchable
+      {...rest}
       accessibilityLabel={label && text ? `${label}: ${text}` : label}
-      onPress={onPress}
-      style={[styles.tool, !text && styles.square, style, highlighted && styles.highlighted]}
+      style={[styles.tool, !text && styles.iconOnly, style, highlighted && styles.highlighted]}
     >
-      <Icon name={icon} size={ICON_SIZE} color={color} />
+      {icon ? <Icon name={icon} size={ICON_SIZE} color={color} /> : null}
       {text ? (
-        <Text
-          variant="label"
-          style={[styles.text, { color }]}
-          onLayout={({ nativeEvent: { layout } }) => {
-            // A hidden tab measures 0.
-            if (layout.width) onTextWidth?.(layout.width);
-          }}
-        >
+        <Text variant="label" style={[styles.text, { color }]}>
           {text}
         </Text>
       ) : null}
@@ -139,25 +129,23 @@ function ToolButton({
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    row: { marginTop: 10 },
+    toolbar: { gap: 8, marginTop: 10 },
     tool: {
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
       gap: ICON_GAP,
-      maxWidth: '100%',
-      minHeight: BUTTON_SIZE,
-      paddingHorizontal: PADDING,
+      minHeight: BUTTON_HEIGHT,
+      paddingHorizontal: 10,
       borderWidth: 1,
       borderRadius: 14,
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    square: { width: BUTTON_SIZE, paddingHorizontal: 0 },
-    // Grows but never shrinks, so that the label keeps its natural width.
-    wide: { flexGrow: 1 },
-    line: { width: '100%' },
+    iconOnly: { width: ICON_BUTTON_WIDTH, paddingHorizontal: 0 },
+    sort: { flex: 1, paddingHorizontal: 4 },
+    count: { flex: 1 },
     highlighted: { borderColor: t.primary, backgroundColor: t.fill },
     highlightedText: { color: legible(t.primary, t.card) },
-    text: { flexShrink: 1 },
+    text: { flexShrink: 1, textAlign: 'center' },
   });

@@ -153,7 +153,7 @@ function Footer({ onSupport }: { onSupport: () => void }) {
   return (
     <HStack gap={6} style={styles.footer}>
       <View style={styles.fill}>
-        <Text variant="caption" tone="sub" numberOfLines={1}>
+        <Text variant="caption" tone="sub" maxFontSizeMultiplier={1}>
           {'Managed by '}
           <Text weight="800" translate={false} style={styles.deep}>
             TVR
@@ -172,7 +172,7 @@ function Footer({ onSupport }: { onSupport: () => void }) {
       />
       <Touchable hitSlop={{ top: 5, bottom: 5 }} onPress={onSupport} style={styles.support}>
         <Icon name="headset-outline" size={15} color={theme.onPrimary} />
-        <Text variant="caption" weight="700" tone="onPrimary">
+        <Text variant="caption" weight="700" tone="onPrimary" maxFontSizeMultiplier={1.1}>
           Support
         </Text>
       </Touchable>

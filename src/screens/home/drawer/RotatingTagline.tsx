@@ -38,7 +38,7 @@ export function RotatingTagline({ color }: { color: string }) {
   return (
     <Animated.View style={[styles.line, { opacity }]}>
       <Icon name="sparkles" size={9} color={gold} />
-      <Text numberOfLines={1} style={[styles.text, { color }]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1} style={[styles.text, { color }]}>
         {TAGLINES[index]}
       </Text>
     </Animated.View>

@@ -42,7 +42,13 @@ export function CategoryStrip({ categories, onCategory }: CategoryStripProps) {
           <Touchable onPress={() => onCategory(category)} style={styles.tile}>
             <CategoryImage category={category} size={54} iconSize={26} />
             <Icon name="sparkles" size={11} color={primary} style={styles.sparkle} />
-            <Text tone="ink" weight="600" numberOfLines={1} style={styles.label}>
+            <Text
+              tone="ink"
+              weight="600"
+              numberOfLines={1}
+              maxFontSizeMultiplier={1.1}
+              style={styles.label}
+            >
               {catLabel(category.name)}
             </Text>
           </Touchable>

@@ -72,7 +72,13 @@ function CurrencyChip({ onPress }: { onPress: () => void }) {
       onPress={onPress}
       style={styles.chip}
     >
-      <Text variant="caption" weight="700" numberOfLines={1} translate={false}>
+      <Text
+        variant="caption"
+        weight="700"
+        numberOfLines={1}
+        maxFontSizeMultiplier={1}
+        translate={false}
+      >
         {`${currency?.symbol || '$'} ${currency?.code || 'USD'}`}
       </Text>
       <Icon name="chevron-down" size={11} color={sub} />

@@ -72,6 +72,7 @@ function StageStepper({ status }: { status: OrderStatus }) {
             <Text
               tone="sub"
               numberOfLines={2}
+              maxFontSizeMultiplier={1.15}
               style={[styles.name, isCurrent && { color, fontWeight: '700' }]}
             >
               {short}

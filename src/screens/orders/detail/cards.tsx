@@ -63,7 +63,7 @@ export function ItemsCard({ order: { lines } }: Props) {
         <HStack key={index} gap={12} style={[styles.line, index > 0 && styles.divided]}>
           <PieceThumb uri={thumbnail} size={52} />
           <View style={styles.texts}>
-            <Text variant="body" weight="600" numberOfLines={1} translate={false}>
+            <Text variant="body" weight="600" numberOfLines={2} translate={false}>
               {name}
             </Text>
             <Text variant="caption" tone="sub" translate={false}>

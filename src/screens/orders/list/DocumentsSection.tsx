@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useConfig, useCurrency } from '@/context/app';
 import { useAccent, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
+import { useLargeText } from '@/ui/displayPrefs';
 import { Icon } from '@/ui/Icon';
 import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
@@ -38,6 +39,15 @@ function DocCard({ doc }: { doc: CounterDocument }) {
   const { money } = useCurrency();
   const baseCurrency = useConfig().store?.store.base_currency ?? '';
   const { bg, fg } = statusColor(doc.status, legible(useAccent().deep, STAGE_STYLES[0].bg));
+  const isLarge = useLargeText();
+  const amount = (
+    <View style={isLarge ? styles.amountBelow : styles.amount}>
+      <Text variant="label" weight="700" translate={false}>
+        {documentAmount(doc, baseCurrency, money)}
+      </Text>
+      <StatusPill text={doc.status.toUpperCase()} bg={bg} fg={fg} style={styles.pill} />
+    </View>
+  );
   return (
     <Touchable onPress={() => nav?.navigate('ExhibitionDoc', { id: doc.id })}>
       <Card>
@@ -50,13 +60,9 @@ function DocCard({ doc }: { doc: CounterDocument }) {
             <Text variant="caption" tone="sub" numberOfLines={2} translate={false}>
               {`${doc.typeLabel} · ${doc.customer}`}
             </Text>
+            {isLarge ? amount : null}
           </View>
-          <View style={styles.amount}>
-            <Text variant="label" weight="700" translate={false}>
-              {documentAmount(doc, baseCurrency, money)}
-            </Text>
-            <StatusPill text={doc.status.toUpperCase()} bg={bg} fg={fg} style={styles.pill} />
-          </View>
+          {isLarge ? null : amount}
           <Icon name="chevron-forward" size={16} color={faint} />
         </HStack>
       </Card>
@@ -69,5 +75,12 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   count: { alignSelf: 'center' },
   amount: { maxWidth: '40%', alignItems: 'flex-end', gap: 4 },
+  amountBelow: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 8,
+    marginTop: 4,
+  },
   pill: { alignSelf: 'flex-end' },
 });

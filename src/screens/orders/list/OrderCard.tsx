@@ -169,5 +169,5 @@ const makeStyles = (t: AppTheme) =>
     },
     primary: { borderColor: t.primary },
     gold: { borderColor: t.primary, backgroundColor: t.primary },
-    buttonText: { flexShrink: 1 },
+    buttonText: { flexShrink: 1, paddingVertical: 4, textAlign: 'center' },
   });

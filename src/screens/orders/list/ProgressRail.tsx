@@ -31,7 +31,11 @@ export function ProgressRail({ status }: { status: OrderStatus }) {
           return (
             <View key={key} style={styles.step}>
               <View style={[styles.dot, isCurrent && styles.currentDot, paint]} />
-              <Text tone="sub" style={[styles.name, isCurrent && { color, fontWeight: '700' }]}>
+              <Text
+                tone="sub"
+                maxFontSizeMultiplier={1.15}
+                style={[styles.name, isCurrent && { color, fontWeight: '700' }]}
+              >
                 {short}
               </Text>
             </View>

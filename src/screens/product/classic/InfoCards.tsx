@@ -6,6 +6,7 @@ import { productCodeBoth } from '@/net/piece';
 import { asId, firstText, type Fields } from '@/net/reading';
 import { listPrice } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
+import { useLargeText } from '@/ui/displayPrefs';
 import { Icon, type IconProps } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -29,11 +30,12 @@ const TRUST_BADGES: readonly (readonly [icon: IconProps, title: string, line: st
 ];
 
 export function TrustCard() {
+  const width = useLargeText() ? '50%' : '25%';
   const { primary } = useTheme();
   return (
     <Panel style={styles.trust}>
       {TRUST_BADGES.map(([icon, title, line]) => (
-        <View key={title} style={styles.badge}>
+        <View key={title} style={[styles.badge, { width }]}>
           <Icon {...icon} size={22} color={primary} />
           <Text variant="caption" weight="700" style={styles.badgeTitle}>
             {title}
@@ -136,8 +138,8 @@ function RelatedCard({ piece, showPrice }: { piece: Fields; showPrice: boolean }
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   card: { gap: 6 },
-  trust: { flexDirection: 'row', paddingHorizontal: 6 },
-  badge: { flex: 1, alignItems: 'center', gap: 2 },
+  trust: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14, paddingHorizontal: 6 },
+  badge: { alignItems: 'center', gap: 2 },
   badgeTitle: { flexGrow: 1, marginTop: 4, paddingHorizontal: 6, textAlign: 'center' },
   badgeLine: { fontSize: 10, lineHeight: 14, textAlign: 'center' },
   sentiment: {

@@ -6,6 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { useLargeText } from '@/ui/displayPrefs';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -29,11 +30,12 @@ export function MainCard({ piece, showPrice, onBestPrice }: MainCardProps) {
   const { money } = useCurrency();
   const { title, subtitle, tagline } = titleLines(piece);
   const category = firstText(piece.product, 'category_name');
+  const isLarge = useLargeText();
   const canShip = isInStock(piece) !== false;
   return (
     <Panel style={styles.card}>
-      <HStack gap={12} align="flex-start">
-        <View style={styles.names}>
+      <HStack wrap gap={12} align="flex-start">
+        <View style={[styles.names, isLarge && styles.ownRow]}>
           {category ? (
             <Text variant="overline" tone="sub">
               {category.toUpperCase()}
@@ -54,7 +56,7 @@ export function MainCard({ piece, showPrice, onBestPrice }: MainCardProps) {
           ) : null}
         </View>
         {showPrice ? (
-          <View style={styles.price}>
+          <View style={!isLarge && styles.price}>
             <Text variant={piece.price > 0 ? 'heading' : 'subheading'} translate={piece.price <= 0}>
               {piece.price > 0 ? money(piece.price) : 'Price on request'}
             </Text>
@@ -82,9 +84,9 @@ export function MainCard({ piece, showPrice, onBestPrice }: MainCardProps) {
       />
 
       {canShip || onBestPrice ? (
-        <HStack gap={10} justify="flex-end" style={styles.footer}>
+        <HStack wrap gap={10} justify="flex-end" style={styles.footer}>
           {canShip ? (
-            <HStack gap={6} style={styles.names}>
+            <HStack gap={6} style={[styles.names, isLarge && styles.ownRow]}>
               <View style={styles.dot} />
               <Text variant="caption" weight="600" style={styles.stock}>
                 In Stock · Ships in 1–2 days
@@ -102,6 +104,7 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     card: { gap: 12 },
     names: { flex: 1, minWidth: 0, rowGap: 2 },
+    ownRow: { minWidth: '100%' },
     price: { alignItems: 'flex-end', paddingTop: 16 },
     chip: {
       overflow: 'hidden',

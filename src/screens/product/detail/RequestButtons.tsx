@@ -87,13 +87,15 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     cta: {
       flexGrow: 1,
-      flexBasis: '44%',
+      // Two to a row; a label that needs more takes it from its neighbour, or gets its own row.
+      minWidth: '40%',
+      maxWidth: '100%',
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
-      gap: 8,
+      gap: 6,
       minHeight: 48,
-      paddingHorizontal: 10,
+      paddingHorizontal: 8,
       borderWidth: 1,
       borderRadius: 12,
       borderColor: t.dark ? panelBorder(t) : t.line,

@@ -61,7 +61,7 @@ export function FilterModal({ visible, onClose, ...sections }: FilterModalProps)
                 end={{ x: 1, y: 1 }}
                 style={styles.gradient}
               >
-                <Text variant="subheading" tone="onPrimary">
+                <Text variant="subheading" tone="onPrimary" style={styles.viewLabel}>
                   {loading
                     ? 'Loading…'
                     : `View ${groupNumber(total)} Item${total === 1 ? '' : 's'}`}
@@ -95,6 +95,7 @@ const makeStyles = (t: AppTheme) =>
       borderTopColor: t.line,
     },
     view: { flex: 1 },
+    viewLabel: { paddingVertical: 6, textAlign: 'center' },
     gradient: {
       flexGrow: 1,
       alignItems: 'center',
