@@ -41,7 +41,6 @@ const CLIENTS: Record<string, Client> = {
     call: () => api.home(),
     byDefault: () => invalid,
     exceptions: {
-      'a list': [{ id: 1 }],
       'a disconnect before the response': networkError('Network error — is the API reachable?'),
     },
   },

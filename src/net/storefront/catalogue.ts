@@ -1,7 +1,7 @@
 /** Home, the catalogue, piece details and certificates. */
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
-import { failure, get, getPublic, post, postPublic, remove } from './core';
+import { failure, get, getPublic, post, postPublic, remove, req } from './core';
 import { sendFile, upload } from './upload';
 import { authorizedMediaUrl } from './urls';
 
@@ -24,6 +24,9 @@ export const catalogue = {
     get<'products' | 'data' | 'total' | 'filters_ignored' | 'price_formula' | 'stale'>(
       `/products${qs(filters)}`,
     ),
+  /** `products` for a caller that also reads a bare list of pieces. */
+  productList: (filters: Query) =>
+    req(`/products${qs(filters)}`, { auth: true, acceptsList: true }),
   product: (id: Id) => get(path`/products/${id}`),
   productGallery: (id: Id) =>
     get<'images' | 'videos' | 'videos_360'>(path`/products/${id}/gallery`),

@@ -105,6 +105,18 @@ export interface Options {
   /** In ms; overrides `timeoutFor`. */
   timeout?: number;
   extraHeaders?: Readonly<Record<string, string>>;
+  /** The caller can read a bare list in place of a record. */
+  acceptsList?: boolean;
+}
+
+/**
+ * Readers find no fields in a list, a text or a number, so a screen would take it for an empty
+ * result. An empty list is one: some servers write an empty record that way.
+ */
+function isReadable(json: unknown, { method = 'GET', acceptsList }: Options) {
+  if (json === null) return false;
+  if (method !== 'GET') return true;
+  return Array.isArray(json) ? acceptsList || !json.length : typeof json === 'object';
 }
 
 export async function req(
@@ -147,10 +159,11 @@ export async function req(
   }
 
   const log = { base: API_BASE, method, path, ms: Date.now() - started };
-  if (outcome.type === 'json' && outcome.json !== null) {
+  if (outcome.type === 'json' && isReadable(outcome.json, options)) {
     debugApi({ ...log, status: outcome.status });
     if (isPublic && outcome.ok) void writeCache(url, outcome.json);
-    if (typeof outcome.json === 'object') statuses.set(outcome.json, outcome.status);
+    if (outcome.json && typeof outcome.json === 'object')
+      statuses.set(outcome.json, outcome.status);
     return outcome.json as ApiResult;
   }
 

@@ -37,7 +37,7 @@ export function ProductListScreen({
 
   const filters = readQuery(query);
   const { data, error, reload, ...load } = useLoad(
-    () => api.products(filters ?? {}),
+    () => api.productList(filters ?? {}),
     [JSON.stringify(filters)],
     readProducts,
     { enabled: filters !== null, fallbackMessage: LOAD_FAILED },

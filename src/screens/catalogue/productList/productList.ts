@@ -16,6 +16,7 @@ export function readProducts(response: unknown) {
     ? response
     : record.success && (record.products ?? record.data);
   if (!Array.isArray(list)) throw new Failure(firstText(record, 'message') || LOAD_FAILED);
+  if (list.length && !list.some((item) => asRecord(item) === item)) throw new Failure(LOAD_FAILED);
   return readPieces(list);
 }
 
