@@ -96,6 +96,9 @@ export async function hasPortal(): Promise<boolean> {
   return !(cachedContext() ?? (await loadBizContext())).closed;
 }
 
+/** Only when the portal has said so: a failed request has no ledger either. */
+export const isUnlinked = (context: BizContext | null) => !!context?.ok && !context.hasLedger;
+
 /** A feature is off only when the portal explicitly says so. */
 export const featureOn = (context: BizContext | null, key: string) =>
   context?.features[key] !== false;

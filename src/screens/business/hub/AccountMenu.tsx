@@ -17,7 +17,7 @@ import type { BizAccountMenuProps } from './BizAccountMenu';
 import { MenuGroup, useAccountLinks, usePageLinks, type MenuLink } from './MenuGroup';
 import { useOverview } from './overview';
 import { RecentDocuments, useDocumentList } from './RecentDocuments';
-import { useBizContext } from '../access/context';
+import { isUnlinked, useBizContext } from '../access/context';
 import { bizMenuOn } from '../access/menu';
 import { TintedText } from '../kit/controls';
 import { amt } from '../kit/figures';
@@ -60,7 +60,7 @@ export function AccountMenu({ onLanguage, onAppearance, onLogout }: BizAccountMe
 
   return (
     <View style={styles.column}>
-      {owed || context?.hasLedger === false ? (
+      {owed || isUnlinked(context) ? (
         <AccountStrip
           name={overview?.ledgerName}
           owed={owed}

@@ -12,7 +12,7 @@ import { View } from '@/ui/View';
 
 import { MenuGroup, useAccountLinks, usePageLinks } from './MenuGroup';
 import { useOverview, type Overview } from './overview';
-import { useBizContext } from '../access/context';
+import { isUnlinked, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { KpiRow } from '../kit/blocks';
 import { TintedText } from '../kit/controls';
@@ -37,7 +37,7 @@ export function BusinessHubScreen() {
       <View style={styles.column}>
         <Greeting
           name={overview?.ledgerName || overview?.contactName || user?.name || user?.first_name}
-          unlinked={context?.hasLedger === false}
+          unlinked={isUnlinked(context)}
         />
         {overview ? (
           <Figures {...overview} symbol={overview.symbol || context?.currency.symbol || '$'} />
