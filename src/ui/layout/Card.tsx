@@ -14,12 +14,17 @@ interface CardProps {
   theme?: AppTheme;
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
+  tabIndex?: 0;
 }
 
-export function Card({ theme, children, style }: CardProps) {
+export function Card({ theme, children, style, tabIndex }: CardProps) {
   const appTheme = useTheme();
   const styles = stylesFor(theme ?? appTheme, makeStyles);
-  return <View style={[styles.card, style]}>{children}</View>;
+  return (
+    <View tabIndex={tabIndex} style={[styles.card, style]}>
+      {children}
+    </View>
+  );
 }
 
 interface SectionTitleProps {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { asList, asRecord, type Fields } from '@/net/reading';
+import { asRecord, type Fields } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
@@ -17,7 +17,7 @@ import { View } from '@/ui/View';
 
 import { ConsentCard, PushRegistrationCard } from './DeviceSettings';
 import { ReminderCard } from './ReminderCard';
-import { readPref, type NotifyPref } from './reminders';
+import { readPref, readPrefList, type NotifyPref } from './reminders';
 import { SuccessLine } from '../kit/blocks';
 import { ensureConfirmed } from '../kit/confirmed';
 import { FORM_WIDTH } from '../kit/styles';
@@ -30,13 +30,13 @@ const MESSAGE_MS = 2600;
 
 function readPrefs(response: ApiResult<'prefs'>) {
   ensureConfirmed(response.success === true, response, NOT_OFFERED);
-  return asList(response.prefs, readPref);
+  return readPrefList(response.prefs);
 }
 
 async function savePrefs(prefs: NotifyPref[]) {
   const response = await api.notifyPrefsSave({ prefs: prefs.map(({ record }) => record) });
   ensureConfirmed(Array.isArray(response.prefs), response, 'Could not save — please try again.');
-  return asList(response.prefs, readPref);
+  return readPrefList(response.prefs);
 }
 
 export function NotificationSettingsScreen() {

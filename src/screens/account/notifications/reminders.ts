@@ -1,4 +1,4 @@
-import { asFlag, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { asFlag, asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
 export interface NotifyPref {
   type: string;
@@ -22,6 +22,9 @@ export function readPref(value: unknown): NotifyPref {
     record,
   };
 }
+
+/** A reminder without a type could be neither told from the others nor saved. */
+export const readPrefList = (value: unknown) => asList(value, readPref).filter(({ type }) => type);
 
 export function leadLabel(minutes: number) {
   if (minutes === 0) return 'On time';

@@ -52,7 +52,7 @@ export function KpiRow({ items, compact }: KpiRowProps) {
     <HStack wrap gap={gap} align="stretch">
       {visible.map(({ label, value, tint }, index) => (
         <Reveal
-          key={label}
+          key={index}
           index={index}
           style={[
             styles.tile,

@@ -41,7 +41,8 @@ export function readPurchasePage({ total, per, categories, invoices }: Fields) {
     per: asNumber(per) || 20,
     categories: asList(categories, (value) => {
       const { id, name } = asRecord(value);
-      return { id: asText(id), name: asText(name) };
+      // An empty id means all categories.
+      return asText(id) ? { id: asText(id), name: asText(name) } : null;
     }),
     invoices: asList(invoices, readInvoice),
   };

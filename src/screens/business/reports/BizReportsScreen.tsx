@@ -117,9 +117,9 @@ function Lists({ report, symbol, onYear }: ReportProps & { onYear: (year: string
     <>
       {yearly.length ? (
         <Section title="Year by year" index={4}>
-          {yearly.map(({ year, invoiced, paid }) => (
+          {yearly.map(({ year, invoiced, paid }, index) => (
             <FigureRow
-              key={year}
+              key={index}
               title={year}
               titleTint={year === report.year ? primary : undefined}
               sub={`Paid ${amt(paid, symbol)}`}

@@ -37,7 +37,8 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
   const badge = { backgroundColor: statusBg(doc.status), color: statusFg(doc.status) };
 
   return (
-    <Card style={styles.sheet}>
+    // It has no button, so a keyboard could not scroll it otherwise.
+    <Card tabIndex={0} style={styles.sheet}>
       <HStack gap={12} align="flex-start" style={styles.brand}>
         <View style={styles.wide}>
           <Value variant="heading" numberOfLines={1} wrapLarge>
