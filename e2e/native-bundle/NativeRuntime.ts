@@ -86,6 +86,7 @@ export class NativeRuntime {
   #root: ShadowNode[] = [];
   #dispatch: DispatchEvent = () => {};
   #measured = new Set<number>();
+  #loaded = new Set<number>();
   #timers = new Set<NodeJS.Timeout>();
   #isStopped = false;
   #callableModules: Record<string, CallableModule> = {};
@@ -205,6 +206,7 @@ export class NativeRuntime {
         setTimeout(() => {
           this.#checkProps();
           this.#emitLayouts();
+          this.#loadWebViews();
         });
       },
       registerEventHandler: (dispatch: DispatchEvent) => void (this.#dispatch = dispatch),
@@ -245,6 +247,17 @@ export class NativeRuntime {
       this.#measured.add(view.tag);
       const height = view.viewName.includes('Scroll') ? 760 : 120;
       this.#dispatch(view.handle, 'topLayout', { layout: { x: 0, y: 0, width: 392, height } });
+    }
+  }
+
+  /** A web view runs no page, but reports that it has loaded one. */
+  #loadWebViews() {
+    for (const { viewName, tag, handle } of this.#root.flatMap(flatten)) {
+      if (viewName !== 'RNCWebView' || this.#loaded.has(tag)) continue;
+      this.#loaded.add(tag);
+      for (const event of ['topLoadingStart', 'topLoadingFinish']) {
+        this.#dispatch(handle, event, { url: 'about:blank' });
+      }
     }
   }
 

@@ -129,9 +129,46 @@ class NativeResponse extends SharedObject {
   get ok() {
     return this.fetched.ok;
   }
+  get _rawHeaders() {
+    const headers: [string, string][] = [];
+    this.fetched.headers.forEach((value, name) => headers.push([name, value]));
+    return headers;
+  }
   text() {
     return this.fetched.text();
   }
+  arrayBuffer() {
+    return this.fetched.arrayBuffer();
+  }
+}
+
+/** Files in memory; one that was never written reads as empty. */
+function mockFileSystem() {
+  const files = new Map<string, Buffer>();
+  class FileSystemDirectory extends SharedObject {
+    constructor(readonly uri: string) {
+      super();
+    }
+    validatePath() {}
+    create() {}
+  }
+  class FileSystemFile extends FileSystemDirectory {
+    write(data: Uint8Array | string) {
+      files.set(this.uri, Buffer.from(data));
+    }
+    async text() {
+      return files.get(this.uri)?.toString() ?? '';
+    }
+    async base64() {
+      return files.get(this.uri)?.toString('base64') ?? '';
+    }
+  }
+  return {
+    FileSystemFile,
+    FileSystemDirectory,
+    cacheDirectory: 'file:///cache/',
+    documentDirectory: 'file:///documents/',
+  };
 }
 
 class NativeRequest extends SharedObject {
@@ -204,7 +241,10 @@ export function createExpoGlobal(
   const mocks: Record<string, object> = {
     ExponentConstants: {
       manifest: JSON.stringify({
-        extra: { ...build, servers: { VELMORA_SERVER_ROOT: serverUrl } },
+        extra: {
+          ...build,
+          servers: { VELMORA_SERVER_ROOT: serverUrl, HALCYRA_SERVER_ROOT: serverUrl },
+        },
       }),
     },
     ExpoApplication: {
@@ -235,7 +275,7 @@ export function createExpoGlobal(
       launchImageLibraryAsync: cancelledPick,
       launchCameraAsync: cancelledPick,
     },
-    FileSystem: { FileSystemFile: SharedObject, FileSystemDirectory: SharedObject },
+    FileSystem: mockFileSystem(),
   };
   const instances = new Map<string, object>();
   const modules = new Proxy<Record<string, NativeModule>>(

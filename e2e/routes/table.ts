@@ -13,8 +13,8 @@ interface Row extends Visitor {
   /** Proves that the screen has loaded: where it can be, a part of the server's data. */
   text: string;
   /**
-   * What shows when its requests fail: "Retry" unless given. A screen that needs no server shows
-   * its `text` all the same.
+   * What shows when its requests fail: "Retry" or "Try again" unless given. True for a screen that
+   * needs no server and shows its `text` all the same.
    */
   offline?: string | true;
 }
@@ -43,7 +43,7 @@ const ROUTES: Rows = {
   Login: { ...thomas, params: {}, text: 'Login to your account', offline: true },
   Signup: { ...thomas, text: 'Create Your Account', offline: true },
   Forgot: { ...thomas, text: 'Reset Password', offline: true },
-  Main: { ...anaya, params: { tab: 'home' }, text: 'One of a kind' },
+  Main: { ...anaya, params: { tab: 'home' }, text: 'One of a kind', offline: 'Shop by Category' },
   Exhibitions: { ...anaya, text: 'Bangkok Gem Days' },
 
   AccountHub: { ...anaya, text: 'Profile & Settings', offline: true },
@@ -85,7 +85,7 @@ const ROUTES: Rows = {
   },
   MyDocuments: { ...anaya, params: {}, text: 'Quotation · QO-' },
 
-  BusinessHub: { ...anaya, text: 'Mehta & Daughters Jewellers' },
+  BusinessHub: { ...anaya, text: 'Mehta & Daughters Jewellers', offline: 'Stock & prices' },
   BizSummary: { ...anaya, text: 'INV-' },
   BizInvoices: { ...anaya, text: 'INV-' },
   BizReports: { ...anaya, text: 'Avg invoice' },
@@ -108,7 +108,7 @@ const ROUTES: Rows = {
   Appointments: { ...vikram, text: 'Mumbai Trade Week' },
   Tasks: { ...vikram, text: 'Count the stand before closing' },
   Activity: { ...vikram, text: 'Layla Haddad' },
-  ClientChat: { ...anaya, params: {}, text: 'Can this be made in rose gold?' },
+  ClientChat: { ...anaya, params: {}, text: 'Valid for 30 days' },
   VoiceCommand: { ...vikram, text: 'Speak a command', offline: true },
 
   Exhibition: { ...vikram, text: 'Scan or search the catalog', offline: true },
@@ -130,8 +130,7 @@ const ROUTES: Rows = {
   PdfViewer: {
     ...thomas,
     params: { url: '{shop}/api/custapp/my-quotations/880002/pdf?token={token}' },
-    text: 'Download',
-    offline: 'Try again',
+    text: 'Document pages',
   },
   ReportView: {
     ...anaya,
@@ -150,7 +149,7 @@ const ROUTES: Rows = {
 const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
   'Main-shop-trade': { ...anaya, ...tab('shop'), text: 'VE-265' },
   'Main-shop': { ...thomas, ...tab('shop'), text: 'VB-133' },
-  'Main-search': { ...thomas, ...tab('search'), text: 'Bracelets' },
+  'Main-search': { ...thomas, ...tab('search'), text: 'Bangles', offline: 'Popular' },
   'Main-wishlist-trade': { ...anaya, ...tab('wishlist'), text: 'Your wishlist is empty' },
   'Main-wishlist': { ...thomas, ...tab('wishlist'), text: 'Ideas for June' },
   'Main-orders': { ...thomas, ...tab('orders'), text: 'SO-4140' },
@@ -158,13 +157,22 @@ const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
   'Main-account': {
     ...anaya,
     ...tab('account'),
-    text: 'Manage your business and account.',
-    offline: true,
+    text: 'Invoice INV-',
   },
   'Main-more': { ...vikram, ...tab('more'), text: 'Everything in one place', offline: true },
   'Main-exhibition': { ...vikram, ...tab('exhibition'), text: 'Bangkok Gem Days' },
-  'Main-home-staff': { ...vikram, ...tab('home'), text: 'My Activity' },
-  'Main-home-halcyra': { ...register, ...tab('home'), text: 'My Activity' },
+  'Main-home-staff': {
+    ...vikram,
+    ...tab('home'),
+    text: 'My Activity',
+    offline: 'Shop by Category',
+  },
+  'Main-home-halcyra': {
+    ...register,
+    ...tab('home'),
+    text: 'My Activity',
+    offline: 'Shop by Category',
+  },
   'Main-exhibition-halcyra': {
     ...register,
     ...tab('exhibition'),
