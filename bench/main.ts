@@ -1,4 +1,5 @@
 import { renders } from './renders';
+import { routes } from './routes';
 import { scroll } from './scroll';
 import { start } from './start';
 import { webStart } from './webStart';
@@ -16,7 +17,7 @@ export interface Row {
   causes?: string[];
 }
 
-const BENCHMARKS = { start, 'web-start': webStart, scroll, renders };
+const BENCHMARKS = { start, 'web-start': webStart, scroll, renders, routes };
 
 async function main() {
   for (const name of process.argv.slice(2) as (keyof typeof BENCHMARKS)[]) {

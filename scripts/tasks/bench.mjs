@@ -15,6 +15,9 @@ const SETUP = {
   async renders() {
     await bundle('phone', TEST_SERVER);
   },
+  async routes() {
+    await bundle('release', TEST_SERVER);
+  },
 };
 
 /** Runs all benchmarks, or the named ones: `npm run bench -- start`. */
