@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { useState, type ReactElement } from 'react';
 import { FlatList, Platform, StyleSheet, View, type FlatListProps } from 'react-native';
 
 import { useSafeWidth } from '../layout/insets';
@@ -26,11 +26,14 @@ export function Rail<Item>({
   gap = 12,
   snap = false,
   renderItem,
+  onScroll,
   keyExtractor = (_, index) => String(index),
   ...rest
 }: RailProps<Item>) {
   const width = useContentWidth();
   const step = itemWidth + gap;
+  // Most rails are never swiped: until then, one renders little more than what is in view.
+  const [hasMoved, setHasMoved] = useState(false);
   return (
     <FlatList
       horizontal
@@ -44,7 +47,11 @@ export function Rail<Item>({
       )}
       getItemLayout={(_, index) => ({ index, length: step, offset: SCREEN_MARGIN + step * index })}
       initialNumToRender={Math.ceil(width / step)}
-      windowSize={5}
+      windowSize={hasMoved ? 5 : 1.5}
+      onScroll={(event) => {
+        setHasMoved(true);
+        onScroll?.(event);
+      }}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.content}
       {...(snap && snapProps(step))}
