@@ -176,8 +176,10 @@ test('saved pieces are found under the wishlist, and leave it at once', async ({
 }) => {
   await open();
   await signIn(page);
-  shop.next('/api/weblogin/saved', { status: 503 });
+  const restore = shop.next('/api/weblogin/saved', { status: 503, times: Infinity });
   const wishlist = await openWishlist(page);
+  await expect(button(wishlist, 'Try again')).toBeVisible();
+  restore();
   await button(wishlist, 'Try again').click();
   await expect(wishlist.getByText(/^Your wishlist is empty/)).toBeVisible();
   await button(wishlist, 'Browse stock').click();
