@@ -37,16 +37,20 @@ function installProbe() {
       }
     },
   };
-  function visit(fiber: Fiber) {
+  /** Counts only inside the counter: the home tab below it may still be loading. */
+  function visit(fiber: Fiber, inCounter = false) {
     const { piece, value } = fiber.memoizedProps ?? {};
-    if (value?.toggle && value.selection) toggle = value.toggle as typeof toggle;
-    if (fiber.flags & PERFORMED_WORK && typeof fiber.type !== 'string') {
+    if (value?.toggle && value.selection) {
+      toggle = value.toggle as typeof toggle;
+      inCounter = true;
+    }
+    if (inCounter && fiber.flags & PERFORMED_WORK && typeof fiber.type !== 'string') {
       own.renders++;
       if (piece) own.rows.push(piece.id);
     }
     // React skipped this subtree, so its flags are those of an earlier commit.
     if (fiber.child === fiber.alternate?.child) return;
-    for (let child = fiber.child; child; child = child.sibling) visit(child);
+    for (let child = fiber.child; child; child = child.sibling) visit(child, inCounter);
   }
   Object.assign(globalThis, {
     probe: own,

@@ -154,13 +154,18 @@ export async function signIn(page: Page, email = 'anaya@mehta.example', password
   await button(page, 'Login').click();
 }
 
-/** No serious fault for people who see, hear or move differently. */
+/**
+ * No serious axe fault once the screen has settled. It polls, because a modal gets its role, and
+ * fading text its contrast, only when the entrance has ended.
+ */
 export async function expectAccessible(page: Page) {
-  const { violations } = await new AxeBuilder({ page }).analyze();
-  const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
-  expect(
-    serious.map(({ id, nodes }) => `${id}: ${nodes.map((node) => node.html).join('\n')}`),
-  ).toEqual([]);
+  const seriousFaults = async () => {
+    const { violations } = await new AxeBuilder({ page }).analyze();
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .map(({ id, nodes }) => `${id}: ${nodes.map((node) => node.html).join('\n')}`);
+  };
+  await expect.poll(seriousFaults, { timeout: 45_000 }).toEqual([]);
 }
 
 export const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
