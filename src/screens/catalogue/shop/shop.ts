@@ -2,6 +2,7 @@
 import { readPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import type { PriceFormula } from '@/net/storefront/formulas';
+import { Failure } from '@/ui/data/unwrap';
 
 import { distinctPieces } from '../grid/distinct';
 
@@ -112,8 +113,11 @@ export function readShopPage(response: Fields & { offset: number }) {
     stale: asFlag(stale),
     basis: asText(price_formula) || asText(asRecord(price_formula).id),
   };
+  const items = distinctPieces(asList(products ?? data, readShopPiece));
+  // Paging could never get past such a first page.
+  if (!offset && meta.total > 0 && !items.length) throw new Failure('Invalid server response');
   // `totalOf` decides when paging ends.
-  return { items: distinctPieces(asList(products ?? data, readShopPiece)), more: true, meta };
+  return { items, more: true, meta };
 }
 
 type Page = Pick<ShopPageInfo, 'offset' | 'total'>;
