@@ -19,8 +19,8 @@ export function Image({
   onError,
 }: ImageProps) {
   const shapedStyle = useCornerShape(style);
-  const url = apiUrl(source);
-  const placeholderUrl = apiUrl(placeholder);
+  const url = sourceUrl(source);
+  const placeholderUrl = sourceUrl(placeholder);
   const fit = {
     objectFit: contentFit,
     backgroundSize: placeholderContentFit === 'fill' ? '100% 100%' : placeholderContentFit,
@@ -29,7 +29,7 @@ export function Image({
     backgroundRepeat: 'no-repeat',
   };
   return createElement('img', {
-    // Without a key, the previous image would stay visible until the new first has loaded.
+    // Without a key, the previous image would stay visible until the new one has loaded.
     key: url,
     src: url,
     alt: label ?? '',
@@ -57,7 +57,7 @@ function absoluteFillSize(style: StyleProp<ImageStyle>): ImageStyle | null {
 }
 
 /** On the web, a bundled asset is a `{ uri }` object too. */
-function apiUrl(source: unknown): string | undefined {
+function sourceUrl(source: unknown): string | undefined {
   const first: unknown = Array.isArray(source) ? source[0] : source;
   if (typeof first === 'string') return first || undefined;
   return (first as { uri?: string } | null | undefined)?.uri;
