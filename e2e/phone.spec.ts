@@ -66,3 +66,20 @@ test('the stock list stays at its top when a search is cleared', async ({ page, 
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
   await expect(count).toBeInViewport();
 });
+
+test('on a narrow phone the stock tools share one row, also with the longest sort label', async ({
+  page,
+  openAs,
+}) => {
+  await page.setViewportSize({ width: 360, height: 780 });
+  await openAs('anaya', { route: 'Main', params: { tab: 'shop' } });
+  await button(page, 'Sort: Recommended').click();
+  await page.getByRole('radio', { name: 'Diamond weight: high to low' }).click();
+
+  const tools = ['Filters', /^Sort: Diamond/, 'My quotation requests', 'Switch to list view'];
+  await expect(async () => {
+    const boxes = await Promise.all(tools.map((name) => button(page, name).boundingBox()));
+    expect(new Set(boxes.map((box) => box?.y)).size).toBe(1);
+    expect(boxes.map((box) => box?.height)).toEqual([48, 48, 48, 48]);
+  }).toPass();
+});

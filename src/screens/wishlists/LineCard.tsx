@@ -95,14 +95,16 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
             <Act icon="attach" label="Attach" onPress={() => shown.attach(line)} />
           ) : null}
         </HStack>
-        <Act
-          icon="swap-horizontal"
-          label="Move / copy to…"
-          onPress={() => getWishlist().promptSave({ id: line.stock_id, name })}
-        />
-        {on.cart ? (
-          <Act icon="bag-outline" label="Move to Cart" onPress={() => moveToCart([line])} />
-        ) : null}
+        <HStack wrap gap={8}>
+          <Act
+            icon="swap-horizontal"
+            label="Move / copy to…"
+            onPress={() => getWishlist().promptSave({ id: line.stock_id, name })}
+          />
+          {on.cart ? (
+            <Act icon="bag-outline" label="Move to Cart" onPress={() => moveToCart([line])} />
+          ) : null}
+        </HStack>
         {line.attachments.length ? (
           <HStack gap={8}>
             {line.attachments.slice(0, MAX_THUMBS).map((url, index) => (

@@ -40,5 +40,10 @@ export function PulsingSkeleton({
     borderRadius: radius,
     backgroundColor: alpha(primary, dark ? 0.22 : 0.12),
   };
-  return <Animated.View testID="skeleton" style={[useCornerShape([baseStyle, style]), { opacity: pulse }]} />;
+  return (
+    <Animated.View
+      testID="skeleton"
+      style={[useCornerShape([baseStyle, style]), { opacity: pulse }]}
+    />
+  );
 }

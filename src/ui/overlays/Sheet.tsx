@@ -18,7 +18,7 @@ import { Modal } from './Modal';
 import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
 import { HStack } from '../layout/HStack';
-import { useBottomInset, useSidePadding } from '../layout/insets';
+import { useBottomInset, useSidePadding, useTopInset } from '../layout/insets';
 import { useIsFocused } from '../navigation/nav';
 import { Text } from '../Text';
 import { useSlide } from './useSlide';
@@ -92,13 +92,15 @@ function SheetContent({
   const window = useWindowDimensions();
   const bottom = useBottomInset(8) + 8;
   const sides = useSidePadding();
+  // Android's keyboard doesn't shrink the window, so it could push a tall sheet under the status bar.
+  const top = { paddingTop: useTopInset() };
   const onClose = () => void (locked || close());
   const slide = useSlide(visible, onClose, onClosed);
 
   const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior="padding" style={[styles.container, sides]}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.container, sides, top]}>
         <Animated.View
           onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
           style={[

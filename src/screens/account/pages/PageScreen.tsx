@@ -8,6 +8,7 @@ import { statusOf } from '@/net/storefront/core';
 import { openLink } from '@/platform/links';
 import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
+import { useTextScale } from '@/ui/displayPrefs';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Card } from '@/ui/layout/Card';
 import { MenuRow } from '@/ui/layout/MenuRow';
@@ -80,6 +81,7 @@ function SinglePage({ slug }: { slug: string }) {
 function Article({ eyebrow, title, lead, body }: ContentPage) {
   const nav = useNav();
   const theme = useTheme();
+  const textScale = useTextScale();
   const shared = useStyles(accountStyles);
   const [height, setHeight] = useState(220);
   const handleMessage = (message: string) => {
@@ -108,7 +110,7 @@ function Article({ eyebrow, title, lead, body }: ContentPage) {
       <Card>
         {body ? (
           <HtmlFrame
-            html={htmlDoc(body, theme)}
+            html={htmlDoc(body, theme, textScale)}
             title={title || 'Page'}
             scrollEnabled={false}
             onMessage={handleMessage}

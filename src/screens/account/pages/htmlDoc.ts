@@ -27,16 +27,16 @@ const LIGHT = {
   quote: '#6a5c33',
 };
 
-function styleSheet(t: AppTheme) {
+function styleSheet(t: AppTheme, scale: number) {
   const { text, strong, border, quoteBg, quote } = t.dark
     ? { text: t.sub, strong: t.ink, border: t.line, quoteBg: alpha(t.gold, 0.1), quote: t.sub }
     : LIGHT;
   return `
     * { box-sizing: border-box; }
     html, body { margin: 0; background: transparent; }
-    body { padding: 2px 2px 10px; color: ${text}; font: 15px/1.7 system-ui, sans-serif; overflow-wrap: break-word; -webkit-text-size-adjust: none; }
+    body { padding: 2px 2px 10px; color: ${text}; font: ${15 * scale}px/1.7 system-ui, sans-serif; overflow-wrap: break-word; -webkit-text-size-adjust: none; }
     h1, h2, h3, h4 { margin: 18px 0 8px; font-family: Georgia, 'Times New Roman', serif; line-height: 1.3; }
-    h1 { font-size: 22px; } h2 { font-size: 19px; } h3 { font-size: 17px; }
+    h1 { font-size: ${22 * scale}px; } h2 { font-size: ${19 * scale}px; } h3 { font-size: ${17 * scale}px; }
     h1, h2, h3, h4, b, strong { color: ${strong}; }
     p { margin: 0 0 12px; }
     a { color: ${legible('#A85A12', t.card)}; text-decoration: none; }
@@ -49,7 +49,7 @@ function styleSheet(t: AppTheme) {
 }
 
 /** The body goes in unescaped: it is the firm's own HTML, and `HtmlFrame` sandboxes it. */
-export const htmlDoc = (body: string, theme: AppTheme) =>
+export const htmlDoc = (body: string, theme: AppTheme, textScale: number) =>
   String(
     html`<!doctype html>
       <html>
@@ -57,7 +57,7 @@ export const htmlDoc = (body: string, theme: AppTheme) =>
           <meta charset="utf-8" />
           <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1" />
           <style>
-            ${trustedHtml(styleSheet(theme))}
+            ${trustedHtml(styleSheet(theme, textScale))}
           </style>
         </head>
         <body>

@@ -70,9 +70,10 @@ function StatCard({ icon, label, value, gold, translate = false }: StatCardProps
         weight="800"
         translate={translate}
         numberOfLines={1}
+        wrapLarge
         adjustsFontSizeToFit
         minimumFontScale={0.75}
-        style={gold && shared.accent}
+        style={[styles.statValue, gold && shared.accent]}
       >
         {value}
       </Text>
@@ -138,6 +139,7 @@ export function AccountInformation({ user }: { user: SessionUser | null }) {
 
 const styles = StyleSheet.create({
   stat: { flex: 1, minWidth: 0, alignItems: 'center', gap: 5, paddingHorizontal: 4 },
+  statValue: { textAlign: 'center' },
   statLabel: { fontSize: 9.5, letterSpacing: 0.2, textAlign: 'center' },
   divider: { width: 1, alignSelf: 'stretch' },
   information: { paddingBottom: 2 },

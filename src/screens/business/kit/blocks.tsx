@@ -284,8 +284,8 @@ const makeStyles = (t: AppTheme) => {
     block: { gap: 10, marginBottom: 12 },
     heading: { flex: 1 },
     bars: { gap: 10 },
-    barLabel: { flex: 1 },
-    barValue: { fontVariant: ['tabular-nums'] },
+    barLabel: { flex: 1, minWidth: '25%' },
+    barValue: { flexShrink: 1, textAlign: 'right', fontVariant: ['tabular-nums'] },
     track: {
       height: 8,
       marginTop: 3,

@@ -2,6 +2,7 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, type KeyboardTypeOptions } from 'react-native';
 
+import { useTextScale } from '@/ui/displayPrefs';
 import { Chip } from '@/ui/forms/Chip';
 import { ChipRow } from '@/ui/forms/ChipRow';
 import { DateField } from '@/ui/forms/DateField';
@@ -72,10 +73,12 @@ export function Choice({ label, value, onChange, options }: ChoiceProps) {
 
 /** Fields that share one line equally. */
 export function FieldPair({ children }: { children: ReactNode }) {
+  // In large text half a line cuts a date short, so the fields stack.
+  const minWidth = 120 * useTextScale();
   return (
-    <HStack gap={8} align="flex-end">
+    <HStack wrap gap={8} align="flex-end">
       {Children.map(children, (child) => (
-        <View style={styles.half}>{child}</View>
+        <View style={[styles.half, { minWidth }]}>{child}</View>
       ))}
     </HStack>
   );
@@ -83,5 +86,5 @@ export function FieldPair({ children }: { children: ReactNode }) {
 
 const styles = StyleSheet.create({
   multiline: { height: 84, paddingVertical: 12 },
-  half: { flex: 1, minWidth: 0 },
+  half: { flex: 1 },
 });

@@ -36,7 +36,7 @@ export function JobCard({ job, onOpen, onOpenOrder }: JobCardProps) {
       <HStack gap={12} style={styles.footer}>
         {po_no ? <OrderLink po={po_no} onPress={onOpenOrder} /> : null}
         <Touchable onPress={onOpen} style={styles.stage}>
-          <Text variant="label" numberOfLines={1} wrapLarge style={styles.title}>
+          <Text variant="label" numberOfLines={1}>
             {job.stage || '—'}
           </Text>
           {!due_date ? null : isLate(job) ? (
@@ -57,5 +57,14 @@ export const OrderLink = ({ po, onPress }: { po: string; onPress: (po: string) =
 const styles = StyleSheet.create({
   title: { flex: 1 },
   footer: { marginTop: 6, marginBottom: -6 },
-  stage: { flex: 1, minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  stage: {
+    flex: 1,
+    minHeight: 32,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 8,
+  },
 });

@@ -54,7 +54,9 @@ export function CardFooter({
           onPress={handlers.requestPrice}
           style={[styles.request, compact && styles.compactRequest]}
         >
-          <Text style={styles.requestText}>Request price</Text>
+          <Text maxFontSizeMultiplier={1.15} style={styles.requestText}>
+            Request price
+          </Text>
           <Icon name="arrow-forward" size={13} color={primary} />
         </Touchable>
       ) : null}
@@ -116,6 +118,7 @@ const makeStyles = (t: AppTheme) =>
     },
     compactRequest: { minHeight: 32 },
     requestText: {
+      textAlign: 'center',
       flexShrink: 1,
       color: t.primary,
       fontSize: 12.5,

@@ -6,6 +6,7 @@ import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
+import { useLargeText } from '@/ui/displayPrefs';
 import { Icon, type IconName } from '@/ui/Icon';
 import { CountBadge } from '@/ui/layout/Badge';
 import { HStack } from '@/ui/layout/HStack';
@@ -32,12 +33,13 @@ interface ShopHeaderProps {
 export function ShopHeader({ shop, columns, onColumns, onFilters, onSort }: ShopHeaderProps) {
   const styles = useStyles(makeStyles);
   const { feat } = useConfig();
+  const isLarge = useLargeText();
   const sort = SHOP_SORTS.find(({ key }) => key === shop.sort) ?? SHOP_SORTS[0];
   return (
     <View style={[styles.header, { paddingTop: useTopInset(12) }]}>
       <TitleRow />
       <SearchBar />
-      <HStack gap={8}>
+      <HStack wrap={isLarge} gap={8}>
         {feat('shop', 'filter_pills') ? (
           <Pill
             icon="options-outline"

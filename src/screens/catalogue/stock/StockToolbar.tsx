@@ -1,10 +1,10 @@
-import { use, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
-import { DisplayPrefsContext } from '@/ui/displayPrefs';
+import { useTextScale } from '@/ui/displayPrefs';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { useSafeWidth } from '@/ui/layout/insets';
@@ -53,7 +53,7 @@ export function StockToolbar(props: StockToolbarProps) {
   const other = view === 'grid' ? 'list' : 'grid';
 
   const width = Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * SCREEN_MARGIN;
-  const { scale } = use(DisplayPrefsContext);
+  const scale = useTextScale();
   const [filtersWidth, setFiltersWidth] = useState(FILTERS_WIDTH * scale);
   const iconButtonsWidth = (onRequests ? 2 : 1) * (ICON_BUTTON_WIDTH + GAP);
   const spare = width - filtersWidth - GAP - iconButtonsWidth - SORT_MIN_WIDTH * scale;

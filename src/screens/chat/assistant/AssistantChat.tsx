@@ -141,7 +141,13 @@ function Header({
         style={styles.close}
       />
       <View style={styles.titles}>
-        <Text variant="subheading" accessibilityRole="header" translate={false} numberOfLines={1}>
+        <Text
+          variant="subheading"
+          accessibilityRole="header"
+          translate={false}
+          numberOfLines={1}
+          wrapLarge
+        >
           {title}
         </Text>
         <Text variant="caption" tone="sub" translate={!config.app.app_name} numberOfLines={1}>

@@ -191,7 +191,7 @@ function FootField({ label, ...input }: TextInputProps & { label: string }) {
   const isStacked = useTextScale() > 1.1;
   const styles = useStyles(makeStyles);
   return (
-    <View style={[styles.footField, !isStacked && styles.footRow]}>
+    <View style={[styles.footField, isStacked ? styles.footColumn : styles.footRow]}>
       <Text variant="overline" tone="sub">
         {label}
       </Text>
@@ -229,6 +229,7 @@ const makeStyles = (t: AppTheme) =>
     clear: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 4 },
     foot: { marginTop: 6, borderTopWidth: t.borderWidth, borderTopColor: t.line },
     footField: { flex: 1 },
+    footColumn: { paddingTop: 6 },
     footRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     footInput: { minWidth: 0, padding: 0, color: t.ink, fontSize: 14 },
     besideLabel: { flex: 1, minHeight: 44 },

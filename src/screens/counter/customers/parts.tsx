@@ -125,7 +125,14 @@ export function NewCustomerForm() {
 }
 
 const styles = StyleSheet.create({
-  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48 },
+  person: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 48,
+    paddingVertical: 4,
+  },
   texts: { flex: 1, minWidth: 0 },
   remove: { marginRight: -12 },
   hint: { paddingVertical: 10 },

@@ -100,7 +100,7 @@ function OrderForm({ onGenerate }: { onGenerate: Generate }) {
           {money(grandTotal)}
         </Text>
       </View>
-      <HStack gap={8} style={styles.buttons}>
+      <HStack gap={8} align="stretch" style={styles.buttons}>
         <ActionButton
           title="Draft"
           icon="save-outline"

@@ -77,11 +77,20 @@ function Slide({ slide, width, onPress }: SlideProps) {
         iconColor={tint(0.5)}
       />
       <Gradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={styles.overlay}>
-        <Text numberOfLines={1} style={[styles.title, serifFont(theme)]}>
+        <Text
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.1}
+          style={[styles.title, serifFont(theme)]}
+        >
           {slide.title}
         </Text>
         {slide.subtitle ? (
-          <Text variant="caption" numberOfLines={2} style={styles.subtitle}>
+          <Text
+            variant="caption"
+            numberOfLines={2}
+            maxFontSizeMultiplier={1.1}
+            style={styles.subtitle}
+          >
             {slide.subtitle}
           </Text>
         ) : null}

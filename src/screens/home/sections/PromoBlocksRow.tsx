@@ -53,6 +53,7 @@ export function PromoBlocksRow({ items, onItem }: PromoBlocksRowProps) {
             <Gradient colors={colors.veil} style={styles.overlay}>
               <Text
                 numberOfLines={1}
+                maxFontSizeMultiplier={1.1}
                 style={[styles.title, serifFont(theme), { color: colors.title }]}
               >
                 {title}
@@ -61,6 +62,7 @@ export function PromoBlocksRow({ items, onItem }: PromoBlocksRowProps) {
                 <Text
                   variant="caption"
                   numberOfLines={2}
+                  maxFontSizeMultiplier={1.1}
                   style={[styles.subtitle, { color: colors.subtitle }]}
                 >
                   {subtitle}

@@ -41,7 +41,7 @@ export function CardRow({ title, items, onItem }: CardRowProps) {
               iconSize={30}
               iconColor={gold}
             />
-            <Text variant="label" weight="700" numberOfLines={1} style={styles.label}>
+            <Text variant="label" weight="700" numberOfLines={1} wrapLarge style={styles.label}>
               {label}
             </Text>
           </Touchable>
@@ -102,7 +102,7 @@ export function NewsCards({ items }: { items: HomeContent['news'] }) {
               icon="newspaper-variant-outline"
               iconSize={26}
             />
-            <Text variant="caption" weight="600" numberOfLines={2} style={styles.label}>
+            <Text variant="caption" weight="600" numberOfLines={2} wrapLarge style={styles.label}>
               {title}
             </Text>
           </View>

@@ -81,23 +81,12 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
         )
       }
     >
-      <View style={styles.controls}>
+      <View style={styles.search}>
         <SearchRow
           search={search}
           placeholder="Scan / type code, design, name…"
           onScannedPiece={toggle}
         />
-        <HStack gap={8} wrap>
-          <Option label="With certificates" isOn={withCerts} onChange={setWithCerts} />
-          <Option label="Show prices" isOn={withPrice} onChange={setWithPrice} />
-        </HStack>
-        {withPrice && (
-          <FormulaChip
-            formula={formula}
-            isRepricing={isRepricing}
-            onPress={() => setSheet('formula')}
-          />
-        )}
       </View>
       <List
         data={showsSelection ? selected : results}
@@ -113,9 +102,23 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
           />
         )}
         ListHeaderComponent={
-          showsSelection && selected.length > 0 ? (
-            <SectionTitle title={`Selected · ${selected.length}`} style={styles.heading} />
-          ) : null
+          // The options scroll with the list; pinned, they would leave it no room above the keyboard.
+          <View style={styles.options}>
+            <HStack gap={8} wrap>
+              <Option label="With certificates" isOn={withCerts} onChange={setWithCerts} />
+              <Option label="Show prices" isOn={withPrice} onChange={setWithPrice} />
+            </HStack>
+            {withPrice && (
+              <FormulaChip
+                formula={formula}
+                isRepricing={isRepricing}
+                onPress={() => setSheet('formula')}
+              />
+            )}
+            {showsSelection && selected.length > 0 ? (
+              <SectionTitle title={`Selected · ${selected.length}`} />
+            ) : null}
+          </View>
         }
         ListEmptyComponent={
           <NoPieces
@@ -167,7 +170,7 @@ function Option({ label, isOn, onChange }: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  controls: { gap: 8, paddingHorizontal: SCREEN_MARGIN, paddingTop: 4, paddingBottom: 12 },
+  search: { paddingHorizontal: SCREEN_MARGIN, paddingTop: 4, paddingBottom: 8 },
   savedButton: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 8 },
-  heading: { marginBottom: 8 },
+  options: { gap: 8, marginBottom: 12 },
 });
