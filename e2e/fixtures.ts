@@ -101,6 +101,14 @@ export const test = base.extend<Fixtures>({
   open: async ({ page, shop }, use) => {
     const crashes: string[] = [];
     page.on('pageerror', (error) => crashes.push(String(error)));
+    // A photo is rendered on its first request. Fetched by the browser itself, slow ones would hold
+    // all six of its connections to the shop, and API calls would time out behind them.
+    await page.context().route('**/media/pieces/**', (route) =>
+      route
+        .fetch({ timeout: 0 })
+        .then((response) => route.fulfill({ response }))
+        .catch(() => route.abort().catch(() => undefined)),
+    );
     await use(async (start = {}) => {
       const storage = { qv_seen_onboarding: '1', ...start.storage };
       await page.addInitScript((value) => Object.assign(globalThis, { __deviceStart: value }), {
