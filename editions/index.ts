@@ -12,7 +12,7 @@ import {
 } from '../src/config/edition';
 
 /** One client firm's build. Environment variables override `servers`. */
-export interface Edition {
+interface Edition {
   name: string;
   packageId: string;
   scheme: string;
@@ -22,7 +22,7 @@ export interface Edition {
   servers: Partial<Record<ServerSetting, string>>;
 }
 
-export interface Build extends BuildSettings {
+interface Build extends BuildSettings {
   edition: string;
   name: string;
   scheme: string;

@@ -2,7 +2,7 @@ import { day, DAY } from './book/book';
 import { allPieces, pieceOfId } from './data/pieces';
 import type { ShopState } from './state';
 
-export interface Line {
+interface Line {
   piece: number;
   code: string;
   name: string;
@@ -71,7 +71,7 @@ export function enquire(shop: ShopState, customer: number, asked: Asked) {
   return enquiry;
 }
 
-export function answer(shop: ShopState, enquiry: Enquiry, text = ANSWERS[enquiry.kind]) {
+function answer(shop: ShopState, enquiry: Enquiry, text = ANSWERS[enquiry.kind]) {
   const said = text ?? 'Thank you, we are looking into it and will call you.';
   changed(shop, enquiry, { status: 'answered', answer: said, answered: shop.now() });
 }

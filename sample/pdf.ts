@@ -1,6 +1,6 @@
 import { box, PAGE, pdfFile, text, widthOf, type TextStyle } from './pdfFile';
 
-export interface Letterhead {
+interface Letterhead {
   name: string;
   tagline?: string;
   address?: string;
@@ -18,7 +18,7 @@ export interface PdfLine {
   amount?: number;
 }
 
-export interface BusinessDocument {
+interface BusinessDocument {
   /** A name alone gets the house's address. */
   letterhead: string | Letterhead;
   /** "Tax Invoice", "Quotation". */

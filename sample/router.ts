@@ -42,7 +42,7 @@ type Routes<User> = Record<
  * don't (`user` is set when one was sent anyway). What a route returns is sent with
  * `success: true`; texts and buffers go out as they are.
  */
-export type Router<User> = Routes<User> & { open: Routes<User | undefined> };
+type Router<User> = Routes<User> & { open: Routes<User | undefined> };
 
 function createRouter<User>(
   app: FastifyInstance,

@@ -9,10 +9,10 @@ import type { Hold } from './holds';
 const MAX_UPLOADS = 1000;
 const MAX_UPLOAD_BYTES = 256 << 20;
 
-export type Side = 'storefront' | 'erp' | 'hrm';
+type Side = 'storefront' | 'erp' | 'hrm';
 
 /** A message that a real shop would send by mail or text message. */
-export interface Message {
+interface Message {
   to: string;
   text: string;
   code?: string;

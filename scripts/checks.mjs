@@ -20,7 +20,7 @@ export async function step(name, work) {
   else console.log(`✓ ${name} (${((Date.now() - start) / 1000).toFixed(1)} s)`);
 }
 
-export async function command(name, args) {
+async function command(name, args) {
   const { code, output } = await run(name, args, { quiet: true });
   if (code) throw new UserError(output);
 }

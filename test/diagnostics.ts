@@ -1,7 +1,7 @@
 /** Helpers for testing diagnostics that persist across app restarts. */
 import { vi } from 'vitest';
 
-export interface Sent {
+interface Sent {
   url: string;
   token: string | null;
   events: Record<string, unknown>[];

@@ -15,7 +15,7 @@ export interface Reply {
   after?: Promise<unknown>;
 }
 
-export interface RecordedRequest {
+interface RecordedRequest {
   method: string;
   /** Includes the origin that the app requested. */
   url: string;

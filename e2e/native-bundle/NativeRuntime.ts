@@ -49,7 +49,7 @@ type CallableModule = () => Record<string, Callback>;
 type Callback = (...args: unknown[]) => void;
 type DispatchEvent = (handle: unknown, type: string, event: object) => void;
 
-export interface NativeRuntimeOptions {
+interface NativeRuntimeOptions {
   serverUrl: string;
   /** The initial contents of the key-value store. By default, onboarding has been seen. */
   storage?: Record<string, string>;

@@ -57,7 +57,7 @@ export interface Quotation {
   lines: Line[];
 }
 
-export interface Shipment {
+interface Shipment {
   courier: string;
   tracking: string;
   dispatched: number;
@@ -81,7 +81,7 @@ export interface Invoice {
 }
 
 /** A credit note for returned pieces; its amount is positive. */
-export interface CreditNote {
+interface CreditNote {
   id: number;
   no: string;
   at: number;
@@ -90,7 +90,7 @@ export interface CreditNote {
   invoice: Invoice;
 }
 
-export interface Payment {
+interface Payment {
   id: number;
   no: string;
   at: number;
@@ -100,7 +100,7 @@ export interface Payment {
 }
 
 /** Pieces sent on approval. */
-export interface Memo {
+interface Memo {
   no: string;
   at: number;
   lines: { piece: Piece; sent: number; returned: number; kept: number }[];

@@ -50,7 +50,7 @@ export function orderStatus(order: Order) {
   return sent.includes('dispatched') ? 'Dispatched' : 'Delivered';
 }
 
-export function billStatus(invoice: Invoice, now: number) {
+function billStatus(invoice: Invoice, now: number) {
   if (stillOpen(invoice) <= 0) return 'Paid';
   return daysBetween(invoice.due, now) > 0 ? 'Overdue' : 'Open';
 }

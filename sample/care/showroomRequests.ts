@@ -8,7 +8,7 @@ interface Asked {
   body: string;
 }
 
-export interface ShowroomRequest extends Asked {
+interface ShowroomRequest extends Asked {
   id: number;
   customer: number;
   status: 'new' | 'working' | 'answered' | 'declined';

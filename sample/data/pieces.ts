@@ -2,7 +2,7 @@ import { allDesigns, CATEGORIES, COLLECTIONS, type Design } from './designs';
 import { caratsOf, CUTS, GEMS, type Geometry, type Metal, type Stone } from './geometry';
 import { seededRandom, type Random } from './random';
 
-export interface StoneLine {
+interface StoneLine {
   stone: Stone;
   carats: number;
   colour: string;
@@ -50,7 +50,7 @@ const METALS = {
   '950': { gram: 46, density: 1.3 },
 } as const;
 type Karat = keyof typeof METALS;
-export const KARATS = Object.keys(METALS) as Karat[];
+const KARATS = Object.keys(METALS) as Karat[];
 
 export const COLOURS: Record<string, string> = {
   YG: 'Yellow gold',

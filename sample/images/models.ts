@@ -7,7 +7,7 @@ import { spun, UPRIGHT, within, type Frame } from './vector';
 import * as wrists from './wrists';
 import type { Geometry } from '../data/geometry';
 
-export interface Model {
+interface Model {
   build(scene: Scene, look: Geometry, frame: Frame): void;
   /** How the piece is put down before the camera: on its edge like a ring, or flat. */
   stance: Frame;
@@ -43,7 +43,7 @@ const hung = (build: Model['build'], fill: number): Model => ({
 });
 const worn = (build: Model['build']): Model => ({ ...hung(build, 1.02), runsOut: true });
 
-export const MODELS: Record<string, Model> = {
+const MODELS: Record<string, Model> = {
   'ring.solitaire': onEdge(rings.solitaire),
   'ring.halo': onEdge(rings.haloRing),
   'ring.trilogy': onEdge(rings.trilogy),

@@ -28,7 +28,7 @@ class Numbers {
   }
 }
 
-export interface Surface {
+interface Surface {
   rows: number;
   columns: number;
   /** Whether the last row, or column, joins the first. */

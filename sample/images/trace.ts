@@ -5,7 +5,7 @@ import { dot, less, type Vec } from './vector';
 import type { Gem } from '../data/geometry';
 
 /** A stone made ready for one image: all that doesn't change from ray to ray. */
-export interface ReadyStone {
+interface ReadyStone {
   planes: Float64Array;
   /** Where the camera is, in the stone's own frame and size. */
   eye: Vec;

@@ -23,7 +23,7 @@ export interface Frame {
 export const UPRIGHT: Frame = { at: [0, 0, 0], x: [1, 0, 0], y: [0, 1, 0], z: [0, 0, 1] };
 
 /** A point or a direction inside a frame, seen from outside. */
-export const turned = ({ x, y, z }: Frame, p: Vec): Vec => [
+const turned = ({ x, y, z }: Frame, p: Vec): Vec => [
   x[0] * p[0] + y[0] * p[1] + z[0] * p[2],
   x[1] * p[0] + y[1] * p[1] + z[1] * p[2],
   x[2] * p[0] + y[2] * p[1] + z[2] * p[2],

@@ -5,7 +5,7 @@ import { allPieces, COLOURS, type Piece } from '../data/pieces';
 import { photo } from '../records';
 import { shopData, type ShopState } from '../state';
 
-export const LOCATIONS = ['Showroom Milano', 'Caveau Valenza', 'Fiera Vicenza'];
+const LOCATIONS = ['Showroom Milano', 'Caveau Valenza', 'Fiera Vicenza'];
 
 /** The register's ids differ from the storefront's, and a row's `id` from its `oggetto_id`. */
 const OGGETTO_OFFSET = 50_000;
@@ -90,7 +90,7 @@ export const registerPieceOf = (id: unknown) =>
 export type PieceStatus = 'disponibile' | 'in_visione' | 'venduto';
 
 /** What became of pieces while the shop was open, by `riga.oggetto_id`. */
-export const statusChanges = shopData(() => new Map<number, PieceStatus>());
+const statusChanges = shopData(() => new Map<number, PieceStatus>());
 
 export function statusOf(shop: ShopState, { piece, record }: RegisterEntry): PieceStatus {
   const changed = statusChanges(shop).get(record.riga.oggetto_id);

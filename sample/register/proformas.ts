@@ -8,7 +8,7 @@ import { shopData, type ShopState } from '../state';
 const DAY = 86_400_000;
 const SEEDED = 58;
 
-export interface ProformaLine {
+interface ProformaLine {
   entry: RegisterEntry;
   quantita: number;
   /** In euro. */

@@ -9,7 +9,7 @@ import { photo, symbolOf, tradePrice } from '../records';
 import { refuse, storefront, text, type Body } from '../router';
 import { shopData, type ShopState } from '../state';
 
-export interface ChatMessage {
+interface ChatMessage {
   kind?: string;
   body?: string;
   mine?: boolean;

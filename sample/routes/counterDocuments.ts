@@ -81,7 +81,7 @@ const SEEDS = [
 ];
 
 /** Oldest first; their ids run from 701. */
-export const exhibitionDocs = shopData((shop) =>
+const exhibitionDocs = shopData((shop) =>
   SEEDS.map(({ customer: customer_id, daysAgo, from, ...request }, index) => {
     const customer = customersOf(shop).find(({ id }) => id === customer_id);
     const items = allPieces()

@@ -24,7 +24,7 @@ const ACCOUNTS = [
   { id: 4, label: 'Old enquiries inbox', email: 'info@house.example', can_send: false },
 ];
 
-export interface SentMail {
+interface SentMail {
   from: string;
   to: string;
   cc: string;

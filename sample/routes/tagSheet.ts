@@ -6,7 +6,7 @@ import { registerPieces, type RegisterEntry } from '../register/pieces';
 const TAGS_ON_SHEET = 24;
 
 /** A tag of 50 × 25 mm: item code and amount, the serial as a barcode, weight and serial. */
-export function tagSvg({ record }: RegisterEntry) {
+function tagSvg({ record }: RegisterEntry) {
   const { codice_modello, prezzo_vendita, barcode, peso, matricola } = record;
   const { bars, totalWidth } = itfBars(barcode, 5);
   const left = (500 - totalWidth) / 2;

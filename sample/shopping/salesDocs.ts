@@ -8,8 +8,8 @@ import { refuse, text, type Body } from '../router';
 import { shopData } from '../state';
 import { GST_RATE, somePieces } from './orders';
 
-export type SalesDocType = 'quotation' | 'po';
-export type SalesDoc = ReturnType<typeof createSalesDoc>;
+type SalesDocType = 'quotation' | 'po';
+type SalesDoc = ReturnType<typeof createSalesDoc>;
 
 /** The house prices each line itself, whatever the request says. */
 export function createSalesDoc(

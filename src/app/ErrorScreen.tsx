@@ -6,7 +6,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-export interface ErrorScreenProps {
+interface ErrorScreenProps {
   /** A prop, because the error boundary renders outside the providers. */
   theme: AppTheme;
   icon: IconName;

@@ -27,7 +27,7 @@ export interface BuildSettings {
   servers?: Partial<Record<ServerSetting, string>>;
 }
 
-export interface BuildConstants {
+interface BuildConstants {
   APP_PACKAGE_ID: string;
   APP_MODE: string;
   APP_KEY: string;

@@ -12,7 +12,7 @@ import { newId } from './ids';
 type Tracker = typeof import('./tracker');
 
 /** Injected by the API clients, which this layer may not import. */
-export interface AnalyticsConnection {
+interface AnalyticsConnection {
   /** The in-memory storefront token. */
   token(): string | null;
   /** The business portal's origin, which collects the events. */
@@ -97,7 +97,7 @@ export function track(name: string, fields: EventFields = {}): string | null {
   return id;
 }
 
-export interface SearchOutcome {
+interface SearchOutcome {
   trigger?: string;
   resultCount?: number;
   responseMs?: number;

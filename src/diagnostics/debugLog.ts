@@ -12,7 +12,7 @@ export { sanitizeDiagnostics as redact };
 
 const DEBUG_MODE_ALLOWED: boolean = false;
 
-export interface ApiRecord {
+interface ApiRecord {
   base: string;
   method?: string;
   path: string;

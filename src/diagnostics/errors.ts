@@ -17,7 +17,7 @@ const DEDUPE_WINDOW_MS = 60_000;
 const FLUSH_INTERVAL_MS = 15_000;
 const SEND_TIMEOUT_MS = 10_000;
 
-export interface ErrorInput {
+interface ErrorInput {
   source?: string;
   message?: unknown;
   stack?: unknown;

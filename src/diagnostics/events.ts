@@ -43,7 +43,7 @@ export interface AnalyticsEvent {
 }
 
 /** The user, session and screen at the time of the event. */
-export interface EventContext {
+interface EventContext {
   anonymous_id: string;
   session_id: string | null;
   view_id: string | null;

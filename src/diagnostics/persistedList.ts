@@ -1,7 +1,7 @@
 import type { StorageEntry } from '@/platform/deviceStorage';
 
 /** The persisted entries followed by this run's, deduplicated by id. */
-export function mergePersisted<IdKey extends string, T extends Record<IdKey, string>>(
+function mergePersisted<IdKey extends string, T extends Record<IdKey, string>>(
   persisted: readonly unknown[],
   current: readonly T[],
   idKey: IdKey,

@@ -18,7 +18,7 @@ const TICK_MS = 15_000;
 const SEND_TIMEOUT_MS = 8000;
 
 /** Injected by the API clients, which this layer may not import. */
-export interface TrackerConnection {
+interface TrackerConnection {
   /** The storefront token; undefined until the persisted one has loaded. */
   token(): string | null | undefined;
   /** The origin that collects the events. */

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-export interface Readable<T> {
+interface Readable<T> {
   get: () => T;
   subscribe: (listener: () => void) => () => void;
 }

@@ -4,7 +4,7 @@ import { diagnosticPath } from '@/diagnostics/sanitize';
 
 import { withDeadline } from './deadline';
 
-export interface RequestOptions {
+interface RequestOptions {
   url: string;
   method?: string;
   /** Sent as JSON unless undefined. */

@@ -34,7 +34,7 @@ export const PRESETS = (
   group,
 }));
 
-export type Preset = (typeof PRESETS)[number];
+type Preset = (typeof PRESETS)[number];
 export const DEFAULT_PRESET = 'quenza-signature';
 
 export const presetOf = (id: unknown): Preset =>
@@ -42,7 +42,7 @@ export const presetOf = (id: unknown): Preset =>
 
 export const resolvePresetId = (id: unknown) => presetOf(id).id;
 
-export type Brightness = 'light' | 'dark';
+type Brightness = 'light' | 'dark';
 
 /** Per-device preferences. Unknown fields, such as those of later versions, are preserved. */
 export interface AppearancePrefs {

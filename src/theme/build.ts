@@ -20,7 +20,7 @@ export interface AppTheme extends AppearanceTokens {
 }
 
 /** The user's preferences, with `mode` resolved to light or dark, and the server's settings. */
-export interface ThemeSource {
+interface ThemeSource {
   theme?: {
     preset?: unknown;
     mode?: string;

@@ -1,6 +1,6 @@
 /** Colour maths for #rgb and #rrggbb strings. */
 
-export type Channels = [red: number, green: number, blue: number];
+type Channels = [red: number, green: number, blue: number];
 
 /** Invalid hex digits count as 0; anything after the sixth digit is ignored. */
 export function channels(colour: string): Channels {

@@ -27,7 +27,7 @@ export const FONT_MAP = {
 
 export type FontName = keyof typeof FONT_MAP;
 
-export interface FontPreset {
+interface FontPreset {
   label: string;
   /** Null means the system font. */
   heading: FontName | null;

@@ -45,7 +45,7 @@ export function groupNumber(value: unknown, format: NumberFormat = {}): string {
   return (rounded < 0 ? '-' : '') + grouped + (shown && `.${shown}`);
 }
 
-export interface DisplayCurrency {
+interface DisplayCurrency {
   code: string;
   symbol: string;
   /** Multiplier from the shop's base currency to this one. */

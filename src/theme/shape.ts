@@ -43,7 +43,7 @@ const RADII = [
 ] as const;
 
 type FlatStyle = Readonly<Record<string, unknown>>;
-export type Corners = Partial<Record<(typeof RADII)[number], number>>;
+type Corners = Partial<Record<(typeof RADII)[number], number>>;
 
 const isNumeric = (value: unknown): value is number => Number.isFinite(value);
 

@@ -11,8 +11,7 @@ import { typeScale, type TextVariant } from '@/theme/typography';
 
 import { DisplayPrefsContext, textOverrides } from './displayPrefs';
 
-export type TextTone =
-  'ink' | 'sub' | 'faint' | 'primary' | 'onPrimary' | 'success' | 'warn' | 'danger';
+type TextTone = 'ink' | 'sub' | 'faint' | 'primary' | 'onPrimary' | 'success' | 'warn' | 'danger';
 
 export interface TextProps extends NativeTextProps {
   /** Size, line height, weight and font from the type scale. */

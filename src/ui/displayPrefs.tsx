@@ -19,7 +19,7 @@ interface DisplayOptions {
   dictionary: Dictionary;
 }
 
-export interface DisplayPrefs extends DisplayOptions {
+interface DisplayPrefs extends DisplayOptions {
   /** Nothing to translate or restyle, so `Text` can take its fast path. */
   plain: boolean;
   /** Prefs for nested text, which inherits its parent's font unless it sets a weight. */

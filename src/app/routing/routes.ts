@@ -66,7 +66,7 @@ export const isRoute = (name: string): name is RouteName =>
 /** An unknown name leads back through the splash screen. */
 export const resolveRoute = (name: string): RouteName => (isRoute(name) ? name : 'Splash');
 
-export type ScreenComponent = ComponentType<Params>;
+type ScreenComponent = ComponentType<Params>;
 
 const loaded = new Map<RouteName, ScreenComponent>();
 export const loadedScreen = (name: string) => loaded.get(resolveRoute(name));

@@ -21,7 +21,7 @@ import { resetErpStack, resetMyAccess } from '../access/erpAccess';
 import { cacheConfigForOffline } from '../config/configuration';
 
 /** A user signs in as a customer or as staff; the app can hold a token for each. */
-export type Side = 'customer' | 'staff';
+type Side = 'customer' | 'staff';
 const other = (side: Side): Side => (side === 'staff' ? 'customer' : 'staff');
 
 interface Session {

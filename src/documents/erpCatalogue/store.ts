@@ -29,7 +29,7 @@ import { activeSymbol, pieceRow } from './rows';
 /** The most pieces that a caller should pick for a catalogue without asking the user. */
 export const MAX_AUTO = 40;
 
-export interface NewCatalogue extends PageOptions {
+interface NewCatalogue extends PageOptions {
   /** Stock rows. */
   items?: readonly unknown[];
   name?: string;

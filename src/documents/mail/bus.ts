@@ -29,7 +29,7 @@ export interface MailComposeRequest {
   onSent: ((sent: { via: MailVia; to: string }) => void) | null;
 }
 
-export type MailComposeOptions = Partial<Omit<MailComposeRequest, 'id' | 'attachments'>> & {
+type MailComposeOptions = Partial<Omit<MailComposeRequest, 'id' | 'attachments'>> & {
   attachments?: readonly (MailAttachment | null | undefined)[];
 };
 

@@ -10,7 +10,7 @@ export interface MailDraft {
   body: string;
 }
 
-export interface DraftOptions {
+interface DraftOptions {
   what?: string;
   details?: string;
   /** The sending firm's name. */
@@ -46,10 +46,7 @@ export function aiComposeMail(options: DraftOptions): Promise<MailDraft> {
   return requestDraft(prompt.filter(Boolean).join(' '), tone, fallbackSubject);
 }
 
-export interface CatalogueDraftOptions extends Pick<
-  DraftOptions,
-  'brand' | 'to' | 'hint' | 'lang'
-> {
+interface CatalogueDraftOptions extends Pick<DraftOptions, 'brand' | 'to' | 'hint' | 'lang'> {
   entry?: CatalogueEntry;
   showPrices?: boolean;
 }
@@ -86,7 +83,7 @@ export function aiComposeEmail(options: CatalogueDraftOptions): Promise<MailDraf
 }
 
 /** Sends a prompt to the ERP's assistant, then to the chat's rewriting service. */
-export async function requestDraft(prompt: string, tone: string, fallbackSubject: string) {
+async function requestDraft(prompt: string, tone: string, fallbackSubject: string) {
   const text = (await askAssistant(prompt)) || (await askRewriter(prompt, tone));
   if (!text) throw new Error('AI not available right now.');
   return parseDraft(text, fallbackSubject);

@@ -10,7 +10,7 @@ import { html } from '../html';
 import type { ResolvedAttachment } from './attachments';
 import type { MailSettings } from './settings';
 
-export interface MailOptions {
+interface MailOptions {
   to: string;
   cc?: string;
   bcc?: string;

@@ -47,7 +47,7 @@ export const newIdemKey = (prefix = 'op'): string => `${prefix}-${newTimeId()}`;
 /** Joins with exactly one slash: without it, the path would be read as part of the host's name. */
 export const erpUrl = (path: string) => ERP_BASE + path.replace(/^\/*/, '/');
 
-export interface ErpOptions {
+interface ErpOptions {
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE';
   body?: object;
   /** Whether to send the token; false only for sign-in. */

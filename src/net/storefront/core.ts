@@ -97,7 +97,7 @@ const statuses = new WeakMap<object, number>();
 /** A response's HTTP status; undefined for a result that the client made up. */
 export const statusOf = (response: ApiResult) => statuses.get(response);
 
-export interface Options {
+interface Options {
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE';
   body?: object;
   /** Whether to send the token. */

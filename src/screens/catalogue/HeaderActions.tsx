@@ -14,7 +14,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-export interface HeaderActionsProps {
+interface HeaderActionsProps {
   onWishlist?: () => unknown;
   onCart?: () => unknown;
   /** The colour of the cart's icon and badge. */

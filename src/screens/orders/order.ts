@@ -15,7 +15,7 @@ export interface OrderLine {
   thumbnail: string;
 }
 
-export interface TrackingEntry {
+interface TrackingEntry {
   status: OrderStatus;
   notes: string;
   at: string;

@@ -21,7 +21,7 @@ export const STAGES: readonly OrderStage[] = [
 ];
 
 /** An index of `STAGES`, or -1 for an order that was cancelled, returned or failed. */
-export type Stage = -1 | 0 | 1 | 2 | 3 | 4;
+type Stage = -1 | 0 | 1 | 2 | 3 | 4;
 
 export interface StatusStyle {
   bg: string;
@@ -98,7 +98,7 @@ export function orderStatus(order?: Fields | null): OrderStatus {
 export const orderDate = (value: unknown, withTime = false): string =>
   dateText(value, withTime ? 'dd MMM yyyy, hh:mm a' : 'dd MMM yyyy');
 
-export interface OrderFilter {
+interface OrderFilter {
   key: string;
   label: string;
   match?: (status: OrderStatus) => boolean;

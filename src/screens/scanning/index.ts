@@ -28,7 +28,6 @@ export {
   TAX_PERCENT,
   totalsOf,
   type Lines,
-  type Totals,
 } from './pieces/pricing';
 export type {
   ProformaPreviewDraft,

@@ -6,7 +6,7 @@ import { useTheme } from '@/theme/current';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 
-export interface TextLinkProps {
+interface TextLinkProps {
   title: string;
   onPress: () => unknown;
   /** Muted, for a secondary link such as "Back". */

@@ -5,7 +5,7 @@ import { keyValue } from '@/platform/store';
 import { Animated } from '../Animated';
 import { NATIVE_DRIVER } from '../motion/useLoop';
 
-export interface Offset {
+interface Offset {
   x: number;
   y: number;
 }

@@ -22,7 +22,7 @@ export interface LoadOptions {
   fallbackMessage?: string;
 }
 
-export interface LoadRequest<Response, T> extends LoadOptions {
+interface LoadRequest<Response, T> extends LoadOptions {
   fetcher: () => Promise<Response>;
   parse: (response: Response) => T;
   deps: readonly unknown[];

@@ -13,7 +13,7 @@ import {
 import { Circle, Defs, LinearGradient, Stop, Svg } from '../svg';
 import { View, type ViewProps } from '../View';
 
-export interface GlowSpinnerProps extends ViewProps {
+interface GlowSpinnerProps extends ViewProps {
   color?: string;
   /** "small", "large", or a diameter. */
   size?: number | string;

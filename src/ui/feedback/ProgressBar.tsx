@@ -5,7 +5,7 @@ import { useTheme } from '@/theme/current';
 import { useA11yLabel } from '../displayPrefs';
 import { View } from '../View';
 
-export interface ProgressSegment {
+interface ProgressSegment {
   /** A fraction of the whole track. */
   value: number;
   color: string;

@@ -7,7 +7,7 @@ import { Animated } from '../Animated';
 import { useCornerShape } from '../displayPrefs';
 import { between, useLoop, useCanAnimate } from '../motion/useLoop';
 
-export interface SkeletonProps {
+interface SkeletonProps {
   width?: DimensionValue;
   height?: DimensionValue;
   radius?: number;

@@ -12,7 +12,7 @@ import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
-export interface Segment<Key extends string> {
+interface Segment<Key extends string> {
   key: Key;
   label: string;
   icon?: IconName;

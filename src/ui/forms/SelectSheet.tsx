@@ -8,7 +8,7 @@ import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
 
-export interface Option<Key extends string> {
+interface Option<Key extends string> {
   key: Key;
   label: string;
   sub?: string;

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 import { View, type ViewProps } from '../View';
 
-export interface HStackProps extends ViewProps {
+interface HStackProps extends ViewProps {
   gap?: number;
   align?: ViewStyle['alignItems'];
   justify?: ViewStyle['justifyContent'];

@@ -29,7 +29,7 @@ const RELATED_ROUTES = {
   ],
 } satisfies Record<string, { key: RouteName; icon: IconName; label: string }[]>;
 
-export type RelatedGroup = keyof typeof RELATED_ROUTES;
+type RelatedGroup = keyof typeof RELATED_ROUTES;
 
 export interface ScreenHeaderProps {
   title?: string;

@@ -25,7 +25,7 @@ type ManagedProp =
   | 'ListEmptyComponent'
   | 'ListFooterComponent';
 
-export interface PagedListProps<Item> extends Omit<ListProps<Item>, ManagedProp> {
+interface PagedListProps<Item> extends Omit<ListProps<Item>, ManagedProp> {
   /** From `usePages`. */
   pages: Pages<Item>;
   renderItem: ListRenderItem<Item>;

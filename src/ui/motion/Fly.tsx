@@ -7,12 +7,12 @@ import { NATIVE_DRIVER } from './useLoop';
 import { View } from '../View';
 
 /** Window coordinates of a bubble's top left corner: a button's centre minus 20 on both axes. */
-export interface FlyPoint {
+interface FlyPoint {
   x: number;
   y: number;
 }
 
-export interface FlyValue {
+interface FlyValue {
   /** Animates a bubble to the "cart" or "wishlist" button, which then pulses. */
   fly: (from?: Partial<FlyPoint> | null, type?: string, options?: { color?: string }) => void;
   /** The header buttons report their position on each layout. */

@@ -6,7 +6,7 @@ import { Circle, Defs, RadialGradient, Stop, Svg } from '../svg';
 import { between, useLoop } from './useLoop';
 import { View } from '../View';
 
-export interface GlowHaloProps {
+interface GlowHaloProps {
   color?: string;
   size?: number;
   strength?: number;

@@ -8,7 +8,7 @@ export interface NavEntry {
   key: string;
 }
 
-export type Direction = 'forward' | 'back' | 'none';
+type Direction = 'forward' | 'back' | 'none';
 
 /** Bottom first, never empty. */
 export interface NavState {

@@ -5,7 +5,7 @@ import { ToastHost } from './Toast';
 import { useFocusReturn } from '../a11y/screenFocus';
 import { useIsFocused } from '../navigation/nav';
 
-export interface ModalProps extends NativeModalProps {
+interface ModalProps extends NativeModalProps {
   /** Accessibility label. */
   label?: string;
   ref?: React.Ref<React.ComponentRef<typeof NativeModal>>;

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 
-export type Gradient = [string, string, ...string[]];
+type Gradient = [string, string, ...string[]];
 const NAVY = '#17243f';
 
 /** The screen's fixed dark and light colours; only the accent comes from the edition. */

@@ -15,7 +15,7 @@ export interface PhotoSources {
 }
 
 /** What a thumbnail shows, and how far down its ladder of sources that is. */
-export interface Attempt {
+interface Attempt {
   step: number;
   uri: string;
 }

@@ -39,7 +39,7 @@ function readNotification(value: unknown) {
   };
 }
 
-export interface Inbox {
+interface Inbox {
   items: NotificationItem[];
   unread: number;
 }

@@ -13,7 +13,7 @@ import { readAllowedSections, type TokenKind } from './sections';
 
 const TIMEOUT_MS = 30_000;
 
-export interface HeldToken {
+interface HeldToken {
   kind: TokenKind;
   token: string;
 }

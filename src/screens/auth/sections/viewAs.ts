@@ -6,7 +6,7 @@ import { getErpToken } from '@/net/erp/core';
 import type { Id } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 
-export interface ViewAsRequest {
+interface ViewAsRequest {
   /** The customer's storefront token. */
   token?: string;
   name?: string;

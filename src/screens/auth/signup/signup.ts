@@ -7,7 +7,7 @@ export const DEFAULT_FIRM_NAME = 'Q&V Diamond Jewellery';
 export type SignupValues = Record<'name' | 'email' | 'phone' | 'password' | 'confirmation', string>;
 
 /** Which sign-up fields are shown and required. */
-export interface SignupRules {
+interface SignupRules {
   hasPhone: boolean;
   needsPhone: boolean;
   hasConfirmation: boolean;

@@ -23,7 +23,7 @@ export interface EnquiryItem {
 }
 
 /** How many of a request's pieces have reached each stage. */
-export interface Progress {
+interface Progress {
   total: number;
   converted: number;
   dispatched: number;

@@ -13,7 +13,7 @@ import { View } from '@/ui/View';
 
 import type { PageState } from './state';
 
-export interface StateCardProps {
+interface StateCardProps {
   state: PageState;
   /** Offers "Ask us to link it". */
   onRequest?: () => unknown;

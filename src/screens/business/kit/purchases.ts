@@ -60,7 +60,7 @@ export const readTotals = (list: unknown) =>
       amount: asNumber(amount),
     };
   });
-export type Total = ReturnType<typeof readTotals>[number];
+type Total = ReturnType<typeof readTotals>[number];
 
 export const totalBars = (totals: readonly Total[]) =>
   totals.map(({ name, amount, pcs }) => ({ label: name, value: amount, sub: `${pcs} pcs` }));

@@ -60,7 +60,7 @@ export interface SavedMessage {
   linksToWishlist: boolean;
 }
 
-export type Selection = ReadonlyMap<string, PieceRecord>;
+type Selection = ReadonlyMap<string, PieceRecord>;
 
 /** One screen's selection and open overlays. */
 export const createPieceActionState = () => ({
@@ -129,7 +129,7 @@ export function pieceActions({
 }
 
 /** The topic that the support chat opens with. */
-export function chatContextFor(piece: PieceRecord): ChatContext {
+function chatContextFor(piece: PieceRecord): ChatContext {
   const id = Number(piece.id) || 0;
   return {
     kind: 'product',

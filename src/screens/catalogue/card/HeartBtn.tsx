@@ -9,7 +9,7 @@ import { Icon } from '@/ui/Icon';
 import { useAnimatedValue, useCanAnimate, NATIVE_DRIVER } from '@/ui/motion/useLoop';
 import { Touchable } from '@/ui/Touchable';
 
-export interface HeartBtnProps {
+interface HeartBtnProps {
   /** The button's diameter. */
   size?: number;
   /** The icon's size. */

@@ -24,7 +24,7 @@ import type { PieceActions } from '../actions/pieceActions';
 import { useIsSelected, useMyHold } from '../actions/usePieceStatus';
 import { canTryOn } from '../tryOn/piece';
 
-export interface PieceCardProps {
+interface PieceCardProps {
   it: PieceRecord;
   /** A control whose handler is missing is not rendered. */
   a: PieceActions;

@@ -19,7 +19,7 @@ export type SearchResult = PieceRecord & { readonly similarity?: number };
 
 type Photo = Pick<PickedImage, 'uri' | 'name' | 'mime'>;
 
-export interface SearchState {
+interface SearchState {
   text: string;
   /** Set while the results are those of a photo. */
   photo: Photo | null;

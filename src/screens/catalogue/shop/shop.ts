@@ -49,7 +49,7 @@ export const readFacets = (response: Fields) => ({
 export type ShopFacets = ReturnType<typeof readFacets>;
 export const NO_FACETS = readFacets({});
 
-export const hasPriceBound = ({ price_min, price_max }: ShopFilters) => !!(price_min || price_max);
+const hasPriceBound = ({ price_min, price_max }: ShopFilters) => !!(price_min || price_max);
 
 /** The gold colour is never sent: it narrows the loaded pieces only. */
 export function shopQuery(filters: ShopFilters, sortKey: string, basis: string, offset: number) {
@@ -76,7 +76,7 @@ export function defaultBasis(formulas: readonly Pick<PriceFormula, 'id' | 'codic
   return asText(formula?.id);
 }
 
-export type ShopPiece = PieceRecord & { readonly year: string };
+type ShopPiece = PieceRecord & { readonly year: string };
 
 function readShopPiece(value: unknown): ShopPiece | null {
   const piece = readPiece(value);
@@ -84,7 +84,7 @@ function readShopPiece(value: unknown): ShopPiece | null {
   return piece && { ...piece, year };
 }
 
-export interface IgnoredFilter {
+interface IgnoredFilter {
   param: string;
   reason: string;
 }

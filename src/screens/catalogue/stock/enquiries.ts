@@ -22,7 +22,7 @@ const ENQUIRY_STATUS: Record<string, [label: string, color: string]> = {
 const humanize = (text: string) =>
   text.replaceAll('_', ' ').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
 
-export function readEnquiry(value: unknown): Enquiry {
+function readEnquiry(value: unknown): Enquiry {
   const fields = asRecord(value);
   const status = asText(fields.status);
   const [label, color] = ENQUIRY_STATUS[status] ?? [humanize(status), BLUE];

@@ -27,7 +27,7 @@ import { View } from '@/ui/View';
 import { useShowPrice } from '../prices';
 import { listPrice } from './listPrice';
 
-export interface JewelCardProps {
+interface JewelCardProps {
   /** The piece as the storefront sent it. */
   p: Fields;
   onPress?: () => unknown;

@@ -22,7 +22,7 @@ import { View } from '@/ui/View';
 
 import { listPrice } from './listPrice';
 
-export interface RecoRowProps {
+interface RecoRowProps {
   title: string;
   icon?: IconName;
   /** Pieces as the storefront sent them. */

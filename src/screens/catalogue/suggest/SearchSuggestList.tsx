@@ -28,7 +28,7 @@ interface SelectHandlers {
   onTerm?: (text: string) => void;
 }
 
-export interface SearchSuggestListProps extends SelectHandlers {
+interface SearchSuggestListProps extends SelectHandlers {
   /** The search field's text, as typed. */
   q: string;
   /** Requests suggestions from the caller's server. */

@@ -11,7 +11,7 @@ import { View } from '@/ui/View';
 
 import { tryOnUrl } from './url';
 
-export interface TryOnProps {
+interface TryOnProps {
   /** Null keeps the modal closed. */
   piece: Fields | null;
   image: string;

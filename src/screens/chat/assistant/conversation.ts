@@ -13,7 +13,7 @@ interface Rules {
   stamp?: (turn: AssistantTurn) => AssistantTurn;
 }
 
-export interface ConversationState {
+interface ConversationState {
   /** Null until the history has loaded; empty when there is none. */
   history: AssistantTurn[] | null;
   /** What was asked and answered here; the history never replaces it. */

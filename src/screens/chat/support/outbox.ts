@@ -9,7 +9,7 @@ import { replyTarget, type ChatMessage, type ReplyTarget } from './message';
 import type { Thread } from './thread';
 import { firstMessage, type Topic } from './topic';
 
-export interface Attachment {
+interface Attachment {
   kind: 'image' | 'voice';
   dataUrl: string;
   filename: string;

@@ -17,7 +17,7 @@ import { View } from '@/ui/View';
 import { Orb } from './Orb';
 import { createVoiceSession, type Ask } from './voiceSession';
 
-export interface VoiceAssistantProps {
+interface VoiceAssistantProps {
   visible: boolean;
   onClose: () => void;
   /** Resolves to the answer, which is read aloud. */

@@ -39,7 +39,7 @@ interface Parts {
 }
 
 /** The screen to open next, if any. */
-export type Handover = Required<
+type Handover = Required<
   Extract<Destination, { route: 'ExhibitionDoc' | 'ProformaPreview' }>
 > | void;
 

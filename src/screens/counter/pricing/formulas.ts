@@ -6,7 +6,7 @@ import { useLoad } from '@/ui/data/useLoad';
 
 export const useFormulas = () => useLoad(() => api.hvFormule(), [], readFormulas);
 
-export interface PricedPiece {
+interface PricedPiece {
   id: Id;
   /** In the register's default currency, not rounded. */
   prezzo: number;

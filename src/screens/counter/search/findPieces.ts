@@ -27,7 +27,7 @@ export interface FacetOption {
 }
 export type Facets = Partial<Record<FilterName, FacetOption[]>>;
 
-export interface Found {
+interface Found {
   pieces: CounterItem[];
   /** Why nothing was found, when a failure is the reason. */
   error: string | null;

@@ -7,7 +7,7 @@ export interface CounterItem extends ExhibitionItem {
   fromRegister: boolean;
 }
 
-export interface SelectionState {
+interface SelectionState {
   /** By id. `Object.values` lists whole-number ids ascending, then the others as selected. */
   pieces: Readonly<Record<Id, CounterItem>>;
   lines: Lines;

@@ -20,7 +20,7 @@ export const DOCK_ITEMS: readonly DockItem[] = [
   { key: 'more', label: 'More', icon: 'grid-outline' },
 ];
 
-export const dockItem = (key: string) => DOCK_ITEMS.find((item) => item.key === key);
+const dockItem = (key: string) => DOCK_ITEMS.find((item) => item.key === key);
 
 function itemsFor(tabs: readonly TabEntry[]): readonly DockItem[] {
   if (!tabs.length) return DOCK_ITEMS;

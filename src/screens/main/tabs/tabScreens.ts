@@ -5,7 +5,7 @@ import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { GenericTab } from './GenericTab';
 
-export type TabComponent = ComponentType<MainTabProps>;
+type TabComponent = ComponentType<MainTabProps>;
 
 const bundled = (component: TabComponent) => () => Promise.resolve(component);
 

@@ -13,7 +13,7 @@ import type { PieceCertSummary } from './certs';
 import { openCertificate } from './open';
 import { useExclusiveAction } from './useExclusiveAction';
 
-export interface CertBadgeProps {
+interface CertBadgeProps {
   info?: PieceCertSummary | null;
   accent?: string;
   ink?: string;

@@ -25,7 +25,7 @@ import { openCertificate, shareCertFile } from './open';
 import { useCertificates } from './useCertificates';
 import { panelBorder } from '../detail/Panel';
 
-export interface ProductCertificatesProps {
+interface ProductCertificatesProps {
   itemId: Id | null;
   itemCode: string;
   itemName: string;

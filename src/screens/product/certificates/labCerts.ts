@@ -6,7 +6,7 @@ import { certificateKey, certificateUrl, certLink, pieceCerts } from './certs';
 
 export type DesignCertificate = Fields & { cert_no: string; lab: string };
 
-export interface LabCertRow {
+interface LabCertRow {
   key: string;
   cert_no: string;
   lab: string;

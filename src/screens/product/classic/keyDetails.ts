@@ -4,7 +4,7 @@ import type { IconName, IconProps, MaterialIconName } from '@/ui/Icon';
 import { isInStock, stoneTotals, type ClassicPiece, type MetalRow } from './piece';
 import { firstNumber } from '../detail/facts';
 
-export type KeyDetail = readonly [label: string, value: string, icon: IconProps];
+type KeyDetail = readonly [label: string, value: string, icon: IconProps];
 
 const ion = (name: IconName): IconProps => ({ name });
 const material = (name: MaterialIconName): IconProps => ({ set: 'material', name });

@@ -25,7 +25,7 @@ export const readGallery = ({ images, videos, videos_360 }: Fields): GalleryMedi
   ],
 });
 
-export interface PieceImage {
+interface PieceImage {
   /** May carry the user's token: for display only. */
   url: string;
   /** Safe to pass on, as to the chat. */

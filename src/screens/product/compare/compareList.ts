@@ -8,7 +8,7 @@ export const COMPARE_MAX = 4;
 /** Piece ids, oldest first. */
 type CompareList = readonly string[];
 
-export type CompareResult =
+type CompareResult =
   { ok: true; active: boolean; count: number } | { ok: false; full: true; count: number };
 
 const changes = createEmitter<[]>();

@@ -50,7 +50,7 @@ export const firstNumber = (fields: Fields, ...names: string[]) =>
 export const metalFull = metalName;
 
 /** Earrings aren't rings. */
-export const isRingCategory = (category: string) => /(?<!ear?|\bear[\s_-]+)ring/i.test(category);
+const isRingCategory = (category: string) => /(?<!ear?|\bear[\s_-]+)ring/i.test(category);
 
 export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
   const code = firstText(product, 'design_code', 'item_code') || `#${product.id}`;

@@ -41,7 +41,7 @@ export function chips({ karat, colour, isPlatinumOnly, gems, diamonds }: PieceFa
   ].filter((chip) => typeof chip === 'string' && chip !== '') as string[];
 }
 
-export interface Tile {
+interface Tile {
   label: string;
   value: string;
   icon: IconName;

@@ -10,7 +10,7 @@ export interface PieceSummary {
   title: string;
 }
 
-export function requestBody(kind: QuoteKind, { id, code, title }: PieceSummary) {
+function requestBody(kind: QuoteKind, { id, code, title }: PieceSummary) {
   const item = { id, code, name: title };
   return kind === 'quotation'
     ? { items: [item], note: '' }

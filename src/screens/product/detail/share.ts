@@ -8,7 +8,7 @@ import { shareText } from '@/platform/share';
 import type { PieceSummary } from './requests';
 
 /** The piece's URL on the firm's public site. */
-export const pieceLink = ({ id }: PieceSummary) => editionSite() + path`/jewellery/detail/${id}`;
+const pieceLink = ({ id }: PieceSummary) => editionSite() + path`/jewellery/detail/${id}`;
 
 const caption = ({ title, code }: PieceSummary) => `${title} · ${code}`;
 

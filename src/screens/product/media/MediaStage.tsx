@@ -23,7 +23,7 @@ export function useStageSize() {
   return { width, height: Math.round(Math.min(420, width * 0.78)) };
 }
 
-export interface MediaStageProps {
+interface MediaStageProps {
   gallery: Gallery;
   videos: readonly string[];
   photos: readonly string[];

@@ -14,7 +14,7 @@ import { View } from '@/ui/View';
 
 import { frameAfterDrag } from './spin';
 
-export interface Spin360ModalProps {
+interface Spin360ModalProps {
   visible: boolean;
   onClose: () => void;
   images?: readonly string[];

@@ -14,7 +14,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-export interface VideoModalProps {
+interface VideoModalProps {
   visible: boolean;
   onClose: () => void;
   videos?: readonly { url: string; is360?: boolean }[];

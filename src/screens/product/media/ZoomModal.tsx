@@ -17,7 +17,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-export interface ZoomModalProps {
+interface ZoomModalProps {
   visible: boolean;
   images?: readonly string[];
   /** The photo shown first. */

@@ -20,7 +20,7 @@ import { View } from '@/ui/View';
 
 import { baseSize, stepScale } from './overlay';
 
-export interface TryOnModalProps {
+interface TryOnModalProps {
   visible: boolean;
   onClose: () => void;
   image?: string;

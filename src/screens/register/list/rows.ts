@@ -9,7 +9,7 @@ function amountText(value: unknown) {
   return amount === null ? '—' : registerAmount(amount);
 }
 
-export function readProformaRow(value: unknown) {
+function readProformaRow(value: unknown) {
   const row = asRecord(value);
   const id = asId(row.id);
   if (id === null) return null;

@@ -11,7 +11,7 @@ export function preflightProblem(response: ApiResult<'ready' | 'offline' | 'prob
   return asText(asList(response.problems)[0]) || 'Live write is not available right now.';
 }
 
-export type SaveOutcome =
+type SaveOutcome =
   | { kind: 'saved'; id: Id; number: string }
   | { kind: 'queued'; id: Id | null; message: string }
   | { kind: 'unanswered' }

@@ -37,7 +37,7 @@ function saleLine(row: Fields) {
   return joined(`Sold ${slashDate(date)}`, document && `doc ${document}`, asText(row.cliente));
 }
 
-export function readStockRow(value: unknown) {
+function readStockRow(value: unknown) {
   const row = asRecord(value);
   const piece = readRegisterPiece(row);
   return {

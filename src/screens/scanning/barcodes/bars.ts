@@ -1,10 +1,10 @@
-export interface BarcodeElement {
+interface BarcodeElement {
   /** A bar, not a space. */
   black: boolean;
   wide: boolean;
 }
 
-export interface BarcodeSymbol {
+interface BarcodeSymbol {
   bars: { x: number; width: number }[];
   totalWidth: number;
 }

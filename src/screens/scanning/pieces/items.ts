@@ -129,9 +129,6 @@ export function readExhibitionItem(value: unknown): ExhibitionItem | null {
   };
 }
 
-/** By piece id. `Object.values` lists whole-number ids ascending, then the others as selected. */
-export type Selection = Readonly<Record<Id, ExhibitionItem>>;
-
 /** What the selection keeps of a piece. */
 export function selectionRecord(item: ExhibitionItem): ExhibitionItem {
   return {

@@ -19,7 +19,7 @@ export function net(price: unknown, discount?: unknown): number {
   return percent ? roundTo(amount - (amount * percent) / 100, 2) : amount;
 }
 
-export interface LineValues {
+interface LineValues {
   copies?: number;
   /** In percent. */
   discount?: number;
@@ -31,7 +31,7 @@ export type Lines = Readonly<Record<Id, LineValues | undefined>>;
 export const copiesOf = (piece: { id: Id }, lines: Lines) =>
   Math.max(1, asNumber(lines[piece.id]?.copies));
 
-export interface Totals {
+interface Totals {
   netTotal: number;
   subTotal: number;
   discountTotal: number;

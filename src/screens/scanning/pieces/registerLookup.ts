@@ -5,7 +5,7 @@ import { readRegisterPiece, scannedFields, type RegisterPiece } from './items';
 import { pieceCodes } from './matching';
 import { printedMatchesPiece } from '../tagText/parseTagText';
 
-export interface RegisterMatch {
+interface RegisterMatch {
   piece: RegisterPiece;
   /** The piece's code line. */
   codes: string;

@@ -6,7 +6,7 @@ import type { PrintedTag } from '../tagText/readTagText';
 
 const MAX_ENTRIES = 50;
 
-export interface QuickScanResult {
+interface QuickScanResult {
   name: string;
   code: string;
   codes: string;

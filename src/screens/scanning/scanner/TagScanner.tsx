@@ -21,7 +21,7 @@ import { createScanner } from './scannerStore';
 import { ScanStatus } from './ScanStatus';
 import type { ScanCard, ScanOptions } from './types';
 
-export interface TagScannerProps<Card extends ScanCard> extends ScanOptions<Card> {
+interface TagScannerProps<Card extends ScanCard> extends ScanOptions<Card> {
   /** Ask with `allowScanning` before setting it. */
   visible: boolean;
   onClose: () => void;

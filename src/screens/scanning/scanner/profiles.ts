@@ -1,7 +1,7 @@
 /** Each edition's tags need their own scanner settings. */
 import { APP_KEY, APP_PACKAGE_ID, ERP_DEFAULT_CCODE } from '@/config';
 
-export type Brand = 'halcyra' | 'quenza' | 'velmora' | 'default';
+type Brand = 'halcyra' | 'quenza' | 'velmora' | 'default';
 
 export interface ScanProfile {
   /** The barcode types to read, in place of `TAG_BARCODE_TYPES`. */

@@ -49,8 +49,6 @@ type LastRead = { value: string; at: number } | null;
 const isRecent = (last: LastRead, value: string, ms: number) =>
   last?.value === value && Date.now() - last.at < ms;
 
-export type Scanner<Card extends ScanCard = ScanCard> = ReturnType<typeof createScanner<Card>>;
-
 export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
   const state = createStore<ScannerState<Card>>({ ...SCANNING, flash: '', log: [] });
   const votes = createFrameVotes();

@@ -29,7 +29,7 @@ const toast = (text: string, success = false) => showToast(text, { success, dura
 
 export const openCert = ({ url }: ItemCertificate) => openWebLink(mediaUrl(url));
 
-export const sharedFileName = (certificate: ItemCertificate) =>
+const sharedFileName = (certificate: ItemCertificate) =>
   (certificate.title || 'certificate').replace(/[^\w.-]+/g, '-') +
   (isImageCertificate(certificate) ? '.jpg' : '.pdf');
 

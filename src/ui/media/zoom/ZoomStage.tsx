@@ -9,7 +9,7 @@ import { listenToKeys, listenToWheel } from './desktopInput';
 import { Photo } from './Photo';
 import { createZoom, DOUBLE_TAP_ZOOM, type ZoomState, type Zoom } from './zoom';
 
-export interface ZoomStageProps {
+interface ZoomStageProps {
   images: readonly string[];
   current: number;
   size: { width: number; height: number };

@@ -23,7 +23,7 @@ export interface ZoomState {
   y: number;
 }
 
-export interface ZoomHandlers {
+interface ZoomHandlers {
   onIndexChange: (to: number) => void;
   /** Called when the scale first exceeds 1. */
   onZoom: () => void;
