@@ -22,7 +22,7 @@ export default defineConfig({
     environment: 'node',
     restoreMocks: true,
     // Some tests import the whole app context, which takes seconds on a busy machine.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
   },
 });

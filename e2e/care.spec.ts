@@ -120,14 +120,13 @@ test('tasks recover from a failed load and a refused save', async ({ page, shop,
   await openAs('vikram', { route: 'Activity' });
   const row = button(page, /Reprint the tags/);
   await expect(row).toBeVisible();
-  shop.next(/^GET .*\/app-tasks/, { status: 503, times: 5 });
+  const restore = shop.next(/^GET .*\/app-tasks/, { status: 503, times: Infinity });
   await row.click();
   await expect(page.getByText('The shop answers 503.')).toBeVisible();
   await expect(page.getByText('Nothing open')).toBeHidden();
-  await expect(async () => {
-    await button(page, 'Retry').click({ timeout: 1000 });
-    await expect(button(page, 'Mark as done')).toHaveCount(4, { timeout: 1000 });
-  }).toPass();
+  restore();
+  await button(page, 'Retry').click();
+  await expect(button(page, 'Mark as done')).toHaveCount(4);
 
   shop.next(/^POST .*\/app-tasks/, { status: 500 });
   await field(page, 'What needs doing?').fill('Polish tray 2');

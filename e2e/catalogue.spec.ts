@@ -5,7 +5,7 @@ import {
   expect,
   expectAccessible,
   field,
-  openTab,
+  openStock,
   openWishlist,
   signIn,
   tabPanel,
@@ -18,9 +18,8 @@ const countOf = async (piecesLine: Locator) => amount(await piecesLine.innerText
 test('the filters promise as many pieces as the list then shows', async ({ page, open }) => {
   await open();
   await signIn(page);
-  const stock = await openTab(page, 'Collection');
+  const stock = await openStock(page);
   const line = stock.getByText(/^[\d,]+ pieces/);
-  await expect(line).toBeVisible();
   const all = await countOf(line);
 
   await button(stock, 'Filters').click();
@@ -50,7 +49,7 @@ test('search shows suggestions while typing, and recovers from a rejected query'
 }) => {
   await open();
   await signIn(page);
-  const stock = await openTab(page, 'Collection');
+  const stock = await openStock(page);
   const search = field(page, 'Search collection');
   await search.fill(' solit ');
   await expect(stock.getByText(/^See all results for “solit”/)).toBeVisible();
@@ -63,7 +62,7 @@ test('search shows suggestions while typing, and recovers from a rejected query'
   await expect(button(stock, 'Filters · 1')).toBeVisible();
   await expect(search).toHaveValue('');
 
-  shop.next('/api/weblogin/stock', { body: { success: false, message: 'Too many words.' } });
+  shop.next(/\/stock\?.*fire/, { body: { success: false, message: 'Too many words.' } });
   await search.fill('ring of fire');
   await search.press('Enter');
   await expect(stock.getByText('Too many words.')).toBeVisible();
@@ -77,8 +76,7 @@ test('search shows suggestions while typing, and recovers from a rejected query'
 test('the list reloads by itself when the connection returns', async ({ page, open }) => {
   await open();
   await signIn(page);
-  const stock = await openTab(page, 'Collection');
-  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  const stock = await openStock(page);
   await page.context().setOffline(true);
   await field(page, 'Search collection').fill('ring');
   await field(page, 'Search collection').press('Enter');
@@ -118,7 +116,7 @@ test('recycled cards show every piece once, in order, with its own heart', async
   });
   await open();
   await signIn(page);
-  const stock = await openTab(page, 'Collection');
+  const stock = await openStock(page);
   await button(stock, 'Switch to list view').click();
   await button(stock, 'Sort: Recommended').click();
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
@@ -143,7 +141,7 @@ test('recycled cards show every piece once, in order, with its own heart', async
       expect(visible.length).toBeGreaterThan(1);
       expect(visible).toEqual(expected.slice(start, start + visible.length));
       expect(cards.map(({ saved }) => saved)).toEqual(visible.map((no) => no === savedNo));
-    }).toPass({ timeout: 5000 });
+    }).toPass({ timeout: 30_000 });
     visible.forEach((stockNo) => seen.add(stockNo));
   }
 

@@ -85,7 +85,7 @@ test('register mode filters, prices by formula and currency, and remembers the c
   await button(page, new RegExp(record.ubicazione)).click();
   await button(page, 'Show results').click();
   await expect
-    .poll(() => shop.requests.at(-1)?.query)
+    .poll(() => shop.requests.findLast(({ path }) => path.endsWith('/oggetti/search'))?.query)
     .toMatchObject({ ubicazione: record.ubicazione });
   // The tap takes the focus from the search box, which moves the list.
   await searchBox(page).focus();

@@ -93,7 +93,7 @@ interface DeviceGlobal {
 export const test = base.extend<Fixtures>({
   // eslint-disable-next-line no-empty-pattern -- Playwright reads the fixture's needs from here
   shop: async ({}, use) => {
-    const shop = await startShop({ webRoot: 'dist/web' });
+    const shop = await startShop({ webRoot: 'dist/web', jitter: Number(process.env.E2E_JITTER) });
     await use(shop);
     await shop.close();
   },
@@ -147,6 +147,16 @@ export const tabPanel = (page: Page, name: string) => page.getByRole('tabpanel',
 export async function openTab(page: Page, name: string) {
   await tab(page, name).click();
   return tabPanel(page, name);
+}
+
+/** Opens the trade stock and waits for its final list: it loads again once the filters are known. */
+export async function openStock(page: Page) {
+  const withPhotos = page.waitForResponse(/weblogin\/stock\?(?=.*has_image=1)(?=.*offset=0)/);
+  const stock = await openTab(page, 'Collection');
+  const { total } = (await (await withPhotos).json()) as { total: number };
+  await expect(stock.getByText(`${total} pieces`).first()).toBeVisible();
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  return stock;
 }
 
 /** The dock has no room for the wishlist. */

@@ -29,7 +29,7 @@ test('a tab loads afresh each time it is selected', async ({ page, open }) => {
 
   await tab(page, 'Home').click();
   await expect(page.locator('[role=tabpanel][aria-label=Collection]')).toHaveCount(0);
-  const reloaded = page.waitForRequest(/\/stock\?/);
+  const reloaded = page.waitForRequest(/\/stock\?.*offset=0/);
   await tab(page, 'Collection').click();
   await reloaded;
   await expect(pieces.first()).toBeVisible();

@@ -15,13 +15,11 @@ test('orders load after a failure, move on live and outlast a failed refresh', a
   shop,
   openAs,
 }) => {
-  await openAs('thomas');
-  await expect(page.getByRole('tabpanel')).toBeVisible();
-  shop.next(LIST, { status: 503 });
-  await page.evaluate(
-    `__device.emit('notifications', 'tapped', { screen: 'Main', tab: 'orders' })`,
-  );
+  // The home tab requests the orders too, so a single failure might go to it.
+  const restore = shop.next(LIST, { status: 503, times: Infinity });
+  await openAs('thomas', ORDERS_TAB);
   await expect(page.getByText('Could not load your orders')).toBeVisible();
+  restore();
   await button(page, 'Retry').click();
   await expect(page.getByText('4 active')).toBeVisible();
   await expect(page.getByText('Quotations & Orders')).toBeVisible();
@@ -33,7 +31,7 @@ test('orders load after a failure, move on live and outlast a failed refresh', a
   await expect(card(page, 'SO-4134')).toContainText('Dispatched');
 
   await button(page, /^All/).click();
-  shop.next(LIST, { status: 503 });
+  shop.next(LIST, { status: 503, times: Infinity });
   shop.state.emit(102);
   await expect(page.getByText('The shop answers 503.')).toBeVisible();
   await expect(page.getByRole('group', { name: /^SO-/ })).toHaveCount(6);

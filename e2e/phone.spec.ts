@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { button, expect, field, openTab, tab, test } from './fixtures';
+import { button, expect, field, openStock, tab, test } from './fixtures';
 
 const NAVIGATION_BAR = 48;
 
@@ -16,7 +16,7 @@ test('the dock and the selection bar stay clear of the system bars, also after r
   device,
 }) => {
   await openAs('anaya', { insets: { bottom: NAVIGATION_BAR } });
-  const stock = await openTab(page, 'Collection');
+  const stock = await openStock(page);
   await stock.getByRole('checkbox').first().click();
   const [order, home] = [button(stock, 'Purchase order'), tab(page, 'Home')];
   expect((await boxOf(home)).bottom).toBeLessThanOrEqual(safeBottom(page));
@@ -48,9 +48,9 @@ test('the gallery’s pages fit its scroller, and the viewer clears the navigati
 });
 
 test('the stock list stays at its top when a search is cleared', async ({ page, openAs }) => {
-  const firstPage = page.waitForResponse(/weblogin\/stock\?/);
+  const firstPage = page.waitForResponse(/weblogin\/stock\?(?=.*has_image=1)(?=.*offset=0)/);
   await openAs('anaya');
-  const stock = await openTab(page, 'Collection');
+  const stock = await openStock(page);
   const count = stock.getByText(/^[\d,]+ pieces?/);
   const all = await count.innerText();
   const search = field(page, 'Search collection');

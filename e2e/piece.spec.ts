@@ -70,11 +70,13 @@ test('a piece is seen closely and from all sides', async ({ page, shop, open, de
   await device.back();
   await expect(photos).toBeHidden();
 
+  // Watched from inside the page, since the turn may be over before the test looks.
+  const turning = page.waitForFunction(() => /^([2-9]|1[0-2])\/12$/m.test(document.body.innerText));
   await button(page, '360°').click();
   const sides = page.getByRole('dialog', { name: '360° view' });
   const { width, height } = page.viewportSize()!;
   // It turns once by itself, which ends where it began.
-  await expect(sides.getByText(/^([2-9]|1[0-2])\/12$/)).toBeVisible();
+  await turning;
   await expect(sides.getByText('1/12', { exact: true })).toBeVisible();
   await page.mouse.move(width / 2, height / 2);
   await page.mouse.down();

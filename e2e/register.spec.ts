@@ -86,7 +86,7 @@ test('a proforma stays on the device while the register is not ready, and is num
   await button(page, 'Open Proforma list').click();
   await expect(button(page, 'Retry')).toBeVisible();
   await button(page, 'Print draft').click();
-  await expect.poll(() => device.log('print'), { timeout: 20_000 }).toHaveLength(2);
+  await expect.poll(() => device.log('print')).toHaveLength(2);
 
   setRegisterMode(shop.state, 'ready');
   await button(page, /Draft · 1 line.*\$ 1,100\.00/).click();
@@ -216,7 +216,7 @@ test('a listed proforma goes out as a link when its file cannot be shared', asyn
   for (const [index, action] of ['WhatsApp', 'Email'].entries()) {
     await device.answer('share', 'available', false);
     await button(page, action).click();
-    await expect.poll(() => device.log('links'), { timeout: 30_000 }).toHaveLength(index + 1);
+    await expect.poll(() => device.log('links')).toHaveLength(index + 1);
   }
   const [whatsApp, mail] = (await device.log('links')).map(({ url }) => String(url));
   expect(whatsApp).toMatch(/^https:\/\/wa\.me\/41225550184\?text=PROFORMA.*%0A%0Ahttp.*\.pdf$/);

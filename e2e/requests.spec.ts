@@ -1,24 +1,14 @@
-import type { Page } from '@playwright/test';
-
 import {
   button,
   expect,
   expectAccessible,
-  openTab,
+  openStock,
   openWishlist,
   signIn,
   tabPanel,
   test,
 } from './fixtures';
 import { tryOnPage } from '../sample/tryOn';
-
-/** Signs in, opens the trade stock and waits for its pieces. */
-async function openStock(page: Page) {
-  await signIn(page);
-  const stock = await openTab(page, 'Collection');
-  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
-  return stock;
-}
 
 test('a saved piece is found under the wishlist, until it is let go', async ({
   page,
@@ -29,10 +19,10 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
   await signIn(page);
   await openWishlist(page);
   await expect(page.getByText(/Your wishlist is empty/)).toBeVisible();
-  const stock = await openTab(page, 'Collection');
-  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  const stock = await openStock(page);
   // A request made while the save is pending gets the state before it.
-  shop.next('GET /api/weblogin/saved', { body: { success: true, ids: [] } });
+  const before = { body: { success: true, ids: [] }, times: Infinity };
+  const restore = shop.next('GET /api/weblogin/saved', before);
   let confirm = () => {};
   shop.next('POST /api/weblogin/saved', { hold: new Promise<void>((done) => (confirm = done)) });
   const code = await stock
@@ -44,6 +34,7 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
 
   const wishes = tabPanel(page, 'Wishlist');
   await expect(wishes.getByText(/Your wishlist is empty/)).toBeVisible();
+  restore();
   confirm();
   const saved = wishes.getByText(code);
   await expect(saved).toBeVisible();
@@ -54,6 +45,7 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
 
 test('a piece is held for a day, and released', async ({ page, open }) => {
   await open();
+  await signIn(page);
   const stock = await openStock(page);
   await stock.getByRole('button', { name: 'Hold 24 h' }).first().click();
   await expect(page.getByRole('heading', { name: 'Hold requested' })).toBeVisible();
@@ -79,6 +71,7 @@ test('several pieces are asked for together, and the answer is read later', asyn
   shop,
 }) => {
   await open();
+  await signIn(page);
   const stock = await openStock(page);
   const boxes = stock.getByRole('checkbox', { name: 'Select' });
   for (const at of [0, 1, 2]) await boxes.nth(at).click();
@@ -123,6 +116,7 @@ test('a piece is tried on, and only that page can end it', async ({ page, open, 
     route.fulfill({ contentType: 'text/html', body: tryOnPage }),
   );
   await open();
+  await signIn(page);
   const stock = await openStock(page);
   await stock.getByRole('button', { name: 'Try on' }).first().click();
   const frame = page.frameLocator('iframe[title="Try on"]');
@@ -139,6 +133,7 @@ test('an order reports back although its sheet was closed and opened again', asy
   shop,
 }) => {
   await open();
+  await signIn(page);
   const stock = await openStock(page);
   let respond = () => {};
   shop.next(/^POST .*\/enquiries/, { hold: new Promise<void>((resolve) => (respond = resolve)) });

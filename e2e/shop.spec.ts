@@ -96,8 +96,6 @@ test("a photo of one of the shop's pieces finds that piece", async ({
   shop,
   device,
 }) => {
-  // The shop renders the images that it compares on first use.
-  test.setTimeout(120_000);
   const piece = allPieces().find(
     ({ look, photos }) => look.model === 'bracelet.station' && photos,
   )!;
@@ -105,7 +103,8 @@ test("a photo of one of the shop's pieces finds that piece", async ({
   await expect(button(page, 'Search by photo')).toBeVisible();
   await device.answer('imagePicker', 'library', [{ uri: shop.url + photo(piece, 0, 480) }]);
   await button(page, 'Search by photo').click();
-  await expect(page.getByText(/^9\d% match$/).first()).toBeVisible({ timeout: 70_000 });
+  // The shop renders the images that it compares on first use.
+  await expect(page.getByText(/^9\d% match$/).first()).toBeVisible({ timeout: 150_000 });
   await expect(button(page, /Stock no\./).first()).toContainText(piece.number);
   await page.getByRole('link', { name: 'Clear' }).click();
   await expect(page.getByRole('heading', { name: 'Popular' })).toBeVisible();

@@ -64,7 +64,7 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
   await expect.poll(() => device.log('share')).toHaveLength(1);
   await button(page, 'Export PDF').click();
   await expect
-    .poll(() => device.log('share'), { timeout: 30_000 })
+    .poll(() => device.log('share'))
     .toMatchObject([
       { message: expect.stringMatching(/^My "Anniversary" wishlist on Velmora: http/) },
       { mime: 'application/pdf', title: 'Share wishlist PDF' },

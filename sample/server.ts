@@ -101,6 +101,8 @@ const ROUTES = [
 ];
 
 export interface ShopOptions {
+  /** Each request arrives up to this many milliseconds late, so that they overtake one another. */
+  jitter?: number;
   /** A free one when not given. */
   port?: number;
   /** This machine alone when not given; '0.0.0.0' lets phones in. */
@@ -132,12 +134,13 @@ declare module 'fastify' {
 }
 
 export async function startShop(options: ShopOptions = {}): Promise<Shop> {
-  const { port = 0, host = '127.0.0.1', webRoot, log, recordBodies = true } = options;
+  const { port = 0, host = '127.0.0.1', webRoot, log, recordBodies = true, jitter } = options;
   const state = new ShopState(log);
   const interceptor = new Interceptor();
   const app = Fastify({ bodyLimit: 64 << 20, forceCloseConnections: true });
 
   parseForms(app);
+  if (jitter) app.addHook('onRequest', () => pause({ delay: Math.random() * jitter }));
   intercept(app, interceptor, recordBodies);
   handleErrors(app, webRoot && path.resolve(webRoot));
   for (const routes of ROUTES) routes(state, app);

@@ -1,6 +1,8 @@
 /** Launches the app's state layer, without screens, against the sample shop. */
+import { setTimeout as sleep } from 'node:timers/promises';
 import { vi } from 'vitest';
 
+import { eventually } from './eventually';
 import { startShop, type Shop } from '../sample/server';
 
 const memoryStore = (values: Map<string, string>, isLocked = () => false) => {
@@ -16,6 +18,24 @@ const memoryStore = (values: Map<string, string>, isLocked = () => false) => {
     getAllKeys: () => guarded(() => [...values.keys()]),
   };
 };
+
+const realFetch = fetch;
+const requests = { started: 0, ended: 0 };
+
+const countedFetch: typeof fetch = (...args) => {
+  requests.started++;
+  return realFetch(...args).finally(() => requests.ended++);
+};
+
+/** Resolves once every request has ended and no other has followed from it. */
+export async function settled() {
+  let ended;
+  do {
+    ended = requests.ended;
+    await sleep(100);
+    await vi.dynamicImportSettled();
+  } while (requests.started !== ended);
+}
 
 /** Storage persists across launches; `isLocked` makes the secure store fail. */
 export function createTestPhone() {
@@ -33,6 +53,7 @@ export function createTestPhone() {
     stop();
     vi.resetModules();
     vi.stubGlobal('location', { origin: shop.url });
+    vi.stubGlobal('fetch', countedFetch);
     vi.doMock('@/platform/secureStore', () => ({ secure }));
     vi.doMock('@/platform/store', () => ({ keyValue }));
     const { appValue } = await import('@/context/app');
@@ -50,7 +71,7 @@ export function createTestPhone() {
       getErpToken,
       onSessionChange,
       /** Resolves once startup has finished. */
-      ready: () => vi.waitFor(() => expectIdle(appValue.get().loading), { timeout: 4000 }),
+      ready: () => eventually(() => expectIdle(appValue.get().loading)),
       device: globalThis.__device!,
     };
   }

@@ -8,6 +8,9 @@ export default async function e2e(args) {
   if (!files.length || files.some((file) => file.includes('native'))) {
     await bundle('phone', TEST_SERVER);
   }
-  await e2eTests(args);
+  // Playwright matches a name against the absolute path, which includes the checkout's own.
+  const isName = (arg, index) =>
+    /^(?!e2e\/)\w/.test(arg) && !/^-[^=]*$/.test(args[index - 1] ?? '');
+  await e2eTests(args.map((arg, index) => (isName(arg, index) ? `e2e/.*${arg}` : arg)));
   finish();
 }

@@ -1,5 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, it, vi } from 'vitest';
 
+import { eventually } from '@test/eventually';
+
 import { startShop } from '../../sample/server';
 
 const shop = await startShop();
@@ -15,9 +17,6 @@ const { setToken } = await import('./storefront/core');
 const [mia, ravi] = shop.state.customers.map(({ id }) => id);
 const signIn = (index: number) => setToken(shop.state.signIn(shop.state.customers[index]!));
 const connections = () => shop.state.live?.engine.clientsCount;
-
-/** A generous timeout, for busy machines. */
-const eventually = (check: () => void) => vi.waitFor(check, { timeout: 4500, interval: 5 });
 
 let unsubscribes: (() => void)[] = [];
 async function listen(pollMs = 30) {

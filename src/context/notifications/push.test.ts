@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { createTestPhone, startTestShop, type App } from '@test/app';
+import { createTestPhone, settled, startTestShop, type App } from '@test/app';
+import { eventually } from '@test/eventually';
 
 import type { Shop } from '../../../sample/server';
 
@@ -24,7 +25,6 @@ async function launchApp(): Promise<App> {
 }
 const permissionRequests = (app: App) =>
   app.device.log.filter(({ action }) => action === 'permission').length;
-const settled = () => new Promise((resolve) => setTimeout(resolve, 100));
 const calls = () =>
   shop.requests.flatMap(({ path, status }) => {
     const name = /push\/(\w+)$/.exec(path)?.[1];
@@ -49,12 +49,12 @@ describe('the permission prompt', () => {
 describe('push registration', () => {
   it('tracks the signed-in user', async () => {
     const app = await launchApp();
-    await vi.waitFor(() => expect(deviceOwners()).toEqual([null]));
+    await eventually(() => expect(deviceOwners()).toEqual([null]));
     await app.now().login('anaya@mehta.example', 'brilliant');
-    await vi.waitFor(() => expect(deviceOwners()).toEqual([101]));
+    await eventually(() => expect(deviceOwners()).toEqual([101]));
     shop.next(/push\/unregister/, { delay: 80 });
     await app.now().logout();
-    await vi.waitFor(() => expect(calls().slice(-2)).toEqual(['unregister 200', 'register 200']));
+    await eventually(() => expect(calls().slice(-2)).toEqual(['unregister 200', 'register 200']));
     expect(deviceOwners()).toEqual([null]);
   });
 
@@ -64,7 +64,7 @@ describe('push registration', () => {
     await settled();
     expect(phone.storage.has('qv_push_token')).toBe(false);
     app.device.emit('app', 'foreground');
-    await vi.waitFor(() => expect(phone.storage.has('qv_push_token')).toBe(true));
+    await eventually(() => expect(phone.storage.has('qv_push_token')).toBe(true));
   });
 });
 

@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 
 import { keyValue } from '@/platform/store';
 import { getAppearanceTheme } from '@/theme/build';
+import { eventually } from '@test/eventually';
 
 import { appearanceValue as appearance, startAppearance } from './appearance';
 import { configValue } from '../config/configuration';
@@ -11,7 +12,7 @@ const stop = startAppearance();
 afterEach(stop);
 
 it('a theme is previewed before it is persisted, and the saved one survives a failed write', async () => {
-  await vi.waitFor(() => expect(appearance.get().appearanceReady).toBe(true));
+  await eventually(() => expect(appearance.get().appearanceReady).toBe(true));
   const others = [configValue.get(), session.get()];
   const before = appearance.get().theme;
 

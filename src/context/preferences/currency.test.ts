@@ -1,6 +1,7 @@
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it } from 'vitest';
 
 import { keyValue } from '@/platform/store';
+import { eventually } from '@test/eventually';
 
 import { currencyValue, resolveCurrencies, startCurrency } from './currency';
 import { configuration } from '../config/configuration';
@@ -38,7 +39,7 @@ describe('the display currency', () => {
     const stop = startCurrency();
     const store = { store: { base_currency: 'INR' }, currencies: ROWS };
     configuration.patch({ store: readStoreConfig(store) });
-    await vi.waitFor(() => expect(currencyValue.get().money(123456)).toBe('₹1,23,456'));
+    await eventually(() => expect(currencyValue.get().money(123456)).toBe('₹1,23,456'));
 
     const before = currencyValue.get();
     before.setCurrency('EUR');

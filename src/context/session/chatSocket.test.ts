@@ -3,6 +3,8 @@ import type { AddressInfo } from 'node:net';
 import { Server } from 'socket.io';
 import { afterEach, expect, it, vi } from 'vitest';
 
+import { eventually } from '@test/eventually';
+
 const http = createServer();
 const server = new Server(http);
 afterEach(async () => {
@@ -24,12 +26,12 @@ it('the chat socket reconnects with a new staff token and closes on sign-out', a
   expect([socket.active, await connected()]).toEqual([false, []]);
   await startSession('staff', 'first', { id: 1 });
   expect(getChatSocket()).toBe(socket);
-  await vi.waitFor(async () => expect(await connected()).toEqual([{ token: 'first' }]));
+  await eventually(async () => expect(await connected()).toEqual([{ token: 'first' }]));
   await startSession('staff', 'second', { id: 2 });
   // The token is polled every three seconds.
   vi.advanceTimersByTime(3000);
-  await vi.waitFor(async () => expect(await connected()).toEqual([{ token: 'second' }]));
+  await eventually(async () => expect(await connected()).toEqual([{ token: 'second' }]));
   await logout();
-  await vi.waitFor(async () => expect(await connected()).toEqual([]));
+  await eventually(async () => expect(await connected()).toEqual([]));
   expect(getChatSocket()).not.toBe(socket);
 });

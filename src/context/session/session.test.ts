@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { createTestPhone, startTestShop, type App } from '@test/app';
+import { createTestPhone, settled, startTestShop, type App } from '@test/app';
+import { eventually } from '@test/eventually';
 
 import type { Override, Shop } from '../../../sample/server';
 
@@ -40,7 +41,6 @@ const staffTokenFor = (email: string) =>
   );
 const sent = (method: string, path: string) =>
   shop.requests.filter((one) => one.method === method && one.path.endsWith(path));
-const settled = () => new Promise((resolve) => setTimeout(resolve, 150));
 const nameIn = (app: App) => app.now().user?.name ?? null;
 
 describe('startup', () => {
@@ -69,8 +69,8 @@ describe('startup', () => {
 
     for (const field of Object.keys(failure)) delete how[field as keyof Override];
     app.device.emit('app', 'foreground');
-    await vi.waitFor(() => expect(app.now().config.app.tagline).toBe('New'));
-    await vi.waitFor(() => expect(app.now().user).toHaveProperty('country'));
+    await eventually(() => expect(app.now().config.app.tagline).toBe('New'));
+    await eventually(() => expect(app.now().user).toHaveProperty('country'));
   });
 
   it('offline restores a cached staff user too', async () => {
@@ -102,8 +102,8 @@ describe('startup', () => {
     await settled();
     expect(app.access().can('proforma')).toBe(true);
     app.device.emit('app', 'foreground');
-    await vi.waitFor(() => expect(app.access().can('proforma')).toBe(false));
-    await vi.waitFor(() => expect(app.now().feat('account', 'business_portal')).toBe(false));
+    await eventually(() => expect(app.access().can('proforma')).toBe(false));
+    await eventually(() => expect(app.now().feat('account', 'business_portal')).toBe(false));
   });
 
   it('treats a locked secure store as signed out, and loads the rest', async () => {
@@ -119,7 +119,7 @@ describe('startup', () => {
     app.onSessionChange(onChange);
     phone.isLocked = false;
     app.device.emit('app', 'foreground');
-    await vi.waitFor(() => expect(onChange.mock.calls).toEqual([['found']]));
+    await eventually(() => expect(onChange.mock.calls).toEqual([['found']]));
     expect(nameIn(app)).toBe('Anaya Mehta');
   });
 
@@ -128,7 +128,7 @@ describe('startup', () => {
     let release = () => {};
     shop.next(ME, { hold: new Promise<void>((resolve) => (release = resolve)) });
     const app = await phone.launch(shop);
-    await vi.waitFor(() => expect(sent('GET', '/auth/me')).toHaveLength(1));
+    await eventually(() => expect(sent('GET', '/auth/me')).toHaveLength(1));
     await app.now().login(THOMAS, PASSWORD);
     release();
     await app.ready();
@@ -155,7 +155,7 @@ describe('session expiry', () => {
     expect(nameIn(app)).toBe(stays ? 'Anaya Mehta' : null);
     expect(onChange.mock.calls).toEqual(stays ? [] : [['lost']]);
     expect(globalThis.__QV_AUTH_NOTICE).toBe(stays ? '' : EXPIRED);
-    await vi.waitFor(() => expect(sent('POST', '/auth/logout')).toHaveLength(stays ? 0 : 1));
+    await eventually(() => expect(sent('POST', '/auth/logout')).toHaveLength(stays ? 0 : 1));
   });
 
   it('after a stray 401 leaves a staff member as they were', async () => {
@@ -164,7 +164,7 @@ describe('session expiry', () => {
     const { user } = app.now();
     shop.next(/login-history/, { status: 401 });
     await app.api.loginHistory();
-    await vi.waitFor(() => expect(sent('GET', '/auth/me')).toHaveLength(1));
+    await eventually(() => expect(sent('GET', '/auth/me')).toHaveLength(1));
     await settled();
     expect(app.now().user).toBe(user);
   });
@@ -263,8 +263,8 @@ describe('signing in', () => {
 
   it("clears the previous user's access immediately", async () => {
     const app = await launchApp(THOMAS);
-    await vi.waitFor(() => expect(app.now().feat('account', 'business_portal')).toBe(false));
-    await vi.waitFor(() => expect(app.access().can('proforma')).toBe(false));
+    await eventually(() => expect(app.now().feat('account', 'business_portal')).toBe(false));
+    await eventually(() => expect(app.access().can('proforma')).toBe(false));
     shop.next(/my-(app-)?access/, { drop: true, times: 2 });
     await app.now().saveProfile({ city: 'Oslo' });
     await settled();
@@ -284,7 +284,7 @@ describe('signing out', () => {
     shop.next(/app-config/, { status: 500, times: 1000 });
     const app = await launchApp(ANAYA);
     await app.now().logout();
-    await vi.waitFor(() => expect(sent('POST', '/push/unregister')).toHaveLength(1));
+    await eventually(() => expect(sent('POST', '/push/unregister')).toHaveLength(1));
   });
 
   it('clears the session immediately, even if the server or the secure store fails', async () => {
@@ -296,7 +296,7 @@ describe('signing out', () => {
     await app.now().logout();
     expect(Date.now() - started).toBeLessThan(1000);
     expect([nameIn(app), app.getToken()]).toEqual([null, null]);
-    await vi.waitFor(() =>
+    await eventually(() =>
       expect(sent('POST', '/auth/logout')[0]?.headers.authorization).toBe(`Bearer ${token}`),
     );
   });

@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 
 import { createTestPhone, startTestShop } from '@test/app';
+import { eventually } from '@test/eventually';
 
 import type { Shop } from '../../../sample/server';
 
@@ -33,16 +34,16 @@ it("saved pieces are persisted and merged with the server's", async () => {
     ...[false, true, false],
   ]);
   expect(wishlist().has(String(piece.stock_id))).toBe(true);
-  await vi.waitFor(() => expect(shop.state.saved(102)).toEqual([piece.stock_id]));
+  await eventually(() => expect(shop.state.saved(102)).toEqual([piece.stock_id]));
 
   const other = (await import('../../../sample/data/pieces')).allPieces()[1]!.id;
   shop.state.save(102, other, true);
   const next = await launchApp();
-  await vi.waitFor(() =>
+  await eventually(() =>
     expect([...next.wishlist().ids]).toEqual([piece.stock_id, other].map(String)),
   );
   next.wishlist().remove(other);
-  await vi.waitFor(() => expect(shop.state.saved(102)).toEqual([piece.stock_id]));
+  await eventually(() => expect(shop.state.saved(102)).toEqual([piece.stock_id]));
 });
 
 it("signing in doesn't add the person's wishlist to the device's hearts", async () => {
@@ -57,7 +58,7 @@ it('saving opens the picker once lists have loaded, and sign-out clears the list
   const { app, wishlist, saveToNewList } = await launchApp();
   expect(wishlist().lists).toEqual([]);
   wishlist().promptSave(one!.id);
-  await vi.waitFor(() => expect(wishlist().lists.map(({ name }) => name)).toContain('Anniversary'));
+  await eventually(() => expect(wishlist().lists.map(({ name }) => name)).toContain('Anniversary'));
   expect([wishlist().add(two!.id), wishlist().has(two!.id)]).toEqual([true, false]);
   expect(await saveToNewList(' For June ', two!.id)).toBe(true);
   expect(wishlist().has(two!.id)).toBe(true);
@@ -75,11 +76,11 @@ it('the cart computes totals, is persisted, and syncs once after a burst of chan
   cart().setCoupon({ code: 'X', discount: 500 });
   expect(cart()).toMatchObject({ count: 4, subtotal: 350, discount: 350 });
   expect(cart().items[0]).toMatchObject({ name: 'Ring', image: 'a.jpg', qty: 3 });
-  await vi.waitFor(() => expect(sent('POST', '/cart/sync')).toBe(1), { timeout: 2500 });
+  await eventually(() => expect(sent('POST', '/cart/sync')).toBe(1));
 
   const next = await launchApp();
-  await vi.waitFor(() => expect(next.cart().count).toBe(4));
+  await eventually(() => expect(next.cart().count).toBe(4));
   next.cart().clear();
   expect(next.cart()).toMatchObject({ items: [], coupon: null, discount: 0 });
-  await vi.waitFor(() => expect(phone.storage.get('qv_cart')).toBe('[]'));
+  await eventually(() => expect(phone.storage.get('qv_cart')).toBe('[]'));
 });

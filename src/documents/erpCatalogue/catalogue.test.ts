@@ -2,6 +2,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 
 import { setErpToken } from '@/net/erp';
 import { resetDevice } from '@/platform/device';
+import { eventually } from '@test/eventually';
 import { startTestServer, type Reply } from '@test/server';
 
 import { sendToChatUser, shareEntry, uploadEntry } from './delivery';
@@ -91,7 +92,7 @@ describe('the list', () => {
   ])('records the failed upload %j, which a sync repeats', async (reply, sync_error) => {
     server.next(reply, saved(4));
     await buildAndSaveCatalogue({});
-    await vi.waitFor(async () => expect(await loadSaved()).toMatchObject([{ sync_error }]), 5000);
+    await eventually(async () => expect(await loadSaved()).toMatchObject([{ sync_error }]));
     expect(await syncLocalToServer()).toBe(true);
     expect((await loadSaved())[0]).not.toHaveProperty('sync_error');
   });

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 
 import { createTestPhone } from '@test/app';
+import { eventually } from '@test/eventually';
 
 import { ticketOf } from './appSwitch/pairs';
 import { readAllowedSections } from './sections/sections';
@@ -58,7 +59,7 @@ describe('an administrator', () => {
     expect(await exitViewAs(viewAs!)).toEqual({ initial: 'Customer360', initialParams: { id: 7 } });
     expect(app.getToken()).toBeNull();
     expect(app.now().user?.email).toBe('vikram@house.example');
-    await expect.poll(() => shop.state.customerOf(token)).toBeUndefined();
+    await eventually(() => expect(shop.state.customerOf(token)).toBeUndefined());
   });
 
   test('leaves the next user no token to switch sections with', async () => {

@@ -1,6 +1,7 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 
 import { erpapi, setErpToken } from '@/net/erp';
+import { eventually } from '@test/eventually';
 
 import { firstPhoto } from './lookups';
 import { firstAttempt, nextAttempt } from './sources';
@@ -36,9 +37,9 @@ it('runs four lookups at a time, and one for each item', async () => {
     return { success: true, images: [`/${query?.stock_id}.jpg`] };
   });
   const photos = Promise.all([1, 1, 2, 3, 4, 5].map((id) => firstPhoto(id)));
-  await vi.waitFor(() => expect(request).toHaveBeenCalledTimes(4));
+  await eventually(() => expect(request).toHaveBeenCalledTimes(4));
   respond[0]?.();
-  await vi.waitFor(() => expect(request).toHaveBeenCalledTimes(5));
+  await eventually(() => expect(request).toHaveBeenCalledTimes(5));
   for (const resolve of respond) resolve();
   expect(await photos).toEqual(['/1.jpg', '/1.jpg', '/2.jpg', '/3.jpg', '/4.jpg', '/5.jpg']);
 });

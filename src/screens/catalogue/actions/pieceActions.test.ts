@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { createTestPhone, startTestShop } from '@test/app';
+import { eventually } from '@test/eventually';
 
 import type { Shop } from '../../../../sample/server';
 
@@ -65,7 +66,7 @@ it('saves for a trade customer at the portal, in the order of the taps', async (
 it('saves only in the shop for a user without the portal', async () => {
   const { a, piece, alertTitles } = await setUp('thomas@berg.example');
   await a.onSave!(piece(0));
-  await vi.waitFor(() => expect(shop.state.saved(102)).toContain(piece(0).id));
+  await eventually(() => expect(shop.state.saved(102)).toContain(piece(0).id));
   expect([a.isSaved(piece(0)), posts('weblogin/saved'), alertTitles()]).toEqual([true, [], []]);
 });
 
@@ -91,13 +92,13 @@ it("discards a previous user's late holds response", async () => {
   const { loadHolds } = await import('./holds');
   await a.onHold!(piece(0));
   const holdRequests = () => shop.requests.filter(({ path }) => path.endsWith('weblogin/holds'));
-  await vi.waitFor(() => expect(holdRequests().map(({ status }) => status)).toEqual([200]));
+  await eventually(() => expect(holdRequests().map(({ status }) => status)).toEqual([200]));
   let respond = () => {};
   shop.next('GET /api/weblogin/holds', {
     hold: new Promise<void>((resolve) => (respond = resolve)),
   });
   const late = loadHolds();
-  await vi.waitFor(() => expect(holdRequests()).toHaveLength(2));
+  await eventually(() => expect(holdRequests()).toHaveLength(2));
   await app.now().logout();
   await app.now().login('layla@haddad.example', 'brilliant');
   respond();

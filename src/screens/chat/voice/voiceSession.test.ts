@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
+import { eventually } from '@test/eventually';
+
 import { createVoiceSession, startWarning } from './voiceSession';
 
 vi.mock('../kit/upload', () => ({ transcribe: async () => 'Rings?' }));
@@ -26,7 +28,7 @@ test('an answer that arrives after closing is not spoken', async () => {
   });
   await session.listen('Ovia');
   session.tap('Ovia', onAsk);
-  await vi.waitFor(() => expect(onAsk).toHaveResolved());
+  await eventually(() => expect(onAsk).toHaveResolved());
   expect(session.state.get()).toMatchObject({ phase: 'idle', reply: '' });
   expect(__device.log.filter(({ action }) => action === 'speak')).toEqual([]);
 });
