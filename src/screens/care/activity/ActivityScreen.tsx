@@ -8,6 +8,8 @@ import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Chips, type ChipItem } from '@/ui/forms/Chip';
 import { toDay } from '@/ui/forms/monthGrid';
+import { Icon } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { DepthRow } from '@/ui/layout/MenuRow';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav, useOnRefocus } from '@/ui/navigation/nav';
@@ -30,6 +32,7 @@ import {
 
 type Filter = ActivityKind | 'all';
 const DAYS_AHEAD = 14;
+const OFFLINE_INK = '#b45309';
 
 async function loadFeed() {
   const today = new Date();
@@ -66,6 +69,7 @@ export function ActivityScreen() {
       onRefresh={() => void reload()}
     >
       <Chips items={tabs} value={filter} onChange={setFilter} />
+      {data?.isStale ? <OfflineBanner /> : null}
       <ErrorBanner message={failure} onRetry={reload} style={styles.section} />
       <View style={styles.section}>
         {data && shown.map((item) => <ActivityRow key={item.id} item={item} now={data.now} />)}
@@ -82,6 +86,15 @@ export function ActivityScreen() {
     </Screen>
   );
 }
+
+const OfflineBanner = () => (
+  <HStack gap={8} style={[styles.section, styles.offline]}>
+    <Icon name="cloud-offline-outline" size={16} color={OFFLINE_INK} />
+    <Text variant="small" style={styles.offlineText}>
+      Offline — showing the last synced copy.
+    </Text>
+  </HStack>
+);
 
 function ActivityRow({ item, now }: { item: ActivityItem; now: Date }) {
   const nav = useNav();
@@ -115,5 +128,7 @@ function ActivityRow({ item, now }: { item: ActivityItem; now: Date }) {
 
 const styles = StyleSheet.create({
   section: { marginTop: 14 },
+  offline: { padding: 12, borderRadius: 12, backgroundColor: '#fef3c7' },
+  offlineText: { flex: 1, color: OFFLINE_INK },
   time: { alignItems: 'flex-end', marginLeft: 8 },
 });

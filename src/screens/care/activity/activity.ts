@@ -30,6 +30,7 @@ export async function loadActivity(days: Parameters<typeof api.appointments>[0])
     tasks: readTasks(tasks),
     now: new Date(),
     answered: !!(calendar.success || tasks.success),
+    isStale: !!(calendar._stale || tasks._stale),
     failure: failureOf(calendar) ?? failureOf(tasks),
   };
 }
