@@ -12,7 +12,7 @@ import { ErrorScreen } from '../ErrorScreen';
 import { ModuleLoading } from '../ModuleLoading';
 import { vcmp } from './versions';
 import { Router } from '../routing/Router';
-import { launchRoute } from '../start/nextRoute';
+import { launchRoute, startPortal } from '../start/nextRoute';
 
 const MaintenanceModeScreen = lazy(() =>
   import('./maintenance/MaintenanceModeScreen').then((m) => ({
@@ -22,11 +22,6 @@ const MaintenanceModeScreen = lazy(() =>
 const ForceUpdateScreen = lazy(() =>
   import('./ForceUpdateScreen').then((m) => ({ default: m.ForceUpdateScreen })),
 );
-
-const START_ROUTES: Record<string, string> = {
-  rider: 'RiderPortal',
-  onboarding: 'OnboardingPortal',
-};
 
 /** Renders the router, unless loading, an error, maintenance or a forced update blocks it. */
 export function Gate() {
@@ -75,7 +70,7 @@ export function Gate() {
   // Skip the splash screen when the config and session are ready by the first render.
   const initialRoute = loading || hadMaintenance ? 'Splash' : launchRoute(configuration, session);
   return (
-    <NavProvider initial={START_ROUTES[APP_MODE] ?? initialRoute}>
+    <NavProvider initial={startPortal(APP_MODE, globalThis.location) ?? initialRoute}>
       <Router />
       <AppSwitchListener />
       <SectionSwitcher />

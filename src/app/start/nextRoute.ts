@@ -17,6 +17,26 @@ const PORTALS: Record<string, RouteName> = {
 };
 export const portalOf = (mode: string) => PORTALS[mode];
 
+const QUERY_PORTALS = [
+  ['workplace', 'HrmPortal'],
+  ['erp', 'ErpPortal'],
+  ['rider', 'RiderPortal'],
+  ['onboarding', 'OnboardingPortal'],
+] as const;
+
+/** The portal that opens without the splash screen: by the app mode, else by the web page's URL. */
+export function startPortal(
+  mode: string,
+  page?: { hostname?: string; search?: string },
+): RouteName | undefined {
+  if (mode === 'rider') return 'RiderPortal';
+  if (mode === 'onboarding') return 'OnboardingPortal';
+  if (!page) return undefined;
+  const query = new URLSearchParams(page.search ?? '');
+  const asked = QUERY_PORTALS.find(([name]) => query.get(name) === '1');
+  return asked?.[1] ?? (page.hostname?.startsWith('hrms.') ? 'HrmPortal' : undefined);
+}
+
 /** The first route once the session is known. */
 export function nextRoute(launch: LaunchState): RouteName {
   if (launch.onboardingEnabled && !launch.seenOnboarding) return 'Onboarding';

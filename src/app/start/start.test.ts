@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
-import { nextRoute } from './nextRoute';
+import { nextRoute, startPortal } from './nextRoute';
 import { headingWords, readSlides } from './onboarding';
 
 describe('nextRoute', () => {
@@ -25,6 +25,16 @@ describe('nextRoute', () => {
   ])('%s', (_, change, route) => {
     expect(nextRoute({ ...launch, ...change })).toBe(route);
   });
+});
+
+it.each([
+  ['storefront', undefined, undefined],
+  ['storefront', { hostname: 'shop.test', search: '?erp=0&dev=erp' }, undefined],
+  ['storefront', { hostname: 'hrms.shop.test' }, 'HrmPortal'],
+  ['storefront', { hostname: 'hrms.shop.test', search: '?rider=1&erp=1' }, 'ErpPortal'],
+  ['onboarding', { search: '?erp=1' }, 'OnboardingPortal'],
+])('starts the %s app at %j in the portal %s', (mode, page, portal) => {
+  expect(startPortal(mode, page)).toBe(portal);
 });
 
 it.each([
