@@ -13,7 +13,22 @@ import { useBizLoad } from '../kit/useBizLoad';
 
 const grams = (value: unknown) => `${groupNumber(asNumber(value))} g`;
 
-const readMetal = (response: Fields) => ({
+interface MetalSummary {
+  delivered_fine_gold: number;
+  in_production_fine_gold: number;
+  jobs_in_production: number;
+  byKarat: { label: string; value: number; sub: string }[];
+}
+
+interface MetalRates {
+  date: string;
+  usd_thb: string;
+  gold_usd_oz: number;
+  platinum_usd_gram: number;
+  goldGram: string;
+}
+
+const readMetal = (response: Fields): MetalSummary => ({
   ...numbers(response, 'delivered_fine_gold', 'in_production_fine_gold', 'jobs_in_production'),
   byKarat: asList(response.by_karat, (value) => {
     const { karat, fine, gold } = asRecord(value);
@@ -21,7 +36,7 @@ const readMetal = (response: Fields) => ({
   }),
 });
 
-function readRates({ rates }: Fields) {
+function readRates({ rates }: Fields): MetalRates | null {
   if (!rates) return null;
   const gram = asRecord(rates).gold_24k_gram_thb;
   return {

@@ -36,7 +36,8 @@ export const readOrderStatus = (response: Fields) => ({
   orders: asList(response.pos, readOrder),
   pages: Math.max(1, Math.ceil(asNumber(response.total) / (asNumber(response.per_page) || 20))),
 });
-export type PortalPoSummary = ReturnType<typeof readOrderStatus>['summary'];
+type OrderStatusPage = ReturnType<typeof readOrderStatus>;
+export type PortalPoSummary = OrderStatusPage['summary'];
 
 const STATUS_TINTS = new Map([
   ['pending', TINT.amber],

@@ -8,7 +8,7 @@ import { LabelledField } from '@/ui/forms/Labelled';
 import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
-import { changesOf, type BusinessProfile, type Edits } from './profile';
+import { changesOf, type BusinessProfile, type Edits, type ProfileChangeRequest } from './profile';
 import { KV, Section } from '../kit/blocks';
 import { NeutralButton, RowLink } from '../kit/controls';
 import { usePortalPost } from '../kit/usePortalPost';
@@ -25,7 +25,7 @@ export function useChangeRequest(onSent: () => unknown) {
   const send = async ({ details }: BusinessProfile) => {
     const changes = changesOf(details, edits ?? {});
     if (!Object.keys(changes).length) return showAlert('No changes', 'Edit a field first.');
-    if (!(await post.run({ changes, note }))) return;
+    if (!(await post.run({ changes, note } satisfies ProfileChangeRequest))) return;
     showAlert('Sent for review', 'Our team will update your records and let you know.');
     setEdits(null);
     setNote('');

@@ -35,6 +35,11 @@ export function readProfile(response: Fields): { failure?: string; business?: Bu
 
 export type Edits = Readonly<Record<string, string>>;
 
+export interface ProfileChangeRequest {
+  changes: Edits;
+  note: string;
+}
+
 /** The edited texts that differ from the stored ones. */
 export const changesOf = (details: BusinessProfile['details'], edits: Edits): Edits =>
   Object.fromEntries(
