@@ -49,7 +49,7 @@ export function createTestPhone() {
   const keyValue = memoryStore(phone.storage);
   let stop = () => {};
 
-  async function launch(shop: Shop) {
+  async function launch(shop: Shop, options?: { isolatedQa: boolean }) {
     stop();
     vi.resetModules();
     vi.stubGlobal('location', { origin: shop.url });
@@ -62,7 +62,7 @@ export function createTestPhone() {
     const { onSessionChange } = await import('@/context/session/session');
     const { start } = await import('@/context/start');
     const { access } = await import('@/context/access/access');
-    stop = start();
+    stop = start(options);
     return {
       now: appValue.get,
       access: access.get,

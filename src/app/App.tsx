@@ -2,7 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { Suspense, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { AppProviders, useAppearance } from '@/context/app';
+import { AppConfigProvider, useAppearance } from '@/context/app';
 import { SafeAreaProvider } from '@/platform/safeArea';
 import { DisplayPrefsProvider } from '@/ui/displayPrefs';
 import { useSidePadding } from '@/ui/layout/insets';
@@ -30,7 +30,7 @@ export function App() {
   return (
     <ErrorBoundary>
       <SafeAreaProvider>
-        <AppProviders>
+        <AppConfigProvider>
           {fontsSettled && appearanceReady ? (
             <AppContent />
           ) : (
@@ -38,7 +38,7 @@ export function App() {
               <ModuleLoading />
             </Delayed>
           )}
-        </AppProviders>
+        </AppConfigProvider>
       </SafeAreaProvider>
     </ErrorBoundary>
   );

@@ -35,8 +35,10 @@ export const COMPANY_CODE = WEB_CCODE || ERP_DEFAULT_CCODE;
 /** ERP requests go directly to the ERP server, with the ERP token. */
 export const ERP_VIA_EXPRESS: boolean = true;
 export const IS_WEB_PREVIEW: boolean = false;
-/** Whether this web build runs in an iframe of the ERP site and takes its session from there. */
-export const IS_EMBED = buildExtra.embed === '1';
+/** Whether this web build may talk to a parent page. */
+export const EMBED_ENABLED = buildExtra.embed === '1';
+/** Whether it runs in an iframe of the ERP site and takes its session from there. */
+export const IS_EMBED = EMBED_ENABLED;
 export const ALL_SECTIONS = buildExtra.allSections === '1';
 /** Without the cart, quotation requests take its place. */
 export const CART_ENABLED = buildExtra.cart === '1';

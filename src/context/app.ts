@@ -51,18 +51,24 @@ export const useAppearance = () => useStore(appearanceValue);
 let stop: (() => void) | null = null;
 
 /** Called before the first render, so that storage reads and requests start early. */
-export function startContext() {
-  stop ??= start();
+export function startContext(isolatedQa = false) {
+  stop ??= start({ isolatedQa });
+}
+
+interface AppConfigProviderProps {
+  children: ReactNode;
+  /** For testing a screen alone: starts signed out, with the default configuration. */
+  isolatedQa?: boolean;
 }
 
 /** Runs the app-wide stores while mounted. They are module state and need no React context. */
-export function AppProviders({ children }: { children: ReactNode }) {
+export function AppConfigProvider({ children, isolatedQa }: AppConfigProviderProps) {
   useEffect(() => {
-    startContext();
+    startContext(isolatedQa);
     return () => {
       stop?.();
       stop = null;
     };
-  }, []);
+  }, [isolatedQa]);
   return children;
 }

@@ -54,7 +54,7 @@ function catchUp() {
 }
 
 /** Call once; returns the cleanup function. */
-export function start(): () => void {
+export function start({ isolatedQa = false } = {}): () => void {
   const unsubscribes = [
     startAppearance(),
     startLanguage(),
@@ -64,9 +64,12 @@ export function start(): () => void {
     watchPushRegistration(),
     startCart(),
     startWishlist(),
-    onForeground(catchUp),
-    onOnline(catchUp),
   ];
-  void restore();
+  if (isolatedQa) {
+    loadingState.patch({ restoring: false });
+  } else {
+    unsubscribes.push(onForeground(catchUp), onOnline(catchUp));
+    void restore();
+  }
   return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
 }

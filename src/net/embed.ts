@@ -2,7 +2,7 @@
  * The web build can run in an iframe of the firm's ERP site, and then requests the signed-in user's
  * token from the parent page. Only the firm's own ERP origins are trusted.
  */
-import { deployment, IS_EMBED } from '@/config';
+import { deployment, EMBED_ENABLED } from '@/config';
 
 import { asRecord } from './reading';
 
@@ -41,7 +41,7 @@ function isErpOrigin(origin: string): boolean {
 }
 
 export function getEmbedContext(): EmbedContext | null {
-  if (!IS_EMBED) return null;
+  if (!EMBED_ENABLED) return null;
   const { document, location } = window;
   const erpBase = new URLSearchParams(location.search).get('erpBase');
   const erpOrigin = bareOrigin(erpBase);

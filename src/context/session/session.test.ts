@@ -44,6 +44,15 @@ const sent = (method: string, path: string) =>
 const nameIn = (app: App) => app.now().user?.name ?? null;
 
 describe('startup', () => {
+  it('when isolated restores neither the session nor the configuration', async () => {
+    await launchApp(ANAYA);
+    const app = await phone.launch(shop, { isolatedQa: true });
+    expect(app.now().loading).toBe(false);
+    await app.now().refresh();
+    expect(app.now().config.app.app_name).toBe('Velmora');
+    expect([app.getToken(), app.now().user]).toEqual([null, null]);
+  });
+
   it('without a session makes no /auth/me request', async () => {
     const app = await launchApp();
     expect(app.now()).toMatchObject({ user: null, isAuthed: false, error: null });
