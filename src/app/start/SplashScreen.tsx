@@ -113,8 +113,8 @@ function useLeaveSplash(duration: string) {
   const route = launchRoute(config, session);
   const replace = nav?.replace;
   useEffect(() => {
-    // Prefetch the next screen while the config is loading.
-    void loadScreen(route).catch(() => undefined);
+    // Prefetch the next screen. Until the device has been read, every launch looks like the first.
+    if (route !== 'Onboarding' || !config.loading) void loadScreen(route).catch(() => undefined);
     if (ready && !config.loading) replace?.(route);
   }, [ready, config.loading, route, replace]);
   return minDuration;

@@ -98,7 +98,8 @@ function setUser(side: Side, user: SessionUser) {
   setErrorReporterUser({ email: user.email, id: user.id });
 }
 
-const signOutHandlers = new Set<() => void>([resetMyAccess, resetErpStack]);
+// Wrapped, so that the staff portal's modules don't run at startup.
+const signOutHandlers = new Set<() => void>([() => resetMyAccess(), () => resetErpStack()]);
 /** Registers sign-out cleanup for lazily loaded services, such as the team chat. */
 export const onSignOut = (handler: () => void) => void signOutHandlers.add(handler);
 
