@@ -97,12 +97,16 @@ const rawImages = (piece: Fields) =>
     return [entry, url, image].find((source) => source && typeof source === 'string');
   }) as string[];
 
-/** The resolved URLs of a piece's photos, the main one first. */
-export function pieceImages(piece: Fields): string[] {
+function imageSources(piece: Fields) {
   const images = rawImages(piece);
-  const all = images.length ? images : [firstText(piece, 'thumbnail', 'image')];
-  return all.flatMap((source) => bizImg(source) ?? []);
+  return images.length ? images : [firstText(piece, 'thumbnail', 'image')];
 }
+
+/** The resolved URLs of a piece's photos, the main one first. */
+export const pieceImages = (piece: Fields): string[] =>
+  imageSources(piece).flatMap((source) => bizImg(source) ?? []);
+
+export const hasPhoto = (piece: Fields) => imageSources(piece).some((source) => bizImg(source));
 
 /** The same for all pieces of one design. */
 export const pieceKey = (piece: RawPiece) =>
@@ -165,7 +169,6 @@ export function withPhotosFirst<Piece extends Fields>(
   minCount = 4,
 ): Piece[] {
   const unique = uniquePieces(Array.isArray(pieces) ? pieces : []);
-  const hasPhoto = (piece: Piece) => pieceImages(piece).length > 0;
   const withPhoto = unique.filter(hasPhoto);
   return withPhoto.length >= minCount
     ? withPhoto

@@ -7,8 +7,18 @@ export function readableOn(colour: unknown): '#000' | '#fff' {
   return contrastRatio(digits, '#000000') > contrastRatio(digits, '#ffffff') ? '#000' : '#fff';
 }
 
+/** Every row of a list asks for the same few colours. */
+const shades = new Map<string, string>();
+
 /** The colour, or its nearest shade that has a 4.5:1 contrast with the background. */
 export function legible(colour: string, background: string): string {
+  const key = `${colour} ${background}`;
+  const shade = shades.get(key) ?? findShade(colour, background);
+  shades.set(key, shade);
+  return shade;
+}
+
+function findShade(colour: string, background: string): string {
   const target = readableOn(background) === '#000' ? '#000000' : '#ffffff';
   for (let amount = 0; amount < 1; amount += 0.05) {
     const shade = amount ? mix(colour, target, amount) : colour;

@@ -3,6 +3,7 @@ import { wl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useLoad } from '@/ui/data/useLoad';
+import { BelowFold } from '@/ui/layout/BelowFold';
 import { Text } from '@/ui/Text';
 
 import { readAccount, readYearInvoiced, readYearPurchases, yearTotals } from './account';
@@ -72,7 +73,9 @@ export function BizSummaryScreen() {
               symbol={symbol}
               onPay={canPay ? proof.open : undefined}
             />
-            {statement ? <Ledger statement={statement} prefs={prefs} symbol={symbol} /> : null}
+            <BelowFold>
+              {statement ? <Ledger statement={statement} prefs={prefs} symbol={symbol} /> : null}
+            </BelowFold>
           </>
         ) : (
           <Section>
@@ -82,8 +85,10 @@ export function BizSummaryScreen() {
             </Text>
           </Section>
         )}
-        <Purchases purchases={purchases} filtered={filters.active} symbol={symbol} />
-        {bought ? <YearSummary {...bought} symbol={symbol} /> : null}
+        <BelowFold>
+          <Purchases purchases={purchases} filtered={filters.active} symbol={symbol} />
+          {bought ? <YearSummary {...bought} symbol={symbol} /> : null}
+        </BelowFold>
       </BizPage>
       <PaymentProofSheet proof={proof} symbol={symbol} />
     </>

@@ -4,6 +4,7 @@ import { wl } from '@/net/portal';
 import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
 import { DocumentBlock } from './DocumentBlock';
@@ -76,18 +77,20 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
         />
       </Block>
       <Section title={listed.section}>
-        {docs.map((doc) => {
-          const key = docKey(doc);
-          return (
-            <DocumentBlock
-              key={key}
-              doc={doc}
-              symbol={symbol}
-              expanded={key === expanded}
-              onToggle={() => setExpanded(key === expanded ? null : key)}
-            />
-          );
-        })}
+        <FirstRows count={8}>
+          {docs.map((doc) => {
+            const key = docKey(doc);
+            return (
+              <DocumentBlock
+                key={key}
+                doc={doc}
+                symbol={symbol}
+                expanded={key === expanded}
+                onToggle={() => setExpanded(key === expanded ? null : key)}
+              />
+            );
+          })}
+        </FirstRows>
         {docs.length ? null : <EmptyLine text={listed.empty} />}
       </Section>
       {type === 'sales' ? null : (

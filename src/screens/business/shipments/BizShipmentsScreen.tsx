@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { wl } from '@/net/portal';
 import { SearchField } from '@/ui/forms/Field';
+import { FirstRows } from '@/ui/layout/BelowFold';
 
 import { ShipmentCard } from './ShipmentCard';
 import { filterShipments, readShipments, STATUS_FILTERS } from './shipments';
@@ -49,18 +50,20 @@ export function BizShipmentsScreen() {
           <EmptyLine text="No shipment matches." />
         </Section>
       )}
-      {matching.map((shipment, index) => {
-        const key = shipment.id || `row ${index}`;
-        return (
-          <ShipmentCard
-            key={key}
-            shipment={shipment}
-            symbol={symbol}
-            expanded={key === expanded}
-            onToggle={() => setExpanded(key === expanded ? null : key)}
-          />
-        );
-      })}
+      <FirstRows count={8}>
+        {matching.map((shipment, index) => {
+          const key = shipment.id || `row ${index}`;
+          return (
+            <ShipmentCard
+              key={key}
+              shipment={shipment}
+              symbol={symbol}
+              expanded={key === expanded}
+              onToggle={() => setExpanded(key === expanded ? null : key)}
+            />
+          );
+        })}
+      </FirstRows>
     </BizPage>
   );
 }

@@ -40,6 +40,8 @@ export function HomeTab() {
   const { actions, bar, host } = usePieceActions('home');
   const home = useHome(actions.sym);
   const { money } = useCurrency();
+  // Outside the JSX, where it would change with each response and render every card again.
+  const cardActions = { ...actions, money };
   const refresh = usePullToRefresh(home.refresh);
   const [drawerOpen, setDrawerOpen] = useState(false);
   const scrollY = useAnimatedValue(0);
@@ -92,7 +94,7 @@ export function HomeTab() {
         {on('category_strip') && onOff(settings.show_categories) ? (
           <CategoryStrip categories={categories} onCategory={openCategory} />
         ) : null}
-        {feed ? <Feed home={feed} actions={{ ...actions, money }} /> : null}
+        {feed ? <Feed home={feed} actions={cardActions} /> : null}
       </Animated.ScrollView>
       {bar}
       {host}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { fillRails, readProducts, readSuggestions } from './rails';
+import { fillRails, inPortalCurrency, readProducts, readSuggestions } from './rails';
 
 /** One piece for each letter; a capital has a photo. */
 const raw = (codes: string) =>
@@ -18,7 +18,7 @@ test('a design shows only in the highest rail that has it', () => {
     recommended: pieces('AAB'),
     history: pieces('BcD'),
     newArrivals: pieces('ADE'),
-    featured: raw('fAGE'),
+    featured: pieces('fAGE'),
     newest: pieces('HHGC'),
   });
   expect(Object.values(rails).map(codesOf)).toEqual(['AB', 'Dc', 'E', 'GHf']);
@@ -31,8 +31,8 @@ test('the latest rail has twelve pieces at most', () => {
 
 test("only the portal's pieces fall back to its currency", () => {
   const products = [...raw('B'), { id: 'C', item_currency_symbol: '€' }];
-  const newest = readProducts({ products });
-  const { latest } = fillRails({ featured: raw('A'), newest, portalSymbol: '฿' });
+  const newest = inPortalCurrency(readProducts({ products }), '฿');
+  const { latest } = fillRails({ featured: pieces('A'), newest });
   expect(latest.map((piece) => piece.item_currency_symbol)).toEqual(['', '฿', '€']);
 });
 

@@ -1,13 +1,13 @@
 /** What the piece rails show. A design appears in one rail only: the highest that has it. */
 import {
-  pieceImages,
+  hasPhoto,
   pieceKey,
   readPiece,
   uniquePieces,
   withPhotosFirst,
   type PieceRecord,
 } from '@/net/piece';
-import { asList, asRecord, firstText, type Fields } from '@/net/reading';
+import { asList, asRecord, firstText } from '@/net/reading';
 
 type Pieces = readonly PieceRecord[];
 
@@ -50,12 +50,17 @@ export function readSuggestions(response: unknown): Suggestions {
 
 export const readProducts = (response: unknown) => asList(asRecord(response).products, readPiece);
 
+/** The portal's prices are in the customer's currency and must not be converted. */
+export const inPortalCurrency = (pieces: Pieces | undefined, symbol: string) =>
+  pieces?.map((piece) => ({
+    ...piece,
+    item_currency_symbol: piece.item_currency_symbol || symbol,
+  }));
+
 interface RailSources extends Partial<Suggestions> {
   recommended?: Pieces;
-  featured?: readonly Fields[];
-  /** From the portal, whose prices are in the customer's currency and must not be converted. */
+  featured?: Pieces;
   newest?: Pieces;
-  portalSymbol?: string;
 }
 
 const LATEST_COUNT = 12;
@@ -66,16 +71,8 @@ export function fillRails(sources: RailSources) {
   const recommended = withPhotosFirst(sources.recommended);
   const history = withPhotosFirst(without(sources.history, recommended));
   const newArrivals = withPhotosFirst(without(sources.newArrivals, [...recommended, ...history]));
-  const featured = asList(sources.featured, readPiece);
-  const newest = (sources.newest ?? []).map((piece) => ({
-    ...piece,
-    item_currency_symbol: piece.item_currency_symbol || (sources.portalSymbol ?? ''),
-  }));
-  const candidates = [
-    ...featured.filter((piece) => pieceImages(piece).length > 0),
-    ...newest,
-    ...featured,
-  ];
+  const { featured = [], newest = [] } = sources;
+  const candidates = [...featured.filter(hasPhoto), ...newest, ...featured];
   const latest = without(candidates, [...recommended, ...history, ...newArrivals]);
   return { recommended, history, newArrivals, latest: latest.slice(0, LATEST_COUNT) };
 }

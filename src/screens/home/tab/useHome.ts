@@ -1,12 +1,13 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { useSession } from '@/context/app';
+import { readPiece } from '@/net/piece';
 import { wl } from '@/net/portal';
 import { asList, asRecord, asText, firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useLoad } from '@/ui/data/useLoad';
 
-import { fillRails, readProducts, readSuggestions } from './rails';
+import { fillRails, inPortalCurrency, readProducts, readSuggestions } from './rails';
 import { DEFAULT_CATEGORIES, readCategory } from '../categories';
 import { readHomeContent } from '../content';
 
@@ -46,6 +47,13 @@ export function useHome(portalSymbol: string) {
     if (featured) void reloadNewest();
   }, [featured, reloadNewest]);
 
+  // The compiler would redo both whenever another rail arrives, and their cards would render again.
+  const featuredPieces = useMemo(() => asList(featured, readPiece), [featured]);
+  const newestPieces = useMemo(
+    () => inPortalCurrency(newest.data, portalSymbol),
+    [newest.data, portalSymbol],
+  );
+
   // Even a failed home response may list the categories.
   const listed = [
     categories.data,
@@ -65,9 +73,8 @@ export function useHome(portalSymbol: string) {
     rails: fillRails({
       ...suggestions.data,
       recommended: recommended.data,
-      featured,
-      newest: newest.data,
-      portalSymbol,
+      featured: featuredPieces,
+      newest: newestPieces,
     }),
     /** What is loading for the first time, and has its place kept. */
     pending: {

@@ -8,6 +8,7 @@ import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { InlineError } from '@/ui/feedback/InlineError';
+import { BelowFold } from '@/ui/layout/BelowFold';
 import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
@@ -47,7 +48,9 @@ function PieceDetailContent({ id }: { id: Id }) {
       >
         <Media model={model} />
         <TitleCard model={model} />
-        <DetailSections model={model} />
+        <BelowFold>
+          <DetailSections model={model} />
+        </BelowFold>
       </Screen>
       {model.host}
     </View>
