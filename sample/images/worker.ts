@@ -10,5 +10,6 @@ process.on('message', async (job: Job) => {
     (image) => ({ image }),
     (error: Error) => ({ failure: error.stack }),
   );
-  process.send?.(answer);
+  // Without a callback, a parent that has exited meanwhile is an uncaught EPIPE.
+  process.send?.(answer, () => undefined);
 });

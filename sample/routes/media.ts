@@ -1,36 +1,58 @@
-import type { FastifyInstance, FastifyReply } from 'fastify';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { setTimeout as sleep } from 'node:timers/promises';
 
 import { banner } from '../banners';
 import { pieceOfId } from '../data/pieces';
 import { turntableVideo, photograph } from '../images/studio';
 import type { ShopState } from '../state';
 
+const WAIT_STEP_MS = 300;
+/** Browsers give up after twenty. */
+const MAX_REDIRECTS = 16;
+
+const lasting = (reply: FastifyReply) => reply.header('cache-control', 'public, max-age=86400');
+
+/**
+ * A browser has six connections to a server, and photos that are still being rendered would hold
+ * them all while API calls time out. So it is redirected to ask again, after a growing wait.
+ */
+async function sendPhoto(request: FastifyRequest, reply: FastifyReply, rendering: Promise<Buffer>) {
+  const { pathname, searchParams } = new URL(request.url, 'http://shop');
+  const attempt = Number(searchParams.get('attempt')) || 1;
+  const mayRedirect = request.headers['sec-fetch-dest'] === 'image' && attempt <= MAX_REDIRECTS;
+  const image = await (mayRedirect
+    ? Promise.race([rendering, sleep(WAIT_STEP_MS * attempt)])
+    : rendering);
+  if (image) return lasting(reply).type('image/jpeg').send(image);
+  searchParams.set('attempt', String(attempt + 1));
+  return reply.redirect(`${pathname}?${searchParams}`, 307);
+}
+
 /** Photos and videos of the pieces, rendered on first request. */
 export function media(_shop: ShopState, app: FastifyInstance) {
-  const lasting = (reply: FastifyReply) => reply.header('cache-control', 'public, max-age=86400');
-
   app.get<{ Params: { file: string }; Querystring: { w?: string } }>(
     '/media/pieces/:file',
-    async ({ params, query }, reply) => {
+    async (request, reply) => {
+      const { params, query } = request;
       const [, id, number] = /^(\d+)-(\d+)\.jpg$/.exec(params.file) ?? [];
       const piece = pieceOfId(id);
       const index = Number(number) - 1;
       if (!piece || index < 0 || index >= piece.photos) return reply.callNotFound();
-      const image = await photograph(piece.look, index, piece.photos, Number(query.w) || 640);
-      return lasting(reply).type('image/jpeg').send(image);
+      const image = photograph(piece.look, index, piece.photos, Number(query.w) || 640);
+      return sendPhoto(request, reply, image);
     },
   );
 
   app.get<{ Params: { file: string }; Querystring: { w?: string } }>(
     '/media/banners/:file',
-    async ({ params, query }, reply) => {
+    async (request, reply) => {
+      const { params, query } = request;
       const [, id, number, place = ''] =
         /^(\d+)-(\d+)-(right|centre)\.jpg$/.exec(params.file) ?? [];
       const piece = pieceOfId(id);
       const index = Number(number) - 1;
       if (!piece || index < 0 || index >= piece.photos) return reply.callNotFound();
-      const image = await banner(piece, index, place, Number(query.w) || 960);
-      return lasting(reply).type('image/jpeg').send(image);
+      return sendPhoto(request, reply, banner(piece, index, place, Number(query.w) || 960));
     },
   );
 
