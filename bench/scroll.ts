@@ -8,6 +8,8 @@ import { startShop } from '../sample/server';
 const PASSES = 3;
 const PIXELS_PER_FRAME = 200;
 const PASS_TIMEOUT = 180_000;
+/** On the home tab, which the app loads some time after the stock that covers it. */
+const HOME_TEXT = 'Shop by Category';
 
 /** Scrolls through the whole stock, in the app and in a bare FlashList of the same pieces. */
 export async function scroll(): Promise<Row[]> {
@@ -22,13 +24,13 @@ export async function scroll(): Promise<Row[]> {
     },
   );
   const browser = await launchBrowser();
-  const app = await measurePasses(browser, shop.url, {
+  const app = await measurePasses(browser, shop.url, HOME_TEXT, {
     __deviceStart: {
       storage: { qv_seen_onboarding: '1', qv_token: shop.state.signIn(shop.state.customers[0]!) },
       launch: { notice: { screen: 'BizStock' } },
     },
   });
-  const bare = await measurePasses(browser, baseline.url, {
+  const bare = await measurePasses(browser, baseline.url, null, {
     __pieces: inStock(baseline.state).map((piece) => ({
       image: piece.photos ? photo(piece, 0, 480) : undefined,
       title: piece.design.category,
@@ -57,12 +59,22 @@ export async function scroll(): Promise<Row[]> {
   ];
 }
 
-/** Returns the median main-thread time of a pass, and the heap size after each pass. */
-async function measurePasses(browser: Browser, url: string, globals: object) {
+/**
+ * Returns the median main-thread time of a pass, and the heap size after each pass. The first
+ * waits for `loadedText`: what the page loads later than that would count as growth.
+ */
+async function measurePasses(
+  browser: Browser,
+  url: string,
+  loadedText: string | null,
+  globals: object,
+) {
   const { page, cdp } = await newPage(browser, globals);
   // CPU time rather than wall time, which would include waiting for other processes.
   await cdp.send('Performance.enable', { timeDomain: 'threadTicks' });
   await page.goto(url);
+  if (loadedText)
+    await page.getByText(loadedText).waitFor({ state: 'attached', timeout: PASS_TIMEOUT });
   const firstImage = page.locator('img[src*="/media/pieces/"]').first();
   const list = await firstImage.evaluateHandle((image) => {
     let element: Element = image;

@@ -67,8 +67,16 @@ const pause = () => new Promise((resolve) => setTimeout(resolve, 60));
 const isHidden = ({ props }: ShadowNode) =>
   props.importantForAccessibility === 'no-hide-descendants';
 /** A view and its descendants, without the screens that another one covers. */
-const flatten = (view: ShadowNode): ShadowNode[] =>
-  isHidden(view) ? [] : [view, ...view.children.flatMap(flatten)];
+function flatten(root: ShadowNode): ShadowNode[] {
+  const views: ShadowNode[] = [];
+  const visit = (view: ShadowNode) => {
+    if (isHidden(view)) return;
+    views.push(view);
+    view.children.forEach(visit);
+  };
+  visit(root);
+  return views;
+}
 const textsOf = (view: ShadowNode) =>
   flatten(view).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
 
