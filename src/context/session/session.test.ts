@@ -67,6 +67,10 @@ describe('startup', () => {
   ])('with the server %s restores the cached user, and revalidates later', async (_, failure) => {
     await launchApp(ANAYA);
     await settled();
+    // Signing in cleared the cache, which is filled again in the background.
+    for (const path of ['/app-config?', '/config?']) {
+      await eventually(() => expect([...phone.storage.keys()].join()).toContain(path));
+    }
     shop.state.config.app.tagline = 'New';
     const how: Override = { ...failure, times: 1000 };
     shop.next(/^GET/, how);
