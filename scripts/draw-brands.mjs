@@ -45,11 +45,12 @@ const icon = (
   <rect width="100" height="100" fill="#0B1F1A"/>
   <g transform="translate(22 22) scale(.56)">${emblems[id]}</g></svg>`;
 
+/** The emblem stands above the word, because the app shows a logo in nearly square boxes. */
 const logo = (id) => {
   const [word, font] = words[id];
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="900" height="300" viewBox="0 0 300 100">
-  <defs>${gold}</defs><g transform="translate(8 17) scale(.66)">${emblems[id]}</g>
-  <text x="88" y="64" font-family="${font}" font-weight="600" font-size="40" letter-spacing="4" fill="url(#word)">${word}</text></svg>`;
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="660" height="510" viewBox="0 0 220 170">
+  <defs>${gold}</defs><g transform="translate(45 -8) scale(1.3)">${emblems[id]}</g>
+  <text x="111" y="153" text-anchor="middle" font-family="${font}" font-weight="700" font-size="41" letter-spacing="2" fill="url(#word)">${word}</text></svg>`;
 };
 
 /** Android draws a notification's small image in one colour: only what is covered counts. */
