@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { APP_PACKAGE_ID } from '@/config';
 import { useConfig } from '@/context/app';
-import { openLink } from '@/platform/links';
 import type { AppTheme } from '@/theme/build';
 import { alpha, darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -19,6 +18,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
+import { openUpdate } from './openUpdate';
 import { useSwing } from '../start/useSwing';
 
 interface ForceUpdateScreenProps {
@@ -40,7 +40,7 @@ export function ForceUpdateScreen({ current = '', required = '', url }: ForceUpd
   const storeUrl =
     APP_PACKAGE_ID && `https://play.google.com/store/apps/details?id=${APP_PACKAGE_ID}`;
   const updateUrl = (url || settings.update_url || storeUrl).trim();
-  const onUpdate = () => void openLink(updateUrl);
+  const onUpdate = () => openUpdate(updateUrl);
 
   return (
     <LinearGradient role="main" colors={['#fff', BACKGROUND, '#efe4cc']} style={styles.screen}>

@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { useConfig } from '@/context/app';
 import { installedVersion } from '@/platform/appInfo';
-import { openLink } from '@/platform/links';
 import { Icon } from '@/ui/Icon';
 import { useSafePadding } from '@/ui/layout/insets';
 import { Modal } from '@/ui/overlays/Modal';
@@ -11,6 +10,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
+import { openUpdate } from './openUpdate';
 import { vcmp } from './versions';
 
 const trimmed = (value: unknown) => (value == null ? '' : String(value).trim());
@@ -60,7 +60,7 @@ export function UpdateGate() {
           <Touchable
             accessibilityRole="button"
             style={styles.button}
-            onPress={() => void openLink(apkUrl)}
+            onPress={() => openUpdate(apkUrl)}
           >
             <Icon name="download-outline" size={19} color="#FFFFFF" />
             <Text style={styles.buttonText}>Download Update</Text>
