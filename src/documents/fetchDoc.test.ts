@@ -77,7 +77,10 @@ it('refuses redirects, and names the cached file after the address', async () =>
   expect(__device.log).toMatchObject([{ action: 'write', name: 'Bill_6e1.pdf' }]);
 });
 
-it('keeps the token out of a network error', async () => {
-  vi.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('No route to /a?token=secret&b=1'));
-  await expect(fetchDoc('/a')).rejects.toThrow('No route to /a?token=…&b=1');
+it.each([
+  ['fetch failed: No route to /a?token=secret', 'not available right now (the connection failed).'],
+  ['Redirect from /a?token=secret&b=1', 'Redirect from /a?token=…&b=1'],
+])('explains a failed download without its token: %s', async (thrown, shown) => {
+  vi.spyOn(globalThis, 'fetch').mockRejectedValue(new Error(thrown));
+  await expect(fetchDoc('/a')).rejects.toThrow(shown);
 });

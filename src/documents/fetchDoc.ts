@@ -1,6 +1,7 @@
 /** Fetches documents from the configured servers only, each with the token that belongs there. */
 import { API_BASE, ERP_BASE } from '@/config';
 import { originOf } from '@/config/edition';
+import { errorText } from '@/lib/errors';
 import { withDeadline } from '@/net/deadline';
 import { getErpToken } from '@/net/erp/core';
 import { wlOrigin } from '@/net/portalOrigin';
@@ -65,10 +66,18 @@ export function hideToken(error: unknown): never {
   throw new Error(error.message.replace(/token=[^&\s"']*/g, 'token=…'));
 }
 
+/** The HTTP client's text for a lost connection ("fetch failed: java.net…") helps no user. */
+function downloadFailed(error: unknown): never {
+  if (/redirect/i.test(errorText(error))) hideToken(error);
+  throw new Error(unavailable('the connection failed'));
+}
+
 export async function fetchDoc(address: string): Promise<FetchedDoc> {
   const url = documentUrl(address);
   return withDeadline<FetchedDoc>(async (signal) => {
-    const response = await download(url, { headers: authHeaders(url), signal }).catch(hideToken);
+    const response = await download(url, { headers: authHeaders(url), signal }).catch(
+      downloadFailed,
+    );
     const type = (response.headers.get('content-type') ?? '').toLowerCase();
     const isJson = type.includes('json');
     if (!response.ok || isJson) throw new Error(await refusalOf(response, isJson));
