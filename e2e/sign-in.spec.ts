@@ -52,6 +52,19 @@ test('a refusal stands above the button, and the next attempt counts', async ({ 
   await arrived(page);
 });
 
+test('the back key closes a dialog on the first screen', async ({ page, open, device }) => {
+  await open();
+  await page.getByText('Mobile Number').click();
+  const dialog = page.getByRole('dialog', { name: 'Mobile Login' });
+  await expect(dialog).toBeVisible();
+  // A modal listens for the key a moment after it has got its role.
+  await expect(async () => {
+    await device.back();
+    await expect(dialog).toBeHidden({ timeout: 1000 });
+  }).toPass();
+  await expect(field(page, 'Email or mobile number')).toBeVisible();
+});
+
 test('a code by phone expires; a new one signs in', async ({ page, open, shop }) => {
   await open();
   await page.getByText('Mobile Number').click();

@@ -3,6 +3,8 @@ import { registerRootComponent } from 'expo';
 import { appValue } from '@/context/app';
 import { whenRestored } from '@/context/start';
 import { loadToken } from '@/net/storefront';
+// The back key must close a dialog on the first screen too, where nothing has subscribed to it yet.
+import '@/platform/backKey';
 
 import { App } from './App';
 import { bootstrap } from './bootstrap';

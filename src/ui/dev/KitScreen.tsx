@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-// So that `__device.emit('keys', 'back')` closes what is open here, too.
-import '@/platform/backKey';
 import { setAccentPalette } from '@/theme/accent';
 import { PRESETS } from '@/theme/appearance';
 import { buildTheme, setAppearanceTheme } from '@/theme/build';
