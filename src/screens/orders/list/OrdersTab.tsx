@@ -41,11 +41,12 @@ export function OrdersTab() {
   const [limit, setLimit] = useState(PAGE_SIZE);
 
   const shown = filterOrders(orders, filter);
+  const hasCount = orders.length > 0 || (!loading && !error);
   const numberOf = ({ id, number }: OrderRecord) =>
     number || fallbackCode(config.app.app_name || config.app.name, id);
   return (
     <Screen
-      header={<Header orders={orders} filter={filter} onFilter={setFilter} />}
+      header={<Header orders={orders} hasCount={hasCount} filter={filter} onFilter={setFilter} />}
       onRefresh={reload}
       style={[styles.content, { paddingBottom }]}
     >
@@ -92,11 +93,13 @@ export function OrdersTab() {
 
 interface HeaderProps {
   orders: readonly OrderRecord[];
+  /** False while the orders are unknown. */
+  hasCount: boolean;
   filter: string;
   onFilter: (key: string) => void;
 }
 
-function Header({ orders, filter, onFilter }: HeaderProps) {
+function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
   const { primary, goldSoft, onPrimary, sub } = useTheme();
   const active = `${filterOrders(orders, 'active').length} active`;
   return (
@@ -106,7 +109,15 @@ function Header({ orders, filter, onFilter }: HeaderProps) {
         subtitle="Track and manage your orders"
         onBack={useBackOrTab('home')}
         right={
-          <StatusPill text={active} icon="pulse" bg={goldSoft} fg={primary} style={styles.active} />
+          hasCount ? (
+            <StatusPill
+              text={active}
+              icon="pulse"
+              bg={goldSoft}
+              fg={primary}
+              style={styles.active}
+            />
+          ) : null
         }
       />
       <ChipRow inset={SCREEN_MARGIN}>

@@ -63,6 +63,14 @@ export function ReturnDialog({ order, number, busy, onSubmit, onClose }: ReturnD
       title={isReturn ? 'Return / Exchange' : 'Cancel Order'}
       onClose={onClose}
       onBackdropPress={dismissKeyboard}
+      footer={
+        <ActionButton
+          title={isReturn ? 'Submit Request' : 'Request Cancellation'}
+          loading={busy}
+          onPress={submitReturn}
+        />
+      }
+      style={styles.content}
     >
       <Text variant="small" tone="sub" translate={false}>
         <Text>Order</Text> {number}
@@ -77,13 +85,11 @@ export function ReturnDialog({ order, number, busy, onSubmit, onClose }: ReturnD
         onChangeText={setReason}
         style={styles.reason}
       />
-      <ActionButton
-        title={isReturn ? 'Submit Request' : 'Request Cancellation'}
-        loading={busy}
-        onPress={submitReturn}
-      />
     </Dialog>
   );
 }
 
-const styles = StyleSheet.create({ reason: { height: 92, paddingVertical: 12 } });
+const styles = StyleSheet.create({
+  content: { paddingBottom: 2 },
+  reason: { height: 92, paddingVertical: 12 },
+});
