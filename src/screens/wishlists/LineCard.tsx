@@ -49,7 +49,14 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
     Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * (SCREEN_MARGIN + PADDING + borderWidth);
   const name = itemName(line);
   const title = (
-    <Text variant="label" weight="700" numberOfLines={1} translate={false} style={styles.name}>
+    <Text
+      variant="label"
+      weight="700"
+      numberOfLines={1}
+      wrapLarge
+      translate={false}
+      style={styles.name}
+    >
       {name}
     </Text>
   );

@@ -86,10 +86,10 @@ function ProfileCard() {
     <HStack gap={14} style={[depth.card, styles.profile]}>
       <Avatar size={56} />
       <View style={styles.names}>
-        <Text variant="heading" translate={!name} numberOfLines={1}>
+        <Text variant="heading" translate={!name} numberOfLines={1} wrapLarge>
           {name || (user ? 'Your account' : 'Guest')}
         </Text>
-        <Text variant="small" tone="primary" translate={!user} numberOfLines={1}>
+        <Text variant="small" tone="primary" translate={!user} numberOfLines={1} wrapLarge>
           {user ? contact : 'Not signed in'}
         </Text>
       </View>

@@ -121,7 +121,7 @@ function Referrals({ referrals }: { referrals: Referral[] }) {
             <View key={index} style={[shared.row, index > 0 && shared.divider]}>
               <IconTile round name="person-outline" />
               <View style={shared.fill}>
-                <Text variant="label" translate={!email} numberOfLines={1}>
+                <Text variant="label" translate={!email} numberOfLines={1} wrapLarge>
                   {email || 'Invited friend'}
                 </Text>
                 <Text variant="caption" tone="sub" translate={false}>

@@ -34,6 +34,7 @@ export function PickerRow({ badge, label, sub, selected, onPress, theme }: Picke
           weight="800"
           translate={false}
           numberOfLines={1}
+          maxFontSizeMultiplier={1.15}
           style={{ color: selected ? theme.onPrimary : theme.ink }}
         >
           {badge}

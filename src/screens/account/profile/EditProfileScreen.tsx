@@ -120,7 +120,7 @@ function Identity({ name, email }: { name: string; email: string }) {
           {name || 'Your Name'}
         </Text>
         {email ? (
-          <Text variant="small" tone="sub" translate={false} numberOfLines={1}>
+          <Text variant="small" tone="sub" translate={false} numberOfLines={1} wrapLarge>
             {email}
           </Text>
         ) : null}

@@ -66,10 +66,10 @@ function ProfileCard() {
         <Icon name="person" size={23} color="#ffffff" />
       </Gradient>
       <View style={styles.texts}>
-        <Text variant="subheading" numberOfLines={1} translate={!name}>
+        <Text variant="subheading" numberOfLines={1} wrapLarge translate={!name}>
           {name || 'Guest'}
         </Text>
-        <Text variant="small" tone="primary" numberOfLines={1} translate={!contact}>
+        <Text variant="small" tone="primary" numberOfLines={1} wrapLarge translate={!contact}>
           {contact || 'Not signed in'}
         </Text>
       </View>
