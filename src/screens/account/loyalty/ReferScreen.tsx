@@ -7,6 +7,7 @@ import { shareText } from '@/platform/share';
 import { useStyles } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { useLoad } from '@/ui/data/useLoad';
+import { useLargeText } from '@/ui/displayPrefs';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
@@ -110,33 +111,14 @@ function CodeCard({ code, site }: { code: string; site: string }) {
 }
 
 function Referrals({ referrals }: { referrals: Referral[] }) {
-  const { money } = useCurrency();
   const shared = useStyles(accountStyles);
   return (
     <View style={styles.section}>
       <SectionTitle title="Your referrals" />
       {referrals.length ? (
         <Card style={shared.list}>
-          {referrals.map(({ email, date, reward, status }, index) => (
-            <View key={index} style={[shared.row, index > 0 && shared.divider]}>
-              <IconTile round name="person-outline" />
-              <View style={shared.fill}>
-                <Text variant="label" translate={!email} numberOfLines={1} wrapLarge>
-                  {email || 'Invited friend'}
-                </Text>
-                <Text variant="caption" tone="sub" translate={false}>
-                  {date}
-                </Text>
-              </View>
-              <View style={styles.outcome}>
-                {reward > 0 ? (
-                  <Text variant="label" weight="800" translate={false} style={shared.accent}>
-                    {money(reward)}
-                  </Text>
-                ) : null}
-                {status ? <Badge text={status} color={statusColor(status)} /> : null}
-              </View>
-            </View>
+          {referrals.map((referral, index) => (
+            <ReferralRow key={index} referral={referral} divided={index > 0} />
           ))}
         </Card>
       ) : (
@@ -149,9 +131,43 @@ function Referrals({ referrals }: { referrals: Referral[] }) {
   );
 }
 
+/** In large text the address gets the whole width, or it would break inside a word. */
+function ReferralRow({ referral, divided }: { referral: Referral; divided: boolean }) {
+  const { email, date, reward, status } = referral;
+  const { money } = useCurrency();
+  const shared = useStyles(accountStyles);
+  const isLarge = useLargeText();
+  const outcome = (
+    <View style={isLarge ? styles.outcomeBelow : styles.outcome}>
+      {reward > 0 ? (
+        <Text variant="label" weight="800" translate={false} style={shared.accent}>
+          {money(reward)}
+        </Text>
+      ) : null}
+      {status ? <Badge text={status} color={statusColor(status)} /> : null}
+    </View>
+  );
+  return (
+    <View style={[shared.row, divided && shared.divider]}>
+      <IconTile round name="person-outline" />
+      <View style={shared.fill}>
+        <Text variant="label" translate={!email} numberOfLines={1} wrapLarge>
+          {email || 'Invited friend'}
+        </Text>
+        <Text variant="caption" tone="sub" translate={false}>
+          {date}
+        </Text>
+        {isLarge ? outcome : null}
+      </View>
+      {isLarge ? null : outcome}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   section: { gap: 6 },
   codeCard: { gap: 10, padding: 16 },
   code: { fontSize: 22, lineHeight: 30, fontWeight: '800', letterSpacing: 1.5 },
   outcome: { alignItems: 'flex-end', gap: 3 },
+  outcomeBelow: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
 });
