@@ -20,7 +20,7 @@ interface VideoProps {
 export function Video({ url, poster, active, size }: VideoProps) {
   const shouldPlay = useIsFocused() && active;
   const [started, setStarted] = useState(false);
-  const { module: player, failed } = useLazyModule(() => import('./VideoPlayer'), {
+  const { module: player, failed } = useLazyModule(() => import('@/ui/media/VideoPlayer'), {
     enabled: shouldPlay,
   });
   if (!shouldPlay && started) setStarted(false);

@@ -50,7 +50,7 @@ function VideoViewer({
 }: Omit<VideoModalProps, 'visible'>) {
   const { primary } = useTheme();
   const [current, setCurrent] = useState(index);
-  const { module: player, failed } = useLazyModule(() => import('./VideoPlayer'), {
+  const { module: player, failed } = useLazyModule(() => import('@/ui/media/VideoPlayer'), {
     enabled: videos.length > 0,
   });
   const padding = useSafePadding();
