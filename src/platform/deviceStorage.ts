@@ -1,4 +1,4 @@
-/** Everything the app persists on the device, except tokens. */
+/** Every entry of the key-value store, except the offline cache. Secrets are stored elsewhere. */
 import { createQueue } from '@/lib/queue';
 
 import { keyValue } from './store';

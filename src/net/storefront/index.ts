@@ -15,7 +15,6 @@ export {
   setToken,
   setTokenOverride,
 } from './core';
-export type { LoginGeo } from './session';
 export { erpReady } from './erpSwitch';
 export { upload } from './upload';
 
