@@ -47,7 +47,9 @@ test('a booking survives a refusal, gets a reminder, and loses it when moved int
   await button(page, 'Edit appointment').last().click();
   await field(page, 'Date').fill(localDay(Date.now(), -1));
   await button(page, 'Save').click();
-  await expect(page.getByText(/Saved. No reminder was set/).first()).toBeVisible();
+  // The toast outlasts the sheet in which it first showed.
+  await expect(sheet(page, 'Edit appointment')).toBeHidden();
+  await expect(page.getByText(/Saved. No reminder was set/)).toBeVisible();
   expect(await calls('cancel')).toHaveLength(1);
   expect(calendarOf(shop.state).appointments.at(-1)).toMatchObject({
     show_id: 2,

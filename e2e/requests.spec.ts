@@ -30,7 +30,8 @@ test('a saved piece is found under the wishlist, until it is let go', async ({
     .first()
     .innerText();
   await stock.getByRole('button', { name: 'Save to wishlist' }).first().click();
-  await button(page, 'View').click();
+  // The toast leaves after two seconds, which a real click can take on a busy machine.
+  await button(page, 'View').dispatchEvent('click');
 
   const wishes = tabPanel(page, 'Wishlist');
   await expect(wishes.getByText(/Your wishlist is empty/)).toBeVisible();

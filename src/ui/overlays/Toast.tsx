@@ -1,6 +1,7 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import { AccessibilityInfo, Platform, StyleSheet } from 'react-native';
 
+import { createStore, useStore } from '@/lib/store';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -19,16 +20,14 @@ interface Message {
   success: boolean;
 }
 
-const listeners = new Set<() => void>();
-let message: Message | null = null;
+const message = createStore<Message | null>(null);
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 function show(next: Message | null, duration?: number) {
-  message = next;
+  message.set(next);
   clearTimeout(timer);
   // Longer messages stay longer: about a third of a second per word.
   if (next) timer = setTimeout(() => show(null), duration ?? 2500 + next.text.length * 50);
-  for (const listener of [...listeners]) listener();
 }
 
 /** Shows a brief message such as "Saved" and announces it to screen readers. */
@@ -36,31 +35,21 @@ export function showToast(
   text: string,
   { success = false, duration }: { success?: boolean; duration?: number } = {},
 ) {
-  show({ id: (message?.id ?? 0) + 1, text, success }, duration);
+  show({ id: (message.get()?.id ?? 0) + 1, text, success }, duration);
   if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibility(text);
 }
 
 /** Nothing outside a modal can cover it, so each has its own host; the newest shows the toast. */
-let hosts: object[] = [];
+const hosts = createStore<object[]>([]);
 
 function useMessage(): Message | null {
   const [host] = useState(() => ({}));
   useEffect(() => {
-    hosts = [...hosts, host];
-    return () => {
-      hosts = hosts.filter((each) => each !== host);
-    };
+    hosts.set([...hosts.get(), host]);
+    return () => hosts.set(hosts.get().filter((each) => each !== host));
   }, [host]);
-  return useSyncExternalStore(
-    subscribe,
-    () => (hosts.at(-1) === host ? message : null),
-    () => null,
-  );
-}
-
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
+  const current = useStore(message);
+  return useStore(hosts).at(-1) === host ? current : null;
 }
 
 /** Renders toasts. The navigation stack and every modal have one. */
