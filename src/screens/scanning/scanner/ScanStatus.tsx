@@ -6,6 +6,7 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 
+import { OVERLAY_FILL } from './OverlayButton';
 import { tagSummary, typeLabel } from './texts';
 import type { ScannerState } from './types';
 
@@ -49,6 +50,15 @@ export function ScanStatus({ state, color, hasCameraFailed }: ScanStatusProps) {
   );
 }
 
+/** Stands above the typing bar, for a typed code that was refused. */
+export function TypingHint() {
+  return (
+    <Text variant="small" accessibilityLiveRegion="polite" style={styles.typingHint}>
+      {PHOTO_HINT}
+    </Text>
+  );
+}
+
 function Pill({ text, color, icon }: { text: string; color: string; icon?: IconName }) {
   const ink = readableOn(color);
   return (
@@ -68,6 +78,13 @@ function Pill({ text, color, icon }: { text: string; color: string; icon?: IconN
 
 const styles = StyleSheet.create({
   hint: { maxWidth: 320, color: '#FFFFFF', textAlign: 'center' },
+  typingHint: {
+    padding: 10,
+    borderRadius: 14,
+    backgroundColor: OVERLAY_FILL,
+    color: '#FFFFFF',
+    textAlign: 'center',
+  },
   pill: { maxWidth: '100%', paddingHorizontal: 14, paddingVertical: 7, borderRadius: 16 },
   pillText: { flexShrink: 1, textAlign: 'center' },
 });

@@ -18,7 +18,7 @@ import { FoundCard, MissCard } from './ResultCards';
 import { OPENING_ZOOM, ScanControls, TypingBar } from './ScanControls';
 import { ScanFrame } from './ScanFrame';
 import { createScanner } from './scannerStore';
-import { ScanStatus } from './ScanStatus';
+import { ScanStatus, TypingHint } from './ScanStatus';
 import type { ScanCard, ScanOptions } from './types';
 
 interface TagScannerProps<Card extends ScanCard> extends ScanOptions<Card> {
@@ -137,6 +137,7 @@ export function TagScanner<Card extends ScanCard>({
               ) : (
                 <>
                   {isLogOpen && <DecoderLog entries={state.log} />}
+                  {state.typed !== null && state.showsPhotoHint && <TypingHint />}
                   {state.typed !== null && (
                     <TypingBar
                       text={state.typed}
