@@ -54,8 +54,15 @@ function MainView({ isRegister }: { isRegister: boolean }) {
   const subtitle = isRegister
     ? 'Scan · customer · proforma invoice'
     : 'Scan · pick customer · quote / PO';
-  // With large text the register's controls leave the list hardly a row.
+  // With large text the register's controls would leave the list hardly a row, so they scroll with it.
   const isCrowded = useTextScale() > 1.2 && isRegister;
+  const controls = (
+    <View style={styles.controls}>
+      {isRegister && !focus.isFocused && <CustomerCard />}
+      <SearchRow isRegister={isRegister} {...focus.fieldProps} />
+      {isRegister && <PricingChips hidden={focus.isFocused} />}
+    </View>
+  );
 
   return (
     <View {...focus.screenProps} style={[styles.fill, { backgroundColor: background }]}>
@@ -70,18 +77,18 @@ function MainView({ isRegister }: { isRegister: boolean }) {
             onBack={goBack}
             right={isRegister && <CustomerButtons />}
           />
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            style={styles.controls}
-            contentContainerStyle={styles.controlsContent}
-          >
-            {isRegister && !focus.isFocused && <CustomerCard />}
-            <SearchRow isRegister={isRegister} {...focus.fieldProps} />
-            {isRegister && <PricingChips hidden={focus.isFocused} />}
-          </ScrollView>
+          {!isCrowded && (
+            <ScrollView
+              keyboardShouldPersistTaps="handled"
+              showsVerticalScrollIndicator={false}
+              style={styles.scroll}
+              contentContainerStyle={styles.scrollContent}
+            >
+              {controls}
+            </ScrollView>
+          )}
         </Gradient>
-        <PieceList isRegister={isRegister} />
+        <PieceList isRegister={isRegister} header={isCrowded && controls} />
         <ActionBar isRegister={isRegister} />
       </KeyboardAvoidingView>
     </View>
@@ -122,13 +129,12 @@ const makeStyles = (t: AppTheme) =>
       overflow: 'hidden',
       boxShadow: `0 1px 0 ${t.line}`,
     },
-    controls: { flexGrow: 0, flexShrink: 1 },
-    controlsContent: {
+    scroll: { flexGrow: 0, flexShrink: 1 },
+    scrollContent: {
       width: '100%',
       maxWidth: SCREEN_WIDTH,
       alignSelf: 'center',
-      gap: t.spacing.sm,
       paddingHorizontal: SCREEN_MARGIN,
-      paddingBottom: t.spacing.md,
     },
+    controls: { gap: t.spacing.sm, paddingBottom: t.spacing.md },
   });

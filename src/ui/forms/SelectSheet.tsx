@@ -56,12 +56,14 @@ export function SelectSheet<Key extends string>({
 
 interface RadioRowProps {
   label: string;
+  /** False for a label that is a code or a name. */
+  translate?: boolean;
   sub?: string;
   selected: boolean;
   onPress: () => unknown;
 }
 
-export function RadioRow({ label, sub, selected, onPress }: RadioRowProps) {
+export function RadioRow({ label, translate, sub, selected, onPress }: RadioRowProps) {
   const theme = useTheme();
   return (
     <Touchable
@@ -76,7 +78,12 @@ export function RadioRow({ label, sub, selected, onPress }: RadioRowProps) {
         color={selected ? theme.primary : theme.faint}
       />
       <View style={styles.content}>
-        <Text tone="ink" weight={selected ? '700' : undefined} style={styles.label}>
+        <Text
+          tone="ink"
+          translate={translate}
+          weight={selected ? '700' : undefined}
+          style={styles.label}
+        >
           {label}
         </Text>
         {sub ? (

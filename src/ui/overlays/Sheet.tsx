@@ -190,7 +190,8 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 2,
       backgroundColor: t.line,
     },
-    titles: { flex: 1 },
+    // The margin keeps large text clear of the handle.
+    titles: { flex: 1, marginTop: 4 },
     title: { ...headingFont(t), color: t.ink, fontSize: 18, lineHeight: 24 },
     subtitle: { color: t.sub, marginTop: 2 },
     scroll: { flexGrow: 0, flexShrink: 1 },

@@ -102,6 +102,8 @@ export function NewCustomerForm() {
   return (
     <View style={styles.form}>
       <Field
+        // The form may open below the fold; the focus scrolls it into view.
+        autoFocus
         placeholder="Customer name"
         autoCapitalize="words"
         value={form.name}

@@ -32,6 +32,7 @@ export function CurrencySheet({ visible, onClose }: { visible: boolean; onClose:
                 ? option.codice
                 : `${option.simbolo} ${option.codice}`
             }
+            translate={false}
             sub={detailOf(option)}
             selected={option === currency}
             onPress={() => {

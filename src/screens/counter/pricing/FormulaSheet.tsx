@@ -16,7 +16,13 @@ interface FormulaChipProps {
 export function FormulaChip({ formula, isRepricing, onPress }: FormulaChipProps) {
   const label = formula ? formulaLabel(formula) : 'Price by formula';
   return (
-    <PricingChip icon="calculator-outline" label={label} busy={isRepricing} onPress={onPress} />
+    <PricingChip
+      icon="calculator-outline"
+      label={label}
+      translate={!formula}
+      busy={isRepricing}
+      onPress={onPress}
+    />
   );
 }
 
@@ -54,6 +60,7 @@ export function FormulaSheet(props: FormulaSheetProps) {
           <RadioRow
             key={formula.id}
             label={formulaLabel(formula)}
+            translate={false}
             sub={detailOf(formula)}
             selected={String(formula.id) === String(chosen?.id)}
             onPress={() => choose(formula)}

@@ -10,18 +10,20 @@ import { Touchable } from '@/ui/Touchable';
 interface PricingChipProps {
   icon: IconName;
   label: string;
+  /** False for a label that is a code or a name. */
+  translate?: boolean;
   busy?: boolean;
   onPress: () => void;
 }
 
 /** Shows a pricing choice and opens its sheet. */
-export function PricingChip({ icon, label, busy, onPress }: PricingChipProps) {
+export function PricingChip({ icon, label, translate, busy, onPress }: PricingChipProps) {
   const { gold, faint } = useTheme();
   const styles = useStyles(makeStyles);
   return (
     <Touchable hitSlop={4} onPress={onPress} style={styles.chip}>
       <Icon name={icon} size={17} color={gold} />
-      <Text variant="label" numberOfLines={1} style={styles.label}>
+      <Text variant="label" numberOfLines={1} translate={translate} style={styles.label}>
         {label}
       </Text>
       {busy ? (

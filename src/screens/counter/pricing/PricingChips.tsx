@@ -34,6 +34,7 @@ export function PricingChips({ hidden }: { hidden: boolean }) {
         {currencies.length > 0 && (
           <PricingChip
             icon="cash-outline"
+            translate={false}
             label={`${symbolOf(currency)} ${currency?.codice || 'EUR'}${rate}`}
             onPress={() => setOpenSheet('currency')}
           />

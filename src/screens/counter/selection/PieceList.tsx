@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStore, useStoreSlice } from '@/lib/store';
@@ -16,12 +17,20 @@ const NONE: CounterItem[] = [];
 const keyOf = ({ id }: CounterItem) => String(id);
 const renderRow = ({ item }: { item: CounterItem }) => <PieceRow piece={item} />;
 
+interface PieceListProps {
+  isRegister: boolean;
+  /** Scrolls with the rows. */
+  header?: ReactNode;
+}
+
 /** The search's results; in register mode, the selection while nothing is typed. */
-export function PieceList({ isRegister }: { isRegister: boolean }) {
+export function PieceList({ isRegister, header }: PieceListProps) {
   const { search, selection } = useCounter();
   const { text, results, searchedText } = useStore(search.state);
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
-  const bottom = useBottomInset();
+  const inset = useBottomInset();
+  // The action bar of a selection keeps clear of the system bar itself.
+  const bottom = Object.keys(pieces).length ? 0 : inset;
 
   const typed = text.trim();
   const showsSelection = isRegister && !typed;
@@ -36,13 +45,16 @@ export function PieceList({ isRegister }: { isRegister: boolean }) {
         renderItem={renderRow}
         contentContainerStyle={{ ...styles.content, paddingBottom: bottom + 12 }}
         ListHeaderComponent={
-          showsSelection && rows.length ? (
-            <SectionTitle
-              title={`Added items · ${rows.length}`}
-              subtitle="Scan or type to add another piece."
-              style={styles.heading}
-            />
-          ) : null
+          <>
+            {header}
+            {showsSelection && rows.length ? (
+              <SectionTitle
+                title={`Added items · ${rows.length}`}
+                subtitle="Scan or type to add another piece."
+                style={styles.heading}
+              />
+            ) : null}
+          </>
         }
         ListEmptyComponent={EmptyList}
       />
