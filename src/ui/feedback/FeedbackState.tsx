@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { useTheme } from '@/theme/current';
+import type { AppTheme } from '@/theme/build';
+import { alpha } from '@/theme/colour';
+import { useStyles, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
 import { GlowSpinner } from './GlowSpinner';
@@ -10,6 +12,7 @@ import type { Action } from '../buttons/useActionPress';
 import type { LoadState } from '../data/useLoad';
 import { useOnReconnect } from '../data/useOnReconnect';
 import { Icon, type IconName } from '../Icon';
+import { IconTile } from '../layout/IconTile';
 import { Text } from '../Text';
 import { View } from '../View';
 
@@ -24,7 +27,13 @@ export interface FeedbackStateProps {
   message?: string;
   /** Shows a "Retry" button. */
   onRetry?: Action;
-  /** The empty state's icon. */
+  /** Replaces the button's "Retry". */
+  retryTitle?: string;
+  /** The button's accessibility label. */
+  retryLabel?: string;
+  /** Framed, with the icon on a disc and a filled button, for a screen that is made of cards. */
+  card?: boolean;
+  /** Replaces the default icon. */
   icon?: IconName;
   /** The empty state's call to action, such as a button to the shop. */
   children?: ReactNode;
@@ -41,24 +50,29 @@ export interface FeedbackStateProps {
  */
 export function FeedbackState({ state, onRetry, style, ...props }: FeedbackStateProps) {
   const theme = useTheme();
+  const styles = useStyles(makeStyles);
+  const { card, retryTitle = 'Retry', retryLabel } = props;
   const { color = theme.primary, ink = theme.ink, muted = theme.sub } = props;
   // The empty state's text must never show while loading or after an error.
   const content: Omit<FeedbackStateProps, 'state'> = state ?? props;
   const { loading, error, title, translateTitle, message, icon, children } = content;
   const headline = title || (loading ? 'Loading' : error ? 'Unable to load' : 'Nothing here yet');
+  const glyph = icon ?? (error ? 'alert-circle-outline' : 'file-tray-outline');
   const canRetry = error || state === undefined;
   useOnReconnect(error && onRetry);
 
   return (
-    <View aria-live="polite" aria-busy={!!loading} style={[styles.container, style]}>
+    <View
+      aria-live="polite"
+      aria-busy={!!loading}
+      style={[styles.container, card && styles.card, style]}
+    >
       {loading ? (
         <GlowSpinner aria-hidden size="large" color={color} style={styles.spinner} />
+      ) : card ? (
+        <IconTile round name={glyph} size={58} iconSize={26} color={color} />
       ) : (
-        <Icon
-          name={error ? 'alert-circle-outline' : (icon ?? 'file-tray-outline')}
-          size={32}
-          color={color}
-        />
+        <Icon name={glyph} size={32} color={color} />
       )}
       <Text
         translate={translateTitle}
@@ -67,11 +81,19 @@ export function FeedbackState({ state, onRetry, style, ...props }: FeedbackState
       >
         {headline}
       </Text>
-      {message ? <Text style={[styles.message, { color: muted }]}>{message}</Text> : null}
+      {message ? (
+        <Text
+          role={error ? 'alert' : undefined}
+          style={[styles.message, card && styles.cardMessage, { color: muted }]}
+        >
+          {message}
+        </Text>
+      ) : null}
       {onRetry && canRetry ? (
         <ActionButton
-          title="Retry"
-          variant="outline"
+          title={retryTitle}
+          accessibilityLabel={retryLabel}
+          variant={card ? 'primary' : 'outline'}
           color={color}
           onPress={onRetry}
           style={styles.action}
@@ -82,10 +104,19 @@ export function FeedbackState({ state, onRetry, style, ...props }: FeedbackState
   );
 }
 
-const styles = StyleSheet.create({
-  container: { alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
-  spinner: { marginBottom: 8 },
-  title: { fontSize: 16, lineHeight: 23, textAlign: 'center' },
-  message: { fontSize: 14, lineHeight: 21, textAlign: 'center', maxWidth: 420 },
-  action: { marginTop: 8, minWidth: 140 },
-});
+const makeStyles = (t: AppTheme) =>
+  StyleSheet.create({
+    container: { alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+    card: {
+      padding: 22,
+      borderWidth: 1,
+      borderRadius: 18,
+      borderColor: alpha(t.primary, 0.2),
+      backgroundColor: t.card,
+    },
+    spinner: { marginBottom: 8 },
+    title: { fontSize: 16, lineHeight: 23, textAlign: 'center' },
+    message: { fontSize: 14, lineHeight: 21, textAlign: 'center', maxWidth: 420 },
+    cardMessage: { fontSize: 13, lineHeight: 18 },
+    action: { marginTop: 8, minWidth: 140 },
+  });

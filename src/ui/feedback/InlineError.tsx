@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
@@ -8,36 +8,28 @@ import { Touchable } from '../Touchable';
 import { View } from '../View';
 
 interface InlineErrorProps {
-  message: string;
+  /** Without it nothing is rendered. */
+  message?: string | null;
   /** The button's text; without it there is no button. */
   action?: string;
   /** The button's accessibility label; defaults to `action`. */
   label?: string;
   onAction?: () => unknown;
-  /** Larger and centred, for an error that replaces a screen's content. */
-  center?: boolean;
+  style?: StyleProp<ViewStyle>;
 }
 
-/** An error message with an optional action, for a section that failed to load. */
-export function InlineError({ message, action, label, onAction, center }: InlineErrorProps) {
+/** A banner for a failure among other content. `FeedbackState` replaces the content instead. */
+export function InlineError({ message, action, label, onAction, style }: InlineErrorProps) {
   const styles = useStyles(makeStyles);
+  if (!message) return null;
   return (
-    <View style={center && styles.center}>
-      <Text
-        accessibilityRole="alert"
-        variant={center ? 'body' : 'small'}
-        tone="danger"
-        style={center && styles.centerText}
-      >
+    <View style={[styles.banner, style]}>
+      <Text accessibilityRole="alert" variant="small" tone="danger" style={styles.message}>
         {message}
       </Text>
       {action ? (
-        <Touchable
-          accessibilityLabel={label ?? action}
-          onPress={onAction}
-          style={center ? styles.button : styles.action}
-        >
-          <Text variant="body" tone="primary" weight="700">
+        <Touchable accessibilityLabel={label ?? action} onPress={onAction} style={styles.action}>
+          <Text variant="label" tone="danger" weight="700">
             {action}
           </Text>
         </Touchable>
@@ -48,15 +40,17 @@ export function InlineError({ message, action, label, onAction, center }: Inline
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    action: { alignSelf: 'flex-start', minHeight: 48, justifyContent: 'center', paddingRight: 16 },
-    center: { alignItems: 'center', gap: 16, paddingTop: 60, paddingHorizontal: 24 },
-    centerText: { textAlign: 'center' },
-    button: {
-      minHeight: 48,
-      justifyContent: 'center',
-      paddingHorizontal: 28,
-      borderWidth: 1,
-      borderRadius: 22,
-      borderColor: t.primary,
+    // The button moves below the message where the two don't fit side by side.
+    banner: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      columnGap: 14,
+      marginVertical: 4,
+      paddingHorizontal: 14,
+      borderRadius: 12,
+      backgroundColor: t.status.error.bg,
     },
+    message: { flexGrow: 1, flexShrink: 1, flexBasis: 170, paddingVertical: 10 },
+    action: { minWidth: 48, minHeight: 48, alignItems: 'flex-end', justifyContent: 'center' },
   });

@@ -7,16 +7,27 @@ import { legible } from '@/theme/readableOn';
 import { Icon, type IconProps } from '../Icon';
 import { View } from '../View';
 
-type IconTileProps = IconProps & { round?: boolean; tileStyle?: StyleProp<ViewStyle> };
+type IconTileProps = IconProps & {
+  round?: boolean;
+  iconSize?: number;
+  tileStyle?: StyleProp<ViewStyle>;
+};
 
 /** An icon on a tinted tile, at the start of a row. `size` is the tile's. */
-export function IconTile({ size = 40, color, round, tileStyle, ...icon }: IconTileProps) {
+export function IconTile({
+  size = 40,
+  iconSize = size / 2,
+  color,
+  round,
+  tileStyle,
+  ...icon
+}: IconTileProps) {
   const { primary, card } = useTheme();
   const tint = color ?? primary;
   const box = { width: size, height: size, borderRadius: size * (round ? 0.5 : 0.3) };
   return (
     <View style={[styles.tile, box, { backgroundColor: alpha(tint, 0.12) }, tileStyle]}>
-      <Icon {...icon} size={size / 2} color={legible(tint, mix(tint, card, 0.88))} />
+      <Icon {...icon} size={iconSize} color={legible(tint, mix(tint, card, 0.88))} />
     </View>
   );
 }

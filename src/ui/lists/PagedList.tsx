@@ -83,9 +83,7 @@ export function PagedList<Item>({
           {ListHeaderComponent}
         </View>
       }
-      ListEmptyComponent={
-        <FeedbackState state={pages.state} onRetry={pages.reload} {...empty} style={styles.empty} />
-      }
+      ListEmptyComponent={<FeedbackState state={pages.state} onRetry={pages.reload} {...empty} />}
       ListFooterComponent={<LoadMoreFooter {...pages} />}
       contentContainerStyle={StyleSheet.flatten([
         { paddingHorizontal: SCREEN_MARGIN - gutter, paddingTop: 8, paddingBottom },
@@ -115,7 +113,6 @@ function LoadMoreFooter({
 }
 
 const styles = StyleSheet.create({
-  empty: { paddingTop: 64 },
   footer: { alignSelf: 'center', marginVertical: 16, gap: 10 },
   error: { textAlign: 'center' },
 });

@@ -71,7 +71,7 @@ export function UserAccessScreen() {
           value={query}
           onChangeText={setQuery}
         />
-        {error ? (
+        {error && users.data ? (
           <InlineError message={error} action="Retry" onAction={access.reloadLists} />
         ) : null}
       </View>
@@ -80,8 +80,10 @@ export function UserAccessScreen() {
         keyExtractor={({ id }, index) => String(id ?? `row${index}`)}
         renderItem={({ item }) => <UserRow user={item} onPress={() => access.openUser(item)} />}
         ListEmptyComponent={
-          users.error ? null : users.data ? (
+          users.data ? (
             <FeedbackState icon="people-outline" title="No users found" />
+          ) : error ? (
+            <FeedbackState error message={error} onRetry={access.reloadLists} />
           ) : (
             <FeedbackState loading />
           )

@@ -5,6 +5,7 @@ import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { Badge } from '@/ui/layout/Badge';
 import { Card } from '@/ui/layout/Card';
@@ -42,9 +43,13 @@ function Addresses({ isAuthed }: { isAuthed: boolean }) {
       {!isAuthed ? (
         <SignInNotice icon="location-outline" text="Sign in to manage your addresses." />
       ) : list.error ? (
-        <Notice error icon={{ name: 'alert-circle-outline' }} text="Could not load addresses.">
-          <ActionButton title="Retry" accessibilityLabel="Retry addresses" onPress={list.reload} />
-        </Notice>
+        <FeedbackState
+          card
+          error
+          message="Could not load addresses."
+          retryLabel="Retry addresses"
+          onRetry={list.reload}
+        />
       ) : !list.data ? (
         <ListSkeleton count={3} pad={0} />
       ) : list.data.length ? (

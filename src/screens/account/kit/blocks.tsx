@@ -60,13 +60,11 @@ interface NoticeProps {
   icon: IconProps;
   title?: string;
   text: string;
-  /** Announces the text as an alert. */
-  error?: boolean;
   children?: ReactNode;
 }
 
 /** A centred card for a welcome, an empty list or a confirmation. */
-export function Notice({ icon, title, text, error = false, children }: NoticeProps) {
+export function Notice({ icon, title, text, children }: NoticeProps) {
   return (
     <Card style={styles.notice}>
       <IconTile round size={56} {...icon} />
@@ -75,12 +73,7 @@ export function Notice({ icon, title, text, error = false, children }: NoticePro
           {title}
         </Text>
       ) : null}
-      <Text
-        role={error ? 'alert' : undefined}
-        variant="body"
-        tone={error ? 'danger' : 'sub'}
-        style={styles.centered}
-      >
+      <Text variant="body" tone="sub" style={styles.centered}>
         {text}
       </Text>
       {children ? <View style={styles.action}>{children}</View> : null}

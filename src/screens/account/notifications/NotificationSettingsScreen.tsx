@@ -9,7 +9,6 @@ import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { FormMessage } from '@/ui/forms/FormMessage';
-import { Card } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
@@ -77,14 +76,13 @@ export function NotificationSettingsScreen() {
       style={styles.content}
     >
       {error ? (
-        <Card>
-          <FeedbackState
-            error
-            title={UNAVAILABLE}
-            message={isNotOffered ? NOT_OFFERED : error}
-            onRetry={reload}
-          />
-        </Card>
+        <FeedbackState
+          card
+          error
+          title={UNAVAILABLE}
+          message={isNotOffered ? NOT_OFFERED : error}
+          onRetry={reload}
+        />
       ) : !prefs ? (
         <FeedbackState loading />
       ) : prefs.length ? (
@@ -96,13 +94,12 @@ export function NotificationSettingsScreen() {
           />
         ))
       ) : (
-        <Card>
-          <FeedbackState
-            icon="alarm-outline"
-            title="Nothing to set yet"
-            message="Reminder types will appear here once this store starts sending them."
-          />
-        </Card>
+        <FeedbackState
+          card
+          icon="alarm-outline"
+          title="Nothing to set yet"
+          message="Reminder types will appear here once this store starts sending them."
+        />
       )}
       <PushRegistrationCard />
       <ConsentCard />

@@ -5,6 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { Card } from '@/ui/layout/Card';
@@ -47,9 +48,14 @@ function Notifications({ isAuthed }: { isAuthed: boolean }) {
   const empty = !isAuthed ? (
     <SignInNotice icon={EMPTY_ICON} text="Sign in to see your notifications." />
   ) : inbox.error ? (
-    <Notice error icon={{ name: EMPTY_ICON }} text="Could not load notifications.">
-      <ActionButton title="Retry" accessibilityLabel="Retry notifications" onPress={inbox.reload} />
-    </Notice>
+    <FeedbackState
+      card
+      error
+      icon={EMPTY_ICON}
+      message="Could not load notifications."
+      retryLabel="Retry notifications"
+      onRetry={inbox.reload}
+    />
   ) : inbox.data ? (
     <Notice icon={{ name: EMPTY_ICON }} text="You're all caught up - no notifications yet." />
   ) : (

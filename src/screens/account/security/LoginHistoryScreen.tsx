@@ -37,7 +37,6 @@ function readLogins(response: ApiResult<'rows'>) {
 }
 
 export function LoginHistoryScreen() {
-  const { status } = useTheme();
   const {
     data: logins,
     error,
@@ -55,14 +54,12 @@ export function LoginHistoryScreen() {
         Recent sign-ins to your account, with the location captured at login.
       </Text>
       {error ? (
-        <View style={[styles.error, { backgroundColor: status.error.bg }]}>
-          <InlineError
-            message={error}
-            action="Retry"
-            label="Retry login activity"
-            onAction={reload}
-          />
-        </View>
+        <InlineError
+          message={error}
+          action="Retry"
+          label="Retry login activity"
+          onAction={reload}
+        />
       ) : !logins ? (
         <FeedbackState loading />
       ) : logins.length ? null : (
@@ -126,7 +123,6 @@ function LoginCard({ scope, method, time, device, position }: LoginActivityRow) 
 
 const styles = StyleSheet.create({
   content: { gap: 10 },
-  error: { paddingTop: 14, paddingHorizontal: 14, borderRadius: 12 },
   card: { flexDirection: 'row', gap: 12 },
   lines: { gap: 3 },
   position: {

@@ -6,12 +6,13 @@ import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
 import { fixedNumber } from '@/theme/money';
 import type { Load } from '@/ui/data/useLoad';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
 import { lineTint, type DocType, type PortalDocLine, type readDocLines } from './documents';
 import { EmptyLine, Pill } from '../kit/blocks';
-import { Detail, Divided, Fill, RowLink, RowTitle, Thumb, Trailing } from '../kit/controls';
+import { Detail, Divided, Fill, RowTitle, Thumb, Trailing } from '../kit/controls';
 import { amt } from '../kit/figures';
 
 interface DocLinesProps {
@@ -22,16 +23,7 @@ interface DocLinesProps {
 
 export function DocLines({ type, load: { data, error, reload }, symbol }: DocLinesProps) {
   const styles = useStyles(makeStyles);
-  if (error !== null) {
-    return (
-      <View>
-        <Detail accessibilityRole="alert" variant="small" tint="#b91c1c" translate>
-          {error}
-        </Detail>
-        <RowLink title="Retry" onPress={reload} />
-      </View>
-    );
-  }
+  if (error !== null) return <InlineError message={error} action="Retry" onAction={reload} />;
   if (!data) return <EmptyLine text="Loading items…" />;
 
   const { lines, truncated } = data;

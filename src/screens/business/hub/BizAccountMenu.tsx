@@ -1,5 +1,5 @@
 import { useLazyModule } from '@/ui/data/useLazyModule';
-import { InlineError } from '@/ui/feedback/InlineError';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
 
 export interface BizAccountMenuProps {
   onLanguage?: () => unknown;
@@ -13,8 +13,6 @@ export interface BizAccountMenuProps {
  */
 export function BizAccountMenu(props: BizAccountMenuProps) {
   const { module, failed, retry } = useLazyModule(() => import('./AccountMenu'));
-  if (failed) {
-    return <InlineError center message="Could not load this" action="Retry" onAction={retry} />;
-  }
+  if (failed) return <FeedbackState error title="Could not load this" onRetry={retry} />;
   return module ? <module.AccountMenu {...props} /> : null;
 }

@@ -1,15 +1,7 @@
-import { StyleSheet } from 'react-native';
-
-import type { AppTheme } from '@/theme/build';
-import { alpha } from '@/theme/colour';
-import { useStyles, useTheme } from '@/theme/current';
-import { headingFont } from '@/theme/typography';
 import { ActionButton } from '@/ui/buttons/ActionButton';
-import { useOnReconnect } from '@/ui/data/useOnReconnect';
-import { Icon, type IconName } from '@/ui/Icon';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import type { IconName } from '@/ui/Icon';
 import { Reveal } from '@/ui/motion/Reveal';
-import { Text } from '@/ui/Text';
-import { View } from '@/ui/View';
 
 import type { PageState } from './state';
 
@@ -43,57 +35,23 @@ const CARDS: Record<PageState['kind'], { icon: IconName; title: string; message?
 
 /** Replaces a business screen's content: disabled, not linked, failed or empty. */
 export function StateCard({ state, onRequest, onRetry }: StateCardProps) {
-  const { primary } = useTheme();
-  const styles = useStyles(makeStyles);
-  const card = CARDS[state.kind];
-  const message = state.message || card.message;
-  useOnReconnect(state.kind === 'error' && onRetry);
+  const { icon, title, message } = CARDS[state.kind];
+  const isError = state.kind === 'error';
   return (
-    <Reveal style={styles.card}>
-      <View style={styles.disc}>
-        <Icon name={card.icon} size={26} color={primary} />
-      </View>
-      <View aria-live="polite" style={styles.texts}>
-        <Text accessibilityRole="header" aria-level={2} style={styles.title}>
-          {state.title || card.title}
-        </Text>
-        {message ? (
-          <Text variant="small" tone="sub" style={styles.message}>
-            {message}
-          </Text>
+    <Reveal>
+      <FeedbackState
+        card
+        error={isError}
+        icon={icon}
+        title={state.title || title}
+        message={state.message || message}
+        retryTitle="Try again"
+        onRetry={isError ? onRetry : undefined}
+      >
+        {state.kind === 'ledger' && onRequest ? (
+          <ActionButton title="Ask us to link it" onPress={onRequest} />
         ) : null}
-      </View>
-      {state.kind === 'ledger' && onRequest ? (
-        <ActionButton title="Ask us to link it" onPress={onRequest} style={styles.button} />
-      ) : null}
-      {state.kind === 'error' && onRetry ? (
-        <ActionButton title="Try again" onPress={onRetry} style={styles.button} />
-      ) : null}
+      </FeedbackState>
     </Reveal>
   );
 }
-
-const makeStyles = (t: AppTheme) =>
-  StyleSheet.create({
-    card: {
-      alignItems: 'center',
-      gap: 12,
-      padding: 22,
-      borderWidth: 1,
-      borderRadius: 18,
-      borderColor: alpha(t.primary, 0.2),
-      backgroundColor: t.card,
-    },
-    disc: {
-      width: 58,
-      height: 58,
-      alignItems: 'center',
-      justifyContent: 'center',
-      borderRadius: 29,
-      backgroundColor: alpha(t.primary, 0.12),
-    },
-    texts: { alignItems: 'center', gap: 4, maxWidth: 420 },
-    title: { ...headingFont(t), color: t.ink, fontSize: 16, lineHeight: 23, textAlign: 'center' },
-    message: { textAlign: 'center' },
-    button: { minWidth: 150 },
-  });

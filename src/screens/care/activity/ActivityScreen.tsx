@@ -6,6 +6,7 @@ import { legible } from '@/theme/readableOn';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Chips, type ChipItem } from '@/ui/forms/Chip';
 import { toDay } from '@/ui/forms/monthGrid';
 import { Icon } from '@/ui/Icon';
@@ -18,7 +19,6 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { addDays } from '../appointments/calendar';
-import { ErrorBanner } from '../ErrorBanner';
 import { LATE } from '../tints';
 import {
   ACTIVITY_KINDS,
@@ -70,7 +70,7 @@ export function ActivityScreen() {
     >
       <Chips items={tabs} value={filter} onChange={setFilter} />
       {data?.isStale ? <OfflineBanner /> : null}
-      <ErrorBanner message={failure} onRetry={reload} style={styles.section} />
+      <InlineError message={failure} action="Retry" onAction={reload} style={styles.section} />
       <View style={styles.section}>
         {data && shown.map((item) => <ActivityRow key={item.id} item={item} now={data.now} />)}
         {shown.length === 0 && !failure ? (

@@ -4,6 +4,7 @@ import { useTheme } from '@/theme/current';
 import { facet } from '@/theme/depth';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
@@ -12,7 +13,6 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
-import { ErrorBanner } from '../ErrorBanner';
 import { daySchedule, NEW_SHOW, type AppointmentDraft } from './calendar';
 import { DayChips, ShowChips } from './CalendarChips';
 import { Caption } from './Caption';
@@ -52,10 +52,11 @@ export function AppointmentsScreen() {
               />
             }
           />
-          <ErrorBanner
+          <InlineError
             message={error}
             label="Retry appointments"
-            onRetry={calendar.retry}
+            action="Retry"
+            onAction={calendar.retry}
             style={styles.banner}
           />
         </>
@@ -139,7 +140,7 @@ const styles = StyleSheet.create({
     paddingLeft: 8,
     paddingRight: 12,
   },
-  banner: { marginHorizontal: SCREEN_MARGIN, marginBottom: 4 },
+  banner: { marginHorizontal: SCREEN_MARGIN },
   walkIn: { marginTop: 8 },
   walkInFace: {
     flexDirection: 'row',

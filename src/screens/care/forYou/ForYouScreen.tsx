@@ -8,10 +8,10 @@ import { useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Screen } from '@/ui/layout/Screen';
 
 import { confirmed } from '../confirmed';
-import { ErrorBanner } from '../ErrorBanner';
 import { PickCard } from './PickCard';
 import { readPick } from './picks';
 
@@ -50,7 +50,7 @@ export function ForYouScreen() {
       onRefresh={reload}
       style={styles.content}
     >
-      <ErrorBanner message={picks && error} onRetry={reload} />
+      <InlineError message={picks && error} action="Retry" onAction={reload} />
       {picks?.map((pick) => (
         <PickCard
           key={pick.id}

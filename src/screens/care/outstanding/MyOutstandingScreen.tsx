@@ -7,11 +7,11 @@ import { failureOf } from '@/ui/data/unwrap';
 import { useCustomerLive } from '@/ui/data/useCustomerLive';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Card } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 
-import { ErrorBanner } from '../ErrorBanner';
 import { readMyStatus } from '../myStatus';
 import { BillTabs } from './BillTabs';
 import { AgeCard, Hero, KpiRow } from './Figures';
@@ -20,6 +20,9 @@ import { asReport, balanceOf, dayText } from './report';
 
 const TITLE = 'My Outstanding';
 const SUBTITLE = 'What you owe, bill by bill';
+const NO_BILLS =
+  'Which bill was due when, and what has already been settled — that detail has not reached the app yet. The total above is correct; ask the showroom for the bill-by-bill statement.';
+const NO_BILLS_OR_TOTAL = NO_BILLS.replace('The total above is correct; ask', 'Ask');
 
 /** Each of the three may fail while the others show. */
 async function loadAccount() {
@@ -71,17 +74,17 @@ function Account() {
       onRefresh={reload}
       style={styles.content}
     >
-      <ErrorBanner message={failure} onRetry={reload} />
+      <InlineError message={failure} action="Retry" onAction={reload} />
       <Hero {...balance} />
       {report ? <KpiRow totals={report.totals} symbol={balance.symbol} /> : null}
       {report ? <AgeCard buckets={report.totals.buckets} symbol={balance.symbol} /> : null}
       <BillTabs report={report} purchases={purchases} symbol={balance.symbol} />
-      {report ? null : <NoBills />}
+      {report ? null : <NoBills hasTotal={balance.total !== null} />}
     </Screen>
   );
 }
 
-function NoBills() {
+function NoBills({ hasTotal }: { hasTotal: boolean }) {
   const nav = useNav();
   const ask = () =>
     nav?.navigate('MyRequests', {
@@ -93,7 +96,7 @@ function NoBills() {
       <FeedbackState
         icon="receipt-outline"
         title="Bill-by-bill detail"
-        message="Which bill was due when, and what has already been settled — that detail has not reached the app yet. The total above is correct; ask the showroom for the bill-by-bill statement."
+        message={hasTotal ? NO_BILLS : NO_BILLS_OR_TOTAL}
         style={styles.noBills}
       >
         <ActionButton title="Ask the showroom" onPress={ask} />

@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/current';
 import { useCustomerLive } from '@/ui/data/useCustomerLive';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Icon } from '@/ui/Icon';
 import { Card, SectionTitle } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
@@ -15,7 +16,6 @@ import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
-import { ErrorBanner } from '../ErrorBanner';
 import { readMyStatus, type MyStatus } from '../myStatus';
 import { outstandingLine, readPrefill, readRequest, summaryLine } from './request';
 import { RequestCard } from './RequestCard';
@@ -46,7 +46,7 @@ export function MyRequestsScreen(params: ScreenProps<'MyRequests'>) {
         <FeedbackState state={list.state} onRetry={reload} />
       ) : (
         <>
-          <ErrorBanner message={list.error} onRetry={reload} />
+          <InlineError message={list.error} action="Retry" onAction={reload} />
           {list.data.map((request, index) => (
             <RequestCard key={request.id || `#${index}`} request={request} />
           ))}

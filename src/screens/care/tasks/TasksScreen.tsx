@@ -7,6 +7,7 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Chips } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
@@ -16,7 +17,6 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 
 import { confirmed } from '../confirmed';
-import { ErrorBanner } from '../ErrorBanner';
 import { authorOf, readTasks } from './task';
 import { TaskRow } from './TaskRow';
 
@@ -94,7 +94,7 @@ export function TasksScreen() {
           />
         </Card>
       )}
-      <ErrorBanner message={data && error} onRetry={reload} />
+      <InlineError message={data && error} action="Retry" onAction={reload} />
       {shown?.tasks.map((task) => (
         <TaskRow key={task.id} task={task} done={done} now={shown.now} onChanged={reload} />
       ))}

@@ -51,7 +51,7 @@ export function CategoriesScreen() {
         </View>
       ) : null}
       {error ? (
-        <FeedbackState error message={error} onRetry={reload} style={styles.empty} />
+        <FeedbackState error message={error} onRetry={reload} />
       ) : !shown ? (
         <GridSkeleton cols={4} count={12} />
       ) : shown.length ? (

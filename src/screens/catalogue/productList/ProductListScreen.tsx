@@ -3,8 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useConfig } from '@/context/app';
 import { asText } from '@/net/reading';
 import { api } from '@/net/storefront';
-import type { AppTheme } from '@/theme/build';
-import { useAccent, useStyles, useTheme } from '@/theme/current';
+import { useAccent, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
 import { GridSkeleton } from '@/ui/feedback/GridSkeleton';
@@ -28,7 +27,6 @@ export function ProductListScreen({
   query,
   items,
 }: ScreenProps<'ProductList'>) {
-  const styles = useStyles(makeStyles);
   const nav = useNav();
   const { dark } = useTheme();
   const accent = useAccent();
@@ -68,11 +66,13 @@ export function ProductListScreen({
           Updating products...
         </Text>
       ) : null}
-      {error ? (
-        <View style={styles.error}>
-          <InlineError message={error} action="Retry" label="Retry products" onAction={reload} />
-        </View>
-      ) : null}
+      <InlineError
+        message={error}
+        action="Retry"
+        label="Retry products"
+        onAction={reload}
+        style={styles.error}
+      />
       <PieceGrid
         list="product_list"
         pieces={pieces}
@@ -97,17 +97,9 @@ export function ProductListScreen({
   );
 }
 
-const makeStyles = (t: AppTheme) =>
-  StyleSheet.create({
-    actions: { marginRight: 6 },
-    updating: { paddingHorizontal: GRID_MARGIN, paddingBottom: 4 },
-    error: {
-      marginHorizontal: GRID_MARGIN,
-      marginBottom: 6,
-      paddingHorizontal: 14,
-      paddingTop: 12,
-      borderRadius: t.radii.md,
-      backgroundColor: t.status.error.bg,
-    },
-    empty: { alignItems: 'center', gap: 12, paddingTop: 72 },
-  });
+const styles = StyleSheet.create({
+  actions: { marginRight: 6 },
+  updating: { paddingHorizontal: GRID_MARGIN, paddingBottom: 4 },
+  error: { marginHorizontal: GRID_MARGIN },
+  empty: { alignItems: 'center', gap: 12, paddingTop: 72 },
+});

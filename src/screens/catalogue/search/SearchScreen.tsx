@@ -66,7 +66,7 @@ function Suggestions({ search: { text, pick, openProduct } }: { search: Search }
 
 function NoResults({ search: { loading, error, photo, text, retry } }: { search: Search }) {
   if (loading) return <GridSkeleton cols={2} count={6} pad={0} />;
-  if (error) return <FeedbackState error message={error} onRetry={retry} style={styles.empty} />;
+  if (error) return <FeedbackState error message={error} onRetry={retry} />;
   return photo ? (
     <FeedbackState
       icon="camera-outline"

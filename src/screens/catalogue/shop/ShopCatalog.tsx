@@ -79,9 +79,7 @@ export function ShopCatalog({ category }: { category: string }) {
 
 function NoProducts({ shop, columns }: { shop: Shop; columns: number }) {
   const { error, loading, hasMore, loadMoreError } = shop;
-  if (error) {
-    return <FeedbackState error message={error} onRetry={shop.loadProducts} style={styles.empty} />;
-  }
+  if (error) return <FeedbackState error message={error} onRetry={shop.loadProducts} />;
   if (loadMoreError) return null;
   if (loading || hasMore) return <GridSkeleton cols={columns} count={8} pad={0} />;
   return (

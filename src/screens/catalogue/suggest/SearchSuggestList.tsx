@@ -49,7 +49,7 @@ export function SearchSuggestList({
   const styles = useStyles(makeStyles);
   // Keeps the last height while loading, so that the content below doesn't jump.
   const [height, setHeight] = useState(0);
-  if (term === null) return null;
+  if (term === null || (!loading && !set)) return null;
   return (
     <View
       style={[styles.frame, loading && { minHeight: height }]}

@@ -36,7 +36,7 @@ export function ExhibitionDocScreen(params: ScreenProps<'ExhibitionDoc'>) {
 
   const isMissing = id === null || statusOf(asRecord(load.errorResponse) as ApiResult) === 404;
   return (
-    <Screen title="Document" style={{ justifyContent: 'center' }}>
+    <Screen title="Document" style={isMissing && { justifyContent: 'center' }}>
       <FeedbackState
         state={isMissing ? null : load.state}
         onRetry={load.reload}

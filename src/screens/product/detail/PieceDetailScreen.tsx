@@ -6,8 +6,8 @@ import { asId, asList, type Id } from '@/net/reading';
 import { HeartBtn, useIsSaved } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
-import { InlineError } from '@/ui/feedback/InlineError';
 import { BelowFold } from '@/ui/layout/BelowFold';
 import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
@@ -58,18 +58,18 @@ function PieceDetailContent({ id }: { id: Id }) {
 }
 
 function LoadingOrError({ error, onRetry }: { error: string | null; onRetry: () => unknown }) {
-  const { primary } = useTheme();
+  const { primary, danger } = useTheme();
   return (
     <Screen title="Piece">
       {error === null ? (
         <GlowSpinner size="large" color={primary} style={styles.spinner} />
       ) : (
-        <InlineError
-          center
+        <FeedbackState
+          error
           message={error}
-          action="Retry"
-          label="Retry piece details"
-          onAction={onRetry}
+          muted={danger}
+          retryLabel="Retry piece details"
+          onRetry={onRetry}
         />
       )}
     </Screen>

@@ -55,10 +55,9 @@ export function ProformaInvoiceScreen(params: ScreenProps<'ProformaInvoice'>) {
           title="Waiting for GoldLab"
           message={QUEUED_TEXT}
           onRetry={reload}
-          style={styles.state}
         />
       ) : (
-        <FeedbackState state={state} onRetry={reload} style={styles.state} />
+        <FeedbackState state={state} onRetry={reload} />
       )}
     </Screen>
   );
@@ -87,5 +86,4 @@ function Invoice(subject: DeliverySubject) {
 
 const styles = StyleSheet.create({
   content: { gap: 12 },
-  state: { flex: 1 },
 });

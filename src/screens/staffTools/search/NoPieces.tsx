@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native';
-
 import { useStore } from '@/lib/store';
 import type { ExhibitionItem } from '@/screens/scanning';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -19,18 +17,11 @@ interface NoPiecesProps<Piece extends ExhibitionItem> {
 export function NoPieces<Piece extends ExhibitionItem>(props: NoPiecesProps<Piece>) {
   const { search, icon, title, message } = props;
   const { text, isSearching, error } = useStore(search.state);
-  if (isSearching) return <FeedbackState loading title="Searching…" style={styles.state} />;
+  if (isSearching) return <FeedbackState loading title="Searching…" />;
   if (error) {
-    return <FeedbackState error message={error} onRetry={search.repeat} style={styles.state} />;
+    return <FeedbackState error message={error} onRetry={search.repeat} />;
   }
   return (
-    <FeedbackState
-      icon={icon}
-      title={text.trim() ? 'No matches found' : title}
-      message={message}
-      style={styles.state}
-    />
+    <FeedbackState icon={icon} title={text.trim() ? 'No matches found' : title} message={message} />
   );
 }
-
-const styles = StyleSheet.create({ state: { paddingTop: 56 } });

@@ -43,15 +43,9 @@ export function CertifiedStonesScreen() {
 
   const empty =
     isLoading && !rows.length ? (
-      <FeedbackState loading style={styles.state} />
+      <FeedbackState loading />
     ) : error && !rows.length ? (
-      <FeedbackState
-        error
-        title="Could not load"
-        message={error}
-        onRetry={onRefresh}
-        style={styles.state}
-      />
+      <FeedbackState error title="Could not load" message={error} onRetry={onRefresh} />
     ) : (
       <NoStones isFiltered={!!search.trim()} />
     );
@@ -96,7 +90,7 @@ export function CertifiedStonesScreen() {
           contentContainerStyle={{ paddingHorizontal: SCREEN_MARGIN - TILE_GUTTER, paddingBottom }}
         />
       ) : (
-        <FeedbackState loading style={styles.state} />
+        <FeedbackState loading />
       )}
     </Screen>
   );
@@ -121,14 +115,12 @@ function NoStones({ isFiltered }: { isFiltered: boolean }) {
       icon="ribbon-outline"
       title="No match"
       message="Try the tag code, the model code or the certificate number."
-      style={styles.state}
     />
   ) : (
     <FeedbackState
       icon="ribbon-outline"
       title="No certified stones yet"
       message="Upload a piece’s papers under Item Certificates and it appears here."
-      style={styles.state}
     >
       <ActionButton
         title="Upload certificates"
@@ -143,5 +135,4 @@ const styles = StyleSheet.create({
   controls: { paddingHorizontal: SCREEN_MARGIN, paddingVertical: 4 },
   summary: { paddingHorizontal: TILE_GUTTER, paddingTop: 4 },
   countRow: { minHeight: 36 },
-  state: { paddingTop: 56 },
 });
