@@ -3,6 +3,7 @@ import { createEmitter } from '@/lib/emitter';
 
 import type { AppTheme } from './build';
 import { alpha as withAlpha, darken, lighten } from './colour';
+import { legible } from './readableOn';
 
 const DEFAULT_ACCENT = '#E07820';
 
@@ -19,6 +20,9 @@ export const accentOf = ({ primary }: AppTheme) => shadesOf(primary);
 
 /** The accent's deep shade, for text; on a dark theme that would look disabled. */
 export const deepAccent = (theme: AppTheme) => (theme.dark ? theme.primary : accentOf(theme).deep);
+
+/** The accent for text on `goldSoft` or a paler wash of the accent, where it would be too faint. */
+export const accentOnSoft = ({ primary, goldSoft }: AppTheme) => legible(primary, goldSoft);
 
 const emitter = createEmitter<[accent: typeof ACC]>();
 export const onAccentChange = emitter.subscribe;

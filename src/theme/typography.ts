@@ -35,3 +35,10 @@ export function typeScale(theme: AppTheme): Record<TextVariant, TextStyle> {
     },
   };
 }
+
+/** Keeps a light label legible over the gold gradient's bright end. */
+export const labelShadow = {
+  textShadowColor: 'rgba(40,20,0,0.7)',
+  textShadowOffset: { width: 0, height: 1 },
+  textShadowRadius: 4,
+};

@@ -8,6 +8,7 @@ import type { AppTheme } from '@/theme/build';
 import { alpha, darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
+import { labelShadow } from '@/theme/typography';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -202,7 +203,7 @@ const makeStyles = (theme: AppTheme) => {
       borderRadius: 18,
       boxShadow: `0 8px 20px ${alpha(gold.base, 0.35)}`,
     },
-    buttonText: { fontSize: 16.5, fontWeight: '800', color: BUTTON_INK },
+    buttonText: { fontSize: 16.5, fontWeight: '800', color: BUTTON_INK, ...labelShadow },
     note: { marginTop: 18 },
     noteText: { flexShrink: 1, fontSize: 12, color: SUB },
   });

@@ -4,7 +4,7 @@ import type { AppTheme } from '@/theme/build';
 import { darken, lighten } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { readableOn } from '@/theme/readableOn';
-import { serifFont } from '@/theme/typography';
+import { labelShadow, serifFont } from '@/theme/typography';
 
 import { Animated } from '../Animated';
 import { DiamondLoader } from '../feedback/DiamondLoader';
@@ -66,9 +66,7 @@ export function GlowButton({
         {plain ? null : <GoldFill color={t.primary} />}
         {noGlow ? null : <Shine />}
         {isBusy ? <DiamondLoader size={19} color={foreground} /> : null}
-        <Text
-          style={[styles.title, serifFont(t), { color: foreground }, hasShadow && styles.shadow]}
-        >
+        <Text style={[styles.title, serifFont(t), { color: foreground }, hasShadow && labelShadow]}>
           {isBusy ? busyTitle : title}
         </Text>
         {icon && !isBusy ? <Icon name={icon} size={18} color={foreground} /> : null}
@@ -144,12 +142,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 18,
     paddingVertical: 12,
     borderRadius: 15,
-  },
-  // Keeps a light title legible over the gradient's bright end.
-  shadow: {
-    textShadowColor: 'rgba(40,20,0,0.7)',
-    textShadowOffset: { width: 0, height: 1 },
-    textShadowRadius: 4,
   },
   title: { flexShrink: 1, fontSize: 17, lineHeight: 24, textAlign: 'center', letterSpacing: 0.2 },
   shine: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 56, pointerEvents: 'none' },

@@ -2,6 +2,7 @@
 import { StyleSheet } from 'react-native';
 
 import { bizImg } from '@/net/portal';
+import { mix } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { ActionButton, type ActionButtonProps } from '@/ui/buttons/ActionButton';
@@ -63,10 +64,12 @@ export function Thumb({ image, size, icon = 'diamond-outline' }: ThumbProps) {
 
 type TintedTextProps = TextProps & { tint?: string };
 
-/** Text in a status colour, shaded until it is readable on a card. */
+/** Text in a status colour, shaded until it is readable on a card and on a wash of that colour. */
 export function TintedText({ tint, style, ...text }: TintedTextProps) {
   const { card } = useTheme();
-  return <Text {...text} style={[style, !!tint && { color: legible(tint, card) }]} />;
+  return (
+    <Text {...text} style={[style, !!tint && { color: legible(tint, mix(tint, card, 0.88)) }]} />
+  );
 }
 
 /** A secondary line of data, not translated; nothing when it is empty. */

@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { formatDate } from '@/lib/dates';
 import { asNumber } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
-import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
 import { toDay } from '@/ui/forms/monthGrid';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
@@ -48,7 +47,7 @@ export function ShowChips({
             </Text>
             {booked ? (
               <View style={[styles.badge, selected && styles.badgeSelected]}>
-                <Text variant="caption" weight="700" tone={selected ? 'onPrimary' : 'ink'}>
+                <Text variant="caption" weight="700" tone={selected ? 'primary' : 'ink'}>
                   {booked}
                 </Text>
               </View>
@@ -132,5 +131,5 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 11,
       backgroundColor: t.fill,
     },
-    badgeSelected: { backgroundColor: alpha(t.onPrimary, 0.18) },
+    badgeSelected: { backgroundColor: t.onPrimary },
   });

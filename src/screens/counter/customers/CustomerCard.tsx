@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
+import { accentOnSoft } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useTextScale } from '@/ui/displayPrefs';
@@ -168,7 +169,8 @@ interface PillProps {
 
 /** Narrower than a `Chip`, so that three fit in the card. */
 function Pill({ label, icon, isOn, onPress }: PillProps) {
-  const { gold } = useTheme();
+  const theme = useTheme();
+  const color = isOn ? theme.onPrimary : accentOnSoft(theme);
   const styles = useStyles(makeStyles);
   return (
     <Touchable
@@ -177,8 +179,8 @@ function Pill({ label, icon, isOn, onPress }: PillProps) {
       onPress={onPress}
       style={[styles.pill, isOn && styles.pillOn]}
     >
-      {icon && <Icon name={icon} size={14} color={gold} />}
-      <Text variant="caption" weight="700" tone={isOn ? 'onPrimary' : 'primary'} numberOfLines={1}>
+      {icon && <Icon name={icon} size={14} color={color} />}
+      <Text variant="caption" weight="700" style={{ color }} numberOfLines={1}>
         {label}
       </Text>
     </Touchable>

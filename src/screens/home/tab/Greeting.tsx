@@ -4,8 +4,8 @@ import { StyleSheet } from 'react-native';
 import { useConfig, useSession } from '@/context/app';
 import { translatePhrase } from '@/i18n/phrases';
 import { firstText } from '@/net/reading';
+import { accentOnSoft } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 import { serifFont } from '@/theme/typography';
@@ -24,7 +24,7 @@ import { firstNameOf } from '../firstName';
 export function Greeting({ right }: { right?: ReactNode }) {
   const { moduleConfig, store } = useConfig();
   const { user } = useSession();
-  const { primary } = useTheme();
+  const color = accentOnSoft(useTheme());
   const styles = useStyles(makeStyles);
   const { dictionary } = use(DisplayPrefsContext);
   const texts = moduleConfig('home');
@@ -46,8 +46,8 @@ export function Greeting({ right }: { right?: ReactNode }) {
         <HStack align="flex-start" style={styles.rateLine}>
           {rate > 0 ? (
             <HStack gap={6} style={styles.pill}>
-              <Icon name="trending-up" size={14} color={primary} />
-              <Text variant="caption" weight="700" tone="primary" translate={false}>
+              <Icon name="trending-up" size={14} color={color} />
+              <Text variant="caption" weight="700" translate={false} style={{ color }}>
                 {`Live 22K gold · ₹${groupNumber(rate, { decimals: 0, indian: true })}/g`}
               </Text>
             </HStack>
@@ -86,7 +86,7 @@ const makeStyles = (t: AppTheme) =>
       minHeight: 30,
       paddingHorizontal: 11,
       borderRadius: 15,
-      backgroundColor: alpha(t.primary, 0.1),
+      backgroundColor: t.goldSoft,
     },
     right: { flex: 1, marginRight: -10, marginBottom: -6 },
     search: {

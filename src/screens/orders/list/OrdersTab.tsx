@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
+import { accentOnSoft } from '@/theme/accent';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -100,7 +101,8 @@ interface HeaderProps {
 }
 
 function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
-  const { primary, goldSoft, onPrimary, sub } = useTheme();
+  const theme = useTheme();
+  const { goldSoft, onPrimary, sub } = theme;
   const active = `${filterOrders(orders, 'active').length} active`;
   return (
     <View style={styles.header}>
@@ -114,7 +116,7 @@ function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
               text={active}
               icon="pulse"
               bg={goldSoft}
-              fg={primary}
+              fg={accentOnSoft(theme)}
               style={styles.active}
             />
           ) : null
