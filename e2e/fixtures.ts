@@ -174,7 +174,8 @@ export async function signIn(page: Page, email = 'anaya@mehta.example', password
 
 /**
  * No serious axe fault once the screen has settled. It polls, because a modal gets its role, and
- * fading text its contrast, only when the entrance has ended.
+ * fading text its contrast, only when the entrance has ended. axe can decide contrast only in a
+ * modal; that of the screens is checked by the route sweep.
  */
 export async function expectAccessible(page: Page) {
   const seriousFaults = async () => {

@@ -5,6 +5,7 @@ import type { Visitor } from './table';
 import type { Shop } from '../../sample/server';
 import { Device, editionSettings, tokenOf } from '../fixtures';
 import { NativeRuntime } from '../native-bundle/NativeRuntime';
+import { SYSTEM_THEME } from '../screenshots';
 
 /** What the top screen shows. */
 export interface Snapshot {
@@ -46,7 +47,9 @@ export async function browserApp(page: Page, shop: Shop, visitor: Visitor): Prom
   const device = new Device(page);
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));
-  await page.addInitScript(`__deviceStart = ${JSON.stringify(deviceFor(shop, visitor))}`);
+  const { storage, build } = deviceFor(shop, visitor);
+  const start = { storage: { ...storage, ...SYSTEM_THEME }, build };
+  await page.addInitScript(`__deviceStart = ${JSON.stringify(start)}`);
   await page.addInitScript(TRACK_REQUESTS);
   return {
     start: async () => void (await page.goto(shop.url)),

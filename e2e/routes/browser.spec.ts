@@ -3,10 +3,12 @@ import type { Page } from '@playwright/test';
 
 import { browserApp } from './apps';
 import { groups, sweep } from './sweep';
+import type { Screen } from './table';
 import { TRIALS } from './trials';
+import { contrastFaults } from '../contrast/contrastFaults';
 import { test } from '../fixtures';
 
-// Without fades, axe measures the final colours.
+// Without fades, texts have their final colours at once.
 test.use({ contextOptions: { reducedMotion: 'reduce' }, deviceScaleFactor: 1 });
 
 async function axeFaults(page: Page) {
@@ -14,6 +16,7 @@ async function axeFaults(page: Page) {
   const { violations } = await new AxeBuilder({ page })
     .setLegacyMode()
     .options({ resultTypes: ['violations'], iframes: false })
+    .disableRules('color-contrast')
     .analyze();
   return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
@@ -24,7 +27,12 @@ for (const { title, visitor, screens } of groups()) {
   for (const [name, trials] of Object.entries(TRIALS)) {
     test(`${title}: ${name}`, async ({ page, shop }) => {
       const app = await browserApp(page, shop, visitor);
-      await sweep({ app, shop, screens, trials, inspect: () => axeFaults(page) });
+      const inspect = async ({ text }: Screen) => [
+        ...(await axeFaults(page)),
+        // A row without a text is a blank screen.
+        ...(text ? await contrastFaults(page) : []),
+      ];
+      await sweep({ app, shop, screens, trials, inspect });
     });
   }
 }

@@ -35,6 +35,8 @@ export function groups() {
 /** Between two screens the app rests on a tab that loads nothing. */
 const REST = { screen: 'Main', tab: 'offers' };
 const REST_TEXT = 'Exclusive deals coming your way.';
+/** These don't stay above the resting tab, so the back key doesn't lead to it. */
+const NOT_STACKED = ['Main', 'Splash'];
 const CRASH_TEXT = 'This screen could not be displayed';
 const LEAKED_VALUE = /\b(undefined|null|Infinity)\b|UNDEFINED|NaN|\[object |\[OBJECT |Invalid Date/;
 const EMPTY_STATE =
@@ -53,7 +55,7 @@ interface Sweep {
   shop: Shop;
   screens: Group;
   trials: Trial[];
-  /** Further checks of a screen that has loaded good data. */
+  /** Further checks of a screen that has come to rest in a thorough trial. */
   inspect?: (screen: Screen) => Promise<string[]>;
 }
 
@@ -74,8 +76,11 @@ export async function sweep({ app, shop, screens, trials, inspect }: Sweep) {
           trial.override && shop.next(SCREEN_REQUESTS, { ...trial.override, times: Infinity });
         await app.tapNotification({ ...params, screen: screen.route });
         const { faults, last } = await watch(app, screen, trial);
-        if (inspect && trial.expects === 'content' && !faults.length) {
-          faults.push(...(await inspect(screen)));
+        // A screen that needs no server looks the same without one.
+        const isRepeat = trial.expects === 'failure' && screen.offline === true;
+        if (trial.thorough && !isRepeat && !faults.length) {
+          if (inspect) faults.push(...(await inspect(screen)));
+          if (!NOT_STACKED.includes(screen.route)) faults.push(...(await goBack(app)));
         }
         restore?.();
         faults.push(...app.takeErrors());
@@ -121,6 +126,17 @@ async function watch(app: App, screen: Screen, { expects }: Trial) {
     }
     previous = current;
   }
+}
+
+/** One press of the back key must close the screen. */
+async function goBack(app: App) {
+  await app.back();
+  const deadline = Date.now() + PATIENCE_MS;
+  while (!shows(await app.snapshot(), REST_TEXT)) {
+    if (Date.now() > deadline) return ['does not close on the back key'];
+    await sleep(POLL_MS);
+  }
+  return [];
 }
 
 /** Closes whatever is open. It taps until the app responds, which it doesn't while it starts. */

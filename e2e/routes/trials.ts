@@ -10,6 +10,8 @@ export interface Trial {
   expects: 'content' | 'failure' | 'anything';
   /** What happens to every response. */
   override?: Override;
+  /** Also checks the screen's accessibility and its back key. */
+  thorough?: true;
   /** In place of the row's params; null skips the screen. */
   params?: (screen: Screen) => object | null;
 }
@@ -41,7 +43,7 @@ const RECORD = { ...everyParam({}), id: 1, name: {}, price: {}, items: [null, { 
 /** Each list runs in an app of its own, so that no failure is hidden by data loaded earlier. */
 export const TRIALS: Record<string, Trial[]> = {
   'good responses and rubbish params': [
-    { name: 'good responses', expects: 'content' },
+    { name: 'good responses', expects: 'content', thorough: true },
     rubbish('nulls', null),
     rubbish('records', RECORD),
     rubbish('lists', [null, RECORD]),
@@ -49,7 +51,7 @@ export const TRIALS: Record<string, Trial[]> = {
     rubbish('words', 'constructor'),
   ],
   'failing and malformed responses': [
-    { name: 'server gone', expects: 'failure', override: { drop: true } },
+    { name: 'server gone', expects: 'failure', override: { drop: true }, thorough: true },
     { name: 'not JSON', expects: 'failure', override: { body: 'Bad Gateway' } },
     { name: 'a list for the response', expects: 'failure', override: { garble: 'list' } },
     { name: 'lists for records', expects: 'anything', override: { garble: 'swapped' } },

@@ -1,0 +1,55 @@
+/**
+ * Checks WCAG's contrast for text. axe can't: it leaves undecided whatever lies on a gradient or
+ * under another element, and the transparent layers for toasts and flying icons cover every screen.
+ */
+import type { Page } from '@playwright/test';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import { isExempt } from './exemptions';
+import { measure } from './measure';
+import { readTexts, type PaintedText } from './readTexts';
+
+/** Only a faulty screen waits this long; any other is done as soon as its colours have settled. */
+const PATIENCE_MS = 15_000;
+
+/** The faults of the page as it is now. Texts over photos are not judged. */
+export async function faintTexts(page: Page) {
+  const texts = JSON.parse(await page.evaluate(readTexts)) as PaintedText[];
+  const judged = texts.flatMap((text) => {
+    const colours = measure(text);
+    return colours ? [{ ...text, ...colours }] : [];
+  });
+  if (judged.length <= texts.length / 2) {
+    return [`only ${judged.length} of ${texts.length} texts could be judged`];
+  }
+  return judged
+    .filter((one) => one.ratio < (one.isLarge ? 3 : 4.5) && !isExempt(one))
+    .map((one) => `"${one.text}" is ${one.ink} on ${one.background}, ${one.ratio.toFixed(2)}:1`);
+}
+
+async function switchTheme(page: Page, colorScheme: 'light' | 'dark') {
+  await page.emulateMedia({ colorScheme });
+  await page.waitForFunction(
+    (scheme) => document.documentElement.style.colorScheme === scheme,
+    colorScheme,
+  );
+}
+
+async function settledFaults(page: Page) {
+  const deadline = Date.now() + PATIENCE_MS;
+  for (;;) {
+    const faults = await faintTexts(page);
+    if (!faults.length || Date.now() > deadline) return faults;
+    await sleep(100);
+  }
+}
+
+/** The top screen's faults in both themes. The app must have started with `SYSTEM_THEME`. */
+export async function contrastFaults(page: Page) {
+  const faults: string[] = [];
+  for (const theme of ['dark', 'light'] as const) {
+    await switchTheme(page, theme);
+    faults.push(...(await settledFaults(page)).map((fault) => `contrast, ${theme}: ${fault}`));
+  }
+  return faults;
+}
