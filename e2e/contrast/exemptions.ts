@@ -17,6 +17,10 @@ const EXEMPTIONS: Record<string, [ink: string, background: string][]> = {
     ['#e07820', card],
     [WHITE, '#e07820'],
   ],
+  "A hero slide's light veil is made for a photo, and stays the same when that fails to load": [
+    [WHITE, '#000000 to #000000'],
+    ['#f6f5f4', '#000000 to #000000'],
+  ],
   'A status has one colour everywhere, in bold and beside its icon': [
     ['#16a34a', '#e7f7ee'],
     ['#16a34a', card],
