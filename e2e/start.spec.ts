@@ -7,6 +7,17 @@ const home = (page: Page) => page.getByRole('tab', { name: 'Home' });
 /** What a phone holds on which the shop's first customer has signed in. */
 const signedIn = ({ state }: Shop) => ({ qv_token: state.signIn(state.customers[0]!) });
 
+/** The keys whose writes have finished. A reload loses those that are still under way. */
+const persistedKeys = (page: Page) =>
+  page.evaluate(async () => {
+    const resultOf = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)));
+    const db = await resultOf(indexedDB.open('phone'));
+    const keysOf = (table: string) =>
+      resultOf(db.transaction(table).objectStore(table).getAllKeys());
+    return (await Promise.all(Array.from(db.objectStoreNames, keysOf))).flat().join();
+  });
+
 test('the first launch introduces the firm, once', async ({ page, open, device }) => {
   await open({ storage: { qv_seen_onboarding: '' } });
   await expect(heading(page, 'Velmora')).toBeVisible();
@@ -130,6 +141,9 @@ test('a start without network shows the shop as it was known, and goes on once i
   shop.state.config.tabs = tabs.filter(({ key }) => key !== 'more');
   await open({ storage: signedIn(shop) });
   await expect(home(page)).toBeVisible();
+  for (const cached of ['qv_person', '/app-config?', '/config?']) {
+    await expect.poll(() => persistedKeys(page)).toContain(cached);
+  }
 
   // The app itself comes from the phone; only the servers are out of reach.
   await page.route('**/api/**', (route) => route.abort('internetdisconnected'));
