@@ -18,6 +18,10 @@ export function legible(colour: string, background: string): string {
   return shade;
 }
 
+/** `legible` on a 12 % wash of the colour itself over `base`, and so on `base` too. */
+export const legibleOnWash = (colour: string, base: string) =>
+  legible(colour, mix(colour, base, 0.88));
+
 function findShade(colour: string, background: string): string {
   const target = readableOn(background) === '#000' ? '#000000' : '#ffffff';
   for (let amount = 0; amount < 1; amount += 0.05) {

@@ -1,8 +1,8 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { alpha, mix } from '@/theme/colour';
+import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
-import { legible } from '@/theme/readableOn';
+import { legibleOnWash } from '@/theme/readableOn';
 
 import { Icon, type IconProps } from '../Icon';
 import { View } from '../View';
@@ -27,7 +27,7 @@ export function IconTile({
   const box = { width: size, height: size, borderRadius: size * (round ? 0.5 : 0.3) };
   return (
     <View style={[styles.tile, box, { backgroundColor: alpha(tint, 0.12) }, tileStyle]}>
-      <Icon {...icon} size={iconSize} color={legible(tint, mix(tint, card, 0.88))} />
+      <Icon {...icon} size={iconSize} color={legibleOnWash(tint, card)} />
     </View>
   );
 }

@@ -2,9 +2,8 @@
 import { StyleSheet } from 'react-native';
 
 import { bizImg } from '@/net/portal';
-import { mix } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
-import { legible } from '@/theme/readableOn';
+import { legible, legibleOnWash } from '@/theme/readableOn';
 import { ActionButton, type ActionButtonProps } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -67,9 +66,7 @@ type TintedTextProps = TextProps & { tint?: string };
 /** Text in a status colour, shaded until it is readable on a card and on a wash of that colour. */
 export function TintedText({ tint, style, ...text }: TintedTextProps) {
   const { card } = useTheme();
-  return (
-    <Text {...text} style={[style, !!tint && { color: legible(tint, mix(tint, card, 0.88)) }]} />
-  );
+  return <Text {...text} style={[style, !!tint && { color: legibleOnWash(tint, card) }]} />;
 }
 
 /** A secondary line of data, not translated; nothing when it is empty. */
