@@ -1,9 +1,13 @@
 import { describe, expect, it, vi } from 'vitest';
 
 import { erpapi } from '@/net/erp';
+import { api } from '@/net/storefront';
 
-import { readAccess, withRules } from './access';
+import { access, readAccess, withRules } from './access';
 import * as erp from './erpAccess';
+import { overrides } from './overrides';
+import { session } from '../session/session';
+import { watchUser } from '../session/sessionEffects';
 
 describe('customer access', () => {
   it.each([
@@ -23,6 +27,23 @@ describe('customer access', () => {
   ])('an entry with %j: %s', (response, allowed) => {
     const { can } = withRules(readAccess(response));
     expect([can('proforma'), can('stock'), can('')]).toEqual([allowed, true, true]);
+  });
+
+  it("ignores the previous user's, when it arrives late", async () => {
+    let respond!: (response: object) => void;
+    const late = new Promise<object>((resolve) => (respond = resolve));
+    for (const method of ['myAccess', 'myAppAccess'] as const) {
+      vi.spyOn(api, method)
+        .mockReturnValueOnce(late)
+        .mockReturnValue(new Promise(() => {}));
+    }
+    const unsubscribe = watchUser();
+    for (const id of [1, 2]) session.patch({ user: { id }, side: 'customer' });
+    respond({ success: true, is_admin: 1, gp_show: 1, screens: { Compare: false } });
+    await late;
+    expect(access.get()).toMatchObject({ isAdmin: false, price: null });
+    expect(overrides.get().screens).toEqual({});
+    unsubscribe();
   });
 });
 

@@ -223,6 +223,18 @@ describe('generating', () => {
     expect(counter.messages.text.get()).toMatch(message);
   });
 
+  it.each([
+    ['a storefront customer by their id', { ...CUSTOMER, id: 12, hv: undefined }, 12],
+    ['a register customer by name only', CUSTOMER, 0],
+  ])('names %s to the storefront', async (_, customer, customer_id) => {
+    const send = vi.spyOn(api, 'exhibitionGenerate').mockResolvedValue({ success: false });
+    const { customers, generation, toggle } = createCounter(false);
+    toggle(piece(1, false));
+    customers.select(customer);
+    await generation.doGenerate('draft', true);
+    expect(send.mock.lastCall?.[0]).toMatchObject({ customer_id, customer_name: 'Bellandi' });
+  });
+
   it('sends once, and warns that an unanswered document may have been saved', async () => {
     const send = vi
       .spyOn(api, 'exhibitionGenerate')

@@ -1,6 +1,13 @@
 import { expect, it } from 'vitest';
 
-import { isValidAmount, rangeDates, readStatement, readYearInvoiced, yearTotals } from './account';
+import {
+  isValidAmount,
+  rangeDates,
+  readAccount,
+  readStatement,
+  readYearInvoiced,
+  yearTotals,
+} from './account';
 import { statementFile } from './statementCsv';
 
 it.each([
@@ -30,10 +37,18 @@ it.each([
   expect(totals).toMatchObject({ invoiced, charges });
 });
 
+it.each([
+  [{ outstanding: { total: 900 }, statement: { closing: 650 } }, 250],
+  [{ outstanding: { total: 900 } }, 0],
+  [{ statement: { closing: -650 } }, 0],
+])('with %j the unadjusted credit is %d', (response, credit) =>
+  expect(readAccount(response).unadjustedCredit).toBe(credit),
+);
+
 it('exports the ledger as it was sent, under a safe name', () => {
-  const rows = [{ date: '5/3', particulars: '18" chain,\nrose', debit: '10.50', credit: 0 }];
+  const rows = [{ date: '5/3', particulars: '18" chain,\n2" rose', debit: '10.50', credit: 0 }];
   expect(statementFile(readStatement({ from: '../a b', rows }))).toEqual({
     name: 'statement_.._a_b_.csv',
-    text: '"Date","Type","Particulars","Debit","Credit","Balance"\n"5/3","","18"" chain,\nrose","10.50","0",""',
+    text: '"Date","Type","Particulars","Debit","Credit","Balance"\n"5/3","","18"" chain,\n2"" rose","10.50","0",""',
   });
 });

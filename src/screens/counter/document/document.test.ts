@@ -26,10 +26,16 @@ it('keeps the empty lines of the share text', () => {
   );
 });
 
-it('prints only the rows that have an amount, and escapes every text', () => {
-  const evil = '"><script>';
-  const doc = readExhibitionDocument({ customer_name: evil, status: evil, shipping_amount: 20 });
-  const page = buildDocHtml(doc, { ...DEFAULT_COMPANY, name: evil, accent: evil });
-  expect(page).not.toMatch(/<script|Discount|Tax \(|Valid until/i);
+it('prints only the rows that have an amount', () => {
+  const page = buildDocHtml(readExhibitionDocument({ shipping_amount: 20 }));
+  expect(page).not.toMatch(/Discount|Tax \(|Valid until/);
   expect(page).toMatch(/No items.*Sub Total.*₹ 0\.00.*Shipping.*₹ 20\.00.*Grand Total/s);
+});
+
+it('escapes every text', () => {
+  const records = [readExhibitionDocument({ items: [{}] }), DEFAULT_COMPANY];
+  const [doc, company] = JSON.parse(JSON.stringify(records), (_, value) =>
+    typeof value === 'string' ? '"><script>' : value,
+  );
+  expect(buildDocHtml(doc, company)).not.toMatch(/<script/i);
 });

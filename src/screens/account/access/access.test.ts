@@ -1,0 +1,16 @@
+import { expect, it } from 'vitest';
+
+import { cycleOverride, isEnabled, readUserScreens } from './access';
+
+it.each([
+  [true, [true, true, false, true]],
+  [false, [false, true, false, false]],
+])('presses force a screen on, then off, then follow the group (%s) again', (from_group, shown) => {
+  let record = readUserScreens(1, { groups: [{ screens: [{ key: 'Compare', from_group }] }] });
+  const press = () => {
+    const [screen] = record.sections[0]!.screens;
+    record = cycleOverride(record, 'Compare');
+    return isEnabled(screen!, false);
+  };
+  expect(shown.map(press)).toEqual(shown);
+});
