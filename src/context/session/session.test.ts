@@ -11,6 +11,7 @@ const PASSWORD = 'brilliant';
 const ME = 'GET /api/custapp/auth/me';
 const STAFF_ME = 'GET /auth/me';
 const EXPIRED = 'Your session expired — please sign in again.';
+const never = new Promise(() => {});
 
 let shop: Shop;
 let phone: ReturnType<typeof createTestPhone>;
@@ -62,7 +63,7 @@ describe('startup', () => {
 
   it.each<[string, Override]>([
     ['down', { drop: true }],
-    ['slow', { delay: 5000 }],
+    ['slow', { hold: never }],
     ['behind a broken gateway', { garble: 'html', status: 502 }],
   ])('with the server %s restores the cached user, and revalidates later', async (_, failure) => {
     await launchApp(ANAYA);
@@ -303,11 +304,11 @@ describe('signing out', () => {
   it('clears the session immediately, even if the server or the secure store fails', async () => {
     const app = await launchApp(ANAYA);
     const token = app.getToken();
-    shop.next(/auth\/logout/, { delay: 3000 });
+    const request = vi.spyOn(app.api, 'logout');
+    shop.next(/auth\/logout/, { hold: never });
     phone.isLocked = true;
-    const started = Date.now();
     await app.now().logout();
-    expect(Date.now() - started).toBeLessThan(1000);
+    expect(request).not.toHaveResolved();
     expect([nameIn(app), app.getToken()]).toEqual([null, null]);
     await eventually(() =>
       expect(sent('POST', '/auth/logout')[0]?.headers.authorization).toBe(`Bearer ${token}`),
