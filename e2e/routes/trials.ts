@@ -52,6 +52,11 @@ export const TRIALS: Record<string, Trial[]> = {
   ],
   'failing and malformed responses': [
     { name: 'server gone', expects: 'failure', override: { drop: true }, thorough: true },
+    {
+      name: 'a gateway’s error',
+      expects: 'failure',
+      override: { status: 500, body: '{"message":"Server Error"}' },
+    },
     { name: 'not JSON', expects: 'failure', override: { body: 'Bad Gateway' } },
     { name: 'a list for the response', expects: 'failure', override: { garble: 'list' } },
     { name: 'lists for records', expects: 'anything', override: { garble: 'swapped' } },

@@ -10,6 +10,7 @@ vi.mock('@/platform/appInfo', async (original) => ({
 const { erpapi } = await import('./erp');
 const { hrm } = await import('./hrm');
 const { wl } = await import('./portal');
+const { isUnanswered } = await import('./result');
 const { api } = await import('./storefront');
 
 const RESPONSES = {
@@ -94,3 +95,31 @@ describe.each(Object.entries(CLIENTS))(
     });
   },
 );
+
+const GATEWAY_ERROR = { message: 'Gateway Time-out' };
+
+describe.each([
+  ['storefront', () => api.askQuestion({} as never)],
+  ['business portal', () => wl('request', { method: 'POST', body: {} })],
+  ['ERP', () => erpapi.erpMailSend({} as never)],
+] as const)('a write to the %s', (_, write) => {
+  it.each<[string, Reply, boolean]>([
+    ['a disconnect', { broken: 'before' }, true],
+    ['an empty body', { text: '' }, true],
+    ['a gateway’s page', { status: 504, text: '<html>' }, true],
+    ['a gateway’s JSON', { status: 504, json: GATEWAY_ERROR }, true],
+    ['the server’s own 502', { status: 502, json: { success: false, error: 'Closed' } }, false],
+    ['a refusal', { status: 422, json: { success: false, error: 'Sold' } }, false],
+    ['a success', { json: { success: true } }, false],
+  ])('that gets %s', async (_name, reply, unanswered) => {
+    server.always(reply);
+    expect(isUnanswered(await write())).toBe(unanswered);
+  });
+});
+
+it('fails an error response that doesn’t say so itself', async () => {
+  server.always({ status: 500, json: { message: 'Server Error' } });
+  expect(await api.orders()).toEqual({ success: false, message: 'Server Error' });
+  server.always({ status: 500, json: [] });
+  expect(await api.orders()).toEqual({ success: false });
+});

@@ -4,7 +4,7 @@ import { mediaUrl, shopAsset } from '@/config/media';
 import { path as encodePath, withQuery } from './path';
 import { wlOrigin } from './portalOrigin';
 import { asRecord, asText, type Id } from './reading';
-import { sendRequest, type RequestOutcome } from './request';
+import { markUnanswered, sendRequest, type RequestOutcome } from './request';
 import type { PortalResult } from './result';
 import { companyParam, getToken } from './storefront/core';
 
@@ -28,7 +28,7 @@ export async function wl<Field extends string = string>(
     token: getToken(),
     timeout: options.timeout ?? 20_000,
   });
-  return toResult(outcome) as PortalResult<Field>;
+  return markUnanswered(toResult(outcome), outcome, options.method) as PortalResult<Field>;
 }
 
 function toResult(outcome: RequestOutcome): PortalResult {

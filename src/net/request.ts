@@ -3,6 +3,7 @@ import { reportError } from '@/diagnostics/errors';
 import { diagnosticPath } from '@/diagnostics/sanitize';
 
 import { withDeadline } from './deadline';
+import { asRecord } from './reading';
 
 interface RequestOptions {
   url: string;
@@ -74,6 +75,20 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
       ? { type: 'timeout', status }
       : { type: 'failed', error: message || 'Network error' };
   }
+}
+
+/** Marks the result of a write that `isUnanswered`. */
+export const markUnanswered = <Result extends object>(
+  result: Result,
+  outcome: RequestOutcome,
+  method = 'GET',
+): Result => (method !== 'GET' && !hasAnswer(outcome) ? { ...result, _unanswered: true } : result);
+
+function hasAnswer(outcome: RequestOutcome) {
+  if (outcome.type !== 'json') return outcome.type === 'superseded';
+  const { status, json } = outcome;
+  const isGateway = (status === 502 || status === 504) && asRecord(json).success === undefined;
+  return json !== null && !isGateway;
 }
 
 export const idempotencyHeader = (key?: string) => (key ? { 'Idempotency-Key': key } : undefined);

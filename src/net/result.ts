@@ -1,4 +1,4 @@
-import { asText } from './reading';
+import { asRecord, asText } from './reading';
 
 /**
  * What a request resolves to; it never rejects. Check `success` (ERP: `error`) and parse all other
@@ -11,6 +11,8 @@ type BaseResult<Field extends string> = { readonly [F in Field]?: unknown } & {
   readonly _timeout?: boolean;
   /** The response was discarded because it belongs to a previous session. */
   readonly _aborted?: boolean;
+  /** A write that may have been carried out although it failed; see `isUnanswered`. */
+  readonly _unanswered?: boolean;
 };
 
 /** Storefront. */
@@ -46,6 +48,12 @@ export type OnboardingResult<Field extends string = string> = BaseResult<Field |
 export type PortalResult<Field extends string = string> = BaseResult<
   Field | 'success' | 'message' | 'disabled' | 'has_ledger'
 > & { readonly signedOut?: boolean };
+
+/**
+ * Whether a write may have been carried out although it failed: no usable response came, or only
+ * that of a gateway that gave up waiting.
+ */
+export const isUnanswered = (response: unknown) => asRecord(response)._unanswered === true;
 
 /** The server's user-facing message, or the fallback. */
 export const messageOf = (

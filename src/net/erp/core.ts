@@ -8,7 +8,7 @@ import { setAuthNotice } from '../authNotice';
 import { createTokenStore } from '../credentials';
 import { withQuery } from '../path';
 import { asRecord, asText } from '../reading';
-import { sendRequest, reportRequestError } from '../request';
+import { markUnanswered, sendRequest, reportRequestError } from '../request';
 import type { ErpResult } from '../result';
 
 const GET_TIMEOUT_MS = 45_000;
@@ -79,7 +79,8 @@ export async function ereq<Field extends string = string>(
   if (outcome.type === 'json' && outcome.json !== null) {
     const { status, ok, json } = outcome;
     debugApi({ ...log, status });
-    const response = ok ? (json as ErpResult) : toErrorResult(status, json);
+    const result = ok ? (json as ErpResult) : toErrorResult(status, json);
+    const response = markUnanswered(result, outcome, method);
     return sentToken ? checkSession(path, sentToken, response) : response;
   }
 
@@ -88,7 +89,11 @@ export async function ereq<Field extends string = string>(
     const { status } = outcome;
     debugApi({ ...log, status, error: 'Invalid server response (not JSON)' });
     reportRequestError(REPORTER, 'Invalid server response', { ...details, status });
-    return { error: 'Invalid server response', _status: status } as ErpResult;
+    return markUnanswered(
+      { error: 'Invalid server response', _status: status } as ErpResult,
+      outcome,
+      method,
+    );
   }
   if (outcome.type === 'timeout') {
     const message = `Timed out (>${timeout}ms)`;
@@ -98,14 +103,12 @@ export async function ereq<Field extends string = string>(
       budget: timeout,
     });
     const error = `This report is taking too long to answer (over ${timeout / 1000}s) — try a narrower date range, or report it.`;
-    return { error, _timeout: true } as ErpResult;
+    return markUnanswered({ error, _timeout: true } as ErpResult, outcome, method);
   }
   debugApi({ ...log, error: outcome.error });
   reportRequestError(REPORTER, outcome.error, details);
-  return {
-    error: 'Unable to connect. Check your connection and try again.',
-    _network: true,
-  } as ErpResult;
+  const error = 'Unable to connect. Check your connection and try again.';
+  return markUnanswered({ error, _network: true } as ErpResult, outcome, method);
 }
 
 /** An HTTP error always gets an `error` field, even if its body is not an object. */

@@ -9,7 +9,8 @@ import { createTokenStore } from '../credentials';
 import { withQuery } from '../path';
 import { wlOrigin } from '../portalOrigin';
 import { clearCache, readCache, writeCache } from '../publicCache';
-import { sendRequest, reportRequestError } from '../request';
+import { asRecord } from '../reading';
+import { markUnanswered, sendRequest, reportRequestError } from '../request';
 import type { ApiResult } from '../result';
 
 const EXPIRY_THROTTLE_MS = 10_000;
@@ -86,13 +87,6 @@ export const TIMEOUT_ERROR = failure(
 export const INVALID_RESPONSE = failure('Invalid server response');
 const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
 
-/**
- * Whether a write may have been carried out although it failed: no response came, or only the
- * error page of a gateway that gave up waiting.
- */
-export const isUnanswered = (response: ApiResult<never>) =>
-  !!response._network || !!response._timeout || response === INVALID_RESPONSE;
-
 const statuses = new WeakMap<object, number>();
 /** A response's HTTP status; undefined for a result that the client made up. */
 export const statusOf = (response: ApiResult) => statuses.get(response);
@@ -118,6 +112,10 @@ function isReadable(json: unknown, { method = 'GET', acceptsList }: Options) {
   if (method !== 'GET') return true;
   return Array.isArray(json) ? acceptsList || !json.length : typeof json === 'object';
 }
+
+/** Gateways and rate limiters send errors without `success`, which would pass for empty data. */
+export const withSuccess = ({ ok, json }: { ok: boolean; json: unknown }) =>
+  (ok || 'success' in asRecord(json) ? json : { ...asRecord(json), success: false }) as ApiResult;
 
 export async function req(
   path: string,
@@ -162,9 +160,9 @@ export async function req(
   if (outcome.type === 'json' && isReadable(outcome.json, options)) {
     debugApi({ ...log, status: outcome.status });
     if (isPublic && outcome.ok) void writeCache(url, outcome.json);
-    if (outcome.json && typeof outcome.json === 'object')
-      statuses.set(outcome.json, outcome.status);
-    return outcome.json as ApiResult;
+    const response = markUnanswered(withSuccess(outcome), outcome, method);
+    if (response && typeof response === 'object') statuses.set(response, outcome.status);
+    return response;
   }
 
   const details = { path, method };
@@ -172,7 +170,7 @@ export async function req(
     const { status } = outcome;
     debugApi({ ...log, status, error: 'Invalid server response (not JSON)' });
     reportRequestError(REPORTER, 'Invalid server response', { ...details, status });
-    return INVALID_RESPONSE;
+    return markUnanswered(INVALID_RESPONSE, outcome, method);
   }
   const timedOut = outcome.type === 'timeout';
   debugApi({ ...log, error: timedOut ? 'Timed out' : outcome.error });
@@ -183,7 +181,7 @@ export async function req(
     timedOut ? `Timed out: ${method} ${diagnosticPath(path)}` : outcome.error,
     details,
   );
-  return timedOut ? TIMEOUT_ERROR : NETWORK_ERROR;
+  return markUnanswered(timedOut ? TIMEOUT_ERROR : NETWORK_ERROR, outcome, method);
 }
 
 /** The cached response of a public GET; null if there is none or it has expired. */

@@ -199,9 +199,10 @@ describe('without a response', () => {
       message: 'Network error — is the API reachable?',
       _network: true,
     };
-    for (const call of [api.filters, () => api.meWith('x'), () => api.contact({} as never)]) {
+    for (const call of [api.filters, () => api.meWith('x')]) {
       expect(await call()).toEqual(networkError);
     }
+    expect(await api.contact({} as never)).toEqual({ ...networkError, _unanswered: true });
     server.next({ status: 502, text: '<html>' });
     expect(await api.appConfig()).toEqual({ success: false, message: 'Invalid server response' });
     await setToken(null);
@@ -287,7 +288,7 @@ describe('a file', () => {
   ])('that fails: %s', async (message, reply, flags) => {
     server.always(reply);
     const sent = upload('/item-certificates', {}, { timeout: 'after' in reply ? 30 : undefined });
-    expect(await sent).toEqual({ success: false, message, ...flags });
+    expect(await sent).toEqual({ success: false, message, ...flags, _unanswered: true });
     if ('after' in reply) return; // Form uploads have no timeout.
     expect(await api.upload(photo)).toEqual({ success: false, message: 'Upload failed' });
     expect(await api.visualSearch(photo)).toEqual({

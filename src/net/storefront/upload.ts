@@ -2,6 +2,7 @@
 import { API_BASE } from '@/config';
 import { filePart } from '@/platform/filePart';
 
+import { markUnanswered, type RequestOutcome } from '../request';
 import type { ApiResult } from '../result';
 import {
   apiUrl,
@@ -12,6 +13,7 @@ import {
   timeoutFor,
   TIMEOUT_ERROR,
   INVALID_RESPONSE,
+  withSuccess,
 } from './core';
 
 interface UploadOptions {
@@ -38,16 +40,22 @@ const send = (url: string, body: string | FormData, { auth, timeout, onProgress 
         if (lengthComputable && total > 0) onProgress(loaded / total);
       };
     }
+    const rejectWith = (result: ApiResult, outcome: RequestOutcome) =>
+      reject(markUnanswered(result, outcome, 'POST'));
     request.onload = () => {
       onProgress?.(1);
+      const { status } = request;
+      const meta = { status, ok: status >= 200 && status < 300 };
       try {
-        resolve(JSON.parse(request.responseText) ?? Promise.reject(INVALID_RESPONSE));
+        const outcome = { type: 'json', ...meta, json: JSON.parse(request.responseText) } as const;
+        if (outcome.json === null) rejectWith(INVALID_RESPONSE, outcome);
+        else resolve(markUnanswered(withSuccess(outcome), outcome, 'POST'));
       } catch {
-        reject(INVALID_RESPONSE);
+        rejectWith(INVALID_RESPONSE, { type: 'invalid', ...meta });
       }
     };
-    request.onerror = () => reject(NETWORK_ERROR);
-    request.ontimeout = () => reject(TIMEOUT_ERROR);
+    request.onerror = () => rejectWith(NETWORK_ERROR, { type: 'failed', error: '' });
+    request.ontimeout = () => rejectWith(TIMEOUT_ERROR, { type: 'timeout' });
     request.onabort = () => reject(failure('Upload cancelled.', '_aborted'));
     request.send(body);
   });

@@ -238,7 +238,7 @@ describe('generating', () => {
   it('sends once, and warns that an unanswered document may have been saved', async () => {
     const send = vi
       .spyOn(api, 'exhibitionGenerate')
-      .mockResolvedValue({ success: false, _timeout: true });
+      .mockResolvedValue({ success: false, _unanswered: true });
     const { customers, generation, selection, toggle } = createCounter(false);
     toggle(piece(1, false));
     customers.select(CUSTOMER);

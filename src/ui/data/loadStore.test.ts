@@ -226,6 +226,29 @@ describe('createWrite', () => {
     expect(callbacks.onDone).toHaveBeenCalledOnce();
   });
 
+  it('that got no answer says what may have happened, in place of the failure', async () => {
+    const { server, write, callbacks } = setup();
+    const unconfirmed = 'The order may have been sent.';
+    const lost = { success: false, message: 'No connection', _unanswered: true };
+    write.update(server.fetcher, { ...callbacks, unconfirmed });
+    const run = write.run();
+    await server.call(0).reply(lost);
+    expect(await run).toBe(false);
+    expect(write.store.get().error).toBe(unconfirmed);
+    expect(showAlert).toHaveBeenLastCalledWith('Not confirmed', unconfirmed);
+    expect(callbacks.onFailed).not.toHaveBeenCalled();
+  });
+
+  it('that creates something ignores the second of two quick taps', async () => {
+    const { server, write } = setup();
+    write.update(server.fetcher, { unconfirmed: 'It may have been sent.' });
+    const run = write.run();
+    await server.call(0).reply({ success: true });
+    expect(await run).toBe(true);
+    expect(await write.run()).toBe(false);
+    expect(server.count()).toBe(1);
+  });
+
   it.each([
     ['open', 0],
     ['hidden', 1],

@@ -1,8 +1,13 @@
 /** The state behind `useWrite`: one write request at a time. */
 import { createStore } from '@/lib/store';
+import { isUnanswered } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 
+import { alertUnconfirmed } from './unconfirmed';
 import { unwrap, toFailure, type Failure } from './unwrap';
+
+/** Covers the second of two quick taps when the response comes between them. */
+const REPEAT_GUARD_MS = 700;
 
 /** The callbacks run also when the screen or sheet has been closed in the meantime. */
 export interface WriteCallbacks<Response> {
@@ -13,6 +18,11 @@ export interface WriteCallbacks<Response> {
    * `error` itself, and an alert does once the form is gone.
    */
   onFailed?: (message: string, response?: unknown) => void;
+  /**
+   * Required for a write that creates something: replaces the failure's message, and `onFailed`,
+   * when no answer came. Made with `unconfirmed()`. A repeat right after a success is ignored.
+   */
+  unconfirmed?: string;
   /** For a sheet that stays mounted while it is closed, where nobody would see `error`. */
   visible?: boolean;
 }
@@ -22,6 +32,7 @@ export function createWrite<Args extends unknown[], Response>() {
   let action: ((...args: Args) => Promise<Response>) | null = null;
   let callbacks: WriteCallbacks<Response> = {};
   let mounted = true;
+  let succeededAt = -Infinity;
 
   async function attempt(args: Args): Promise<{ response: Response } | Failure> {
     try {
@@ -31,18 +42,30 @@ export function createWrite<Args extends unknown[], Response>() {
     }
   }
 
+  function reportFailure({ message, response }: Failure) {
+    const { onFailed, visible, unconfirmed } = callbacks;
+    const advice = isUnanswered(response) && unconfirmed;
+    store.set({ busy: false, error: advice || message });
+    if (onFailed && !advice) return onFailed(message, response);
+    if (!onFailed && mounted && visible !== false) return; // The form shows `error`.
+    if (advice) alertUnconfirmed(advice);
+    else showAlert('Could not send', message);
+  }
+
   return {
     store,
     async run(...args: Args): Promise<boolean> {
       if (store.get().busy || !action) return false;
+      if (callbacks.unconfirmed && Date.now() - succeededAt < REPEAT_GUARD_MS) return false;
       store.set({ busy: true, error: null });
       const result = await attempt(args);
-      const succeeded = !(result instanceof Error);
-      store.set({ busy: false, error: succeeded ? null : result.message });
-      if (succeeded) callbacks.onDone?.(result.response);
-      else if (callbacks.onFailed) callbacks.onFailed(result.message, result.response);
-      else if (!mounted || callbacks.visible === false) showAlert('Could not send', result.message);
-      return succeeded;
+      if (result instanceof Error) reportFailure(result);
+      else {
+        succeededAt = Date.now();
+        store.set({ busy: false, error: null });
+        callbacks.onDone?.(result.response);
+      }
+      return !(result instanceof Error);
     },
     update(
       nextAction: (...args: Args) => Promise<Response>,

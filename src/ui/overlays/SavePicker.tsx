@@ -13,6 +13,7 @@ import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 
+import { useWrite } from '../data/useWrite';
 import { Dialog } from './Dialog';
 import { FeedbackState } from '../feedback/FeedbackState';
 import { Field } from '../forms/Field';
@@ -94,12 +95,11 @@ function ListRow({ list, piece }: { list: NamedWishlist; piece: PieceLike }) {
 function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
   const [name, setName] = useState('');
   const isBlank = !name.trim();
-  const save = async () => {
-    if (isBlank) return;
-    const saved = await saveToNewList(name, piece);
-    if (saved) setName('');
-    else showToast(SAVE_FAILED_MESSAGE);
-  };
+  const { run, busy } = useWrite(async () => ({ success: await saveToNewList(name, piece) }), {
+    onDone: () => setName(''),
+    onFailed: () => showToast(SAVE_FAILED_MESSAGE),
+  });
+  const save = () => void (isBlank || run());
   return (
     <Field
       theme={theme}
@@ -112,7 +112,7 @@ function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
       right={
         <Touchable
           accessibilityLabel="Make this wishlist"
-          disabled={isBlank}
+          disabled={isBlank || busy}
           onPress={save}
           style={[styles.add, isBlank && styles.disabled]}
         >

@@ -100,7 +100,12 @@ function SheetContent({
   const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior="padding" style={[styles.container, sides, top]}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        // A second tap on "Send" must not arrive while the sheet slides out.
+        pointerEvents={visible ? 'auto' : 'none'}
+        style={[styles.container, sides, top]}
+      >
         <Animated.View
           onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
           style={[

@@ -7,6 +7,7 @@ import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Field } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -24,6 +25,8 @@ import { TINT } from '../kit/tints';
 import type { Draft } from '../kit/useDrafts';
 import { usePortalPost } from '../kit/usePortalPost';
 
+const MAYBE_REPLIED = unconfirmed('your reply', 'sent', 'at this conversation');
+
 interface RequestThreadProps {
   row: EnquiryRow;
   /** The reply being typed. */
@@ -37,7 +40,7 @@ export function RequestThread({ row, draft, onReplied }: RequestThreadProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const [expanded, setExpanded] = useState(draft.value !== '');
-  const reply = usePortalPost('enquiries/reply');
+  const reply = usePortalPost('enquiries/reply', MAYBE_REPLIED);
   const { pieces, note, messages } = threadOf(row);
   const number = `#${row.id ?? ''}`;
   const progress = progressLine(row.progress);

@@ -8,9 +8,17 @@ import { postToPortal } from './post';
 export const alertFailure = (title: string) => (message: string, response?: unknown) =>
   showAlert(title, response ? messageOf(response) : message);
 
-/** One POST at a time. `run(body)` resolves to true once the portal has confirmed it. */
-export function usePortalPost(path: string, failureTitle = 'Could not send') {
+/**
+ * One POST at a time. `run(body)` resolves to true once the portal has confirmed it. For
+ * `unconfirmed`, see `useWrite`.
+ */
+export function usePortalPost(
+  path: string,
+  unconfirmed: string | undefined,
+  failureTitle = 'Could not send',
+) {
   return useWrite((body: object) => postToPortal(path, body), {
     onFailed: alertFailure(failureTitle),
+    unconfirmed,
   });
 }

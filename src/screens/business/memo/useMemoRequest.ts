@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { showAlert } from '@/platform/alerts';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 
 import type { MemoPiece } from './memo';
 import { usePortalPost } from '../kit/usePortalPost';
@@ -14,7 +15,7 @@ const CONFIRMATIONS = {
 export function useMemoRequest(pieces: readonly MemoPiece[]) {
   const [keys, setKeys] = useState<readonly string[]>([]);
   const [note, setNote] = useState('');
-  const post = usePortalPost('request');
+  const post = usePortalPost('request', unconfirmed('your decision', 'sent', 'under Requests'));
   const isSelected = ({ key }: MemoPiece) => keys.includes(key);
   const selected = pieces.filter(isSelected);
 

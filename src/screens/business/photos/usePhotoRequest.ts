@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { Fields } from '@/net/reading';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useWrite } from '@/ui/data/useWrite';
 
 import { uploadPhotos, type PortalPhoto } from './photos';
@@ -28,7 +29,11 @@ export function usePhotoRequest({ startText, onSent }: PhotoRequestOptions) {
       setStep('Sending…');
       return postToPortal('request', { ...body, attachments });
     },
-    { onDone: onSent, onFailed: alertFailure('Could not send') },
+    {
+      onDone: onSent,
+      onFailed: alertFailure('Could not send'),
+      unconfirmed: unconfirmed('the request', 'sent', 'under Requests'),
+    },
   );
   return { send: run, progress: busy ? step || startText : '' };
 }

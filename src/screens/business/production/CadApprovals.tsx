@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { bizImg } from '@/net/portal';
 import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Field } from '@/ui/forms/Field';
 import { HStack } from '@/ui/layout/HStack';
 import { Touchable } from '@/ui/Touchable';
@@ -24,7 +25,10 @@ interface CadApprovalsProps {
 }
 
 export function CadApprovals({ files, notes, onReviewed }: CadApprovalsProps) {
-  const post = usePortalPost('cad/review');
+  const post = usePortalPost(
+    'cad/review',
+    unconfirmed('your answer', 'sent', 'at this list again'),
+  );
 
   const review = async ({ id }: CadFile, decision: Decision, note: string) => {
     if (decision === 'changes' && !note.trim()) {

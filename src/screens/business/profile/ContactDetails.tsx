@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Field } from '@/ui/forms/Field';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { HStack } from '@/ui/layout/HStack';
@@ -20,7 +21,10 @@ export function useChangeRequest(onSent: () => unknown) {
   /** Null while not editing. */
   const [edits, setEdits] = useState<Edits | null>(null);
   const [note, setNote] = useState('');
-  const post = usePortalPost('business-profile');
+  const post = usePortalPost(
+    'business-profile',
+    unconfirmed('the change', 'sent', 'at the pending updates here'),
+  );
 
   const send = async ({ details }: BusinessProfile) => {
     const changes = changesOf(details, edits ?? {});

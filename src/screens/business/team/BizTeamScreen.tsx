@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { joined } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { showAlert } from '@/platform/alerts';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Chip } from '@/ui/forms/Chip';
 import { Switch } from '@/ui/forms/SwitchRow';
 import { HStack } from '@/ui/layout/HStack';
@@ -23,10 +24,12 @@ import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 import { usePortalPost } from '../kit/usePortalPost';
 
+const MAYBE_SAVED = unconfirmed('the change', 'saved', 'at the list of members');
+
 export function BizTeamScreen() {
   const { data: members = [], page, reload } = useBizLoad(() => wl('team'), [], readTeam);
   const [draft, setDraft] = useState<NewMember | null>(null);
-  const { run, busy } = usePortalPost('team', 'Could not save');
+  const { run, busy } = usePortalPost('team', MAYBE_SAVED, 'Could not save');
 
   const save = async (body: object, doneText?: string) => {
     if (!(await run(body))) return;

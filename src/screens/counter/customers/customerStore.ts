@@ -3,6 +3,7 @@ import { asList, firstText } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { failureOf } from '@/ui/data/unwrap';
 
 import {
@@ -13,13 +14,11 @@ import {
 } from './customer';
 import { createRecentCustomers } from './recentCustomers';
 import type { Flash } from '../flash/flashStore';
-import { warnIfUnanswered } from '../unanswered';
 
 const DEBOUNCE_MS = 250;
 const EMPTY_FORM = { name: '', phone: '', email: '' };
 const NOT_CREATED = 'Could not create customer';
-const MAYBE_CREATED =
-  'The customer may have been saved. Look at the customer list first, before you create them again.';
+const MAYBE_CREATED = unconfirmed('the customer', 'saved', 'at the customer list');
 
 type CustomerForm = typeof EMPTY_FORM;
 

@@ -2,6 +2,7 @@ import { createStore } from '@/lib/store';
 import { asId, asRecord } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import type { Destination } from '@/ui/navigation/routeTypes';
 
 import {
@@ -15,11 +16,9 @@ import type { CustomerStore } from '../customers/customerStore';
 import type { Flash } from '../flash/flashStore';
 import type { PricingStore } from '../pricing/pricingStore';
 import type { SelectionStore } from '../selection/selectionStore';
-import { warnIfUnanswered } from '../unanswered';
 
 const NO_PIECES = 'Add at least one product';
-const MAYBE_SAVED =
-  'The document may have been saved. Look at the list of documents under Orders first, before you generate it again.';
+const MAYBE_SAVED = unconfirmed('the document', 'saved', 'at the list of documents under Orders');
 
 interface GenerateState {
   type: DocType;

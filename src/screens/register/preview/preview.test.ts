@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 
-import { INVALID_RESPONSE, NETWORK_ERROR, TIMEOUT_ERROR } from '@/net/storefront/core';
+import { NETWORK_ERROR } from '@/net/storefront/core';
 
 import { draftToInvoiceDoc, summaryText } from './delivery';
 import { preflightProblem, readSaveOutcome } from './saving';
@@ -41,8 +41,7 @@ it.each([
     { kind: 'failed', message: 'E' },
   ],
   [{ success: true }, { kind: 'failed', message: 'Could not create the proforma.' }],
-  [TIMEOUT_ERROR, { kind: 'unanswered' }],
-  [INVALID_RESPONSE, { kind: 'unanswered' }],
+  [{ success: false, _unanswered: true }, { kind: 'unanswered' }],
 ])('reads the response %j', (response, outcome) => {
   expect(readSaveOutcome(response)).toEqual(outcome);
 });

@@ -1,7 +1,6 @@
 /** What the register's responses to a save mean. */
 import { asId, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
-import type { ApiResult } from '@/net/result';
-import { isUnanswered } from '@/net/storefront/core';
+import { isUnanswered, type ApiResult } from '@/net/result';
 
 import { QUEUED_TEXT } from '../common/format';
 

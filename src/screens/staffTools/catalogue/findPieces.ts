@@ -1,7 +1,7 @@
 import { asList } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import { isUnanswered } from '@/net/storefront/core';
+import { statusOf } from '@/net/storefront/core';
 import {
   digitsFromCategoryPrefix,
   exactFirst,
@@ -57,7 +57,7 @@ export async function findPieces(text: string): Promise<Found<CataloguePiece>> {
   }
   // A firm may have only one of the two sources, so a refusal by one alone is no failure.
   const failed =
-    [storefront, register.response].find(isUnanswered) ??
+    [storefront, register.response].find((response) => statusOf(response) === undefined) ??
     (!storefront.success && !register.response.success ? storefront : null);
   return { pieces: [], error: failed && messageOf(failed, 'The search failed. Please try again.') };
 }

@@ -1,0 +1,16 @@
+/** A write that creates something may have worked although no answer came; nobody should send it twice. */
+import { isUnanswered } from '@/net/result';
+import { showAlert } from '@/platform/alerts';
+
+/** The advice in that case: `unconfirmed('the order', 'sent', 'under Requests')`. */
+export const unconfirmed = (thing: string, done: 'sent' | 'saved', place: string) =>
+  `The server didn’t answer, so ${thing} may have been ${done}. Look ${place} first, before you try again.`;
+
+export const alertUnconfirmed = (advice: string) => showAlert('Not confirmed', advice);
+
+/** For a write without `useWrite`. Returns false if the server did answer. */
+export function warnIfUnanswered(response: unknown, advice: string): boolean {
+  if (!isUnanswered(response)) return false;
+  alertUnconfirmed(advice);
+  return true;
+}
