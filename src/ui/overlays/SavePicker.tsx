@@ -13,8 +13,8 @@ import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 
-import { useWrite } from '../data/useWrite';
 import { Dialog } from './Dialog';
+import { useWrite } from '../data/useWrite';
 import { FeedbackState } from '../feedback/FeedbackState';
 import { Field } from '../forms/Field';
 import { Icon } from '../Icon';
