@@ -155,4 +155,4 @@ it('photographs each piece for itself, as wide as it is asked to', async () => {
   });
   expect(one.data.equals(other.data)).toBe(false);
   expect((await image('1001-99.jpg')).status).toBe(404);
-}, 20_000);
+});
