@@ -1,26 +1,29 @@
-/** Returns a function that runs async tasks one at a time, in order. A failure stops no other. */
-export function createQueue() {
-  let last: Promise<unknown> = Promise.resolve();
-  return <T>(task: () => Promise<T>): Promise<T> => {
-    const result = last.then(task);
-    last = result.catch(() => undefined);
-    return result;
+/**
+ * Returns a function that runs async tasks in order: one at a time, or up to `limit` at once. A
+ * failure stops no other.
+ */
+export function createQueue(limit = 1) {
+  const waiting: (() => void)[] = [];
+  let running = 0;
+  return async <T>(task: () => Promise<T>): Promise<T> => {
+    if (running < limit) running++;
+    else await new Promise<void>((resolve) => waiting.push(resolve));
+    try {
+      return await task();
+    } finally {
+      const startNext = waiting.shift();
+      if (startNext) startNext();
+      else running--;
+    }
   };
 }
 
 /** Like `Promise.all(list.map(task))`, with at most `limit` tasks running at once. */
-export async function mapLimit<T, R>(
+export function mapLimit<T, R>(
   list: readonly T[],
   limit: number,
   task: (item: T) => Promise<R>,
 ): Promise<R[]> {
-  const results: R[] = [];
-  let next = 0;
-  async function work() {
-    for (let index = next++; index < list.length; index = next++) {
-      results[index] = await task(list[index] as T);
-    }
-  }
-  await Promise.all(Array.from({ length: Math.min(limit, list.length) }, work));
-  return results;
+  const enqueue = createQueue(limit);
+  return Promise.all(list.map((item) => enqueue(() => task(item))));
 }

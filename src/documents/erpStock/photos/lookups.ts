@@ -1,4 +1,5 @@
 /** Finds a stock item's photos. A failed lookup counts as one without photos. */
+import { createQueue } from '@/lib/queue';
 import { erpapi } from '@/net/erp';
 import { asFlag, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
 
@@ -13,26 +14,11 @@ async function fetchPhotosNow(stockId: number) {
 }
 
 // A long list mounts many thumbnails at once.
-const MAX_LOOKUPS = 4;
-let running = 0;
-const waiting: (() => void)[] = [];
-
-async function photoSlot() {
-  if (running < MAX_LOOKUPS) running += 1;
-  else await new Promise<void>((resolve) => waiting.push(resolve));
-}
-
-function photoFree() {
-  const next = waiting.shift();
-  if (next) next();
-  else running -= 1;
-}
+const enqueue = createQueue(4);
 
 /** Asks the server every time, through the queue. */
-export async function fetchPhotos(stockId: number): Promise<string[]> {
-  await photoSlot();
-  return fetchPhotosNow(stockId).finally(photoFree);
-}
+export const fetchPhotos = (stockId: number): Promise<string[]> =>
+  enqueue(() => fetchPhotosNow(stockId));
 
 const photoLists = new Map<number, string[] | Promise<string[]>>();
 

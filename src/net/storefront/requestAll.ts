@@ -1,0 +1,44 @@
+import { createQueue } from '@/lib/queue';
+
+import type { ApiResult } from '../result';
+import { statusOf } from './core';
+
+/**
+ * Android runs five requests to a host at a time, and a request's time limit runs while it waits.
+ * Of many sent at once, the last would time out.
+ */
+const MAX_PENDING = 5;
+const enqueue = createQueue(MAX_PENDING);
+
+/** The server didn't respond, or not properly. It would only repeat a refusal. */
+const isLost = (response: ApiResult<never>) =>
+  response.success === false && !response._aborted && (statusOf(response) ?? 500) >= 500;
+
+/**
+ * Sends one request for each item, five at a time, whoever calls; resolves with the responses in
+ * the items' order. Whatever got lost is requested once more. After five losses in a row the server
+ * counts as unreachable, and the remaining items share the last one's failure.
+ */
+export async function requestAll<Item, Response extends ApiResult<never>>(
+  items: readonly Item[],
+  request: (item: Item) => Promise<Response>,
+): Promise<Response[]> {
+  let losses = 0;
+  let lastLoss: Response | undefined;
+
+  const send = (item: Item) =>
+    enqueue(async () => {
+      if (lastLoss && losses >= MAX_PENDING) return lastLoss;
+      const response = await request(item);
+      if (isLost(response)) {
+        losses++;
+        lastLoss = response;
+      } else losses = 0;
+      return response;
+    });
+
+  const responses = await Promise.all(items.map(send));
+  return Promise.all(
+    responses.map((response, index) => (isLost(response) ? send(items[index]!) : response)),
+  );
+}
