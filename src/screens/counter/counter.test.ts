@@ -200,14 +200,27 @@ describe('generating', () => {
 
     toggle(piece(3));
     selection.addCopy(piece(2));
-    customers.select({ ...CUSTOMER, id: 'hv-8' });
     customers.state.patch({ memo: 'M-13' });
     generation.state.patch({ notes: 'Engrave' });
     next.params.draft.onSaved?.();
     expect(selection.list()).toMatchObject([{ id: 2 }, { id: 3 }]);
     expect(selection.state.get().lines[2]).toEqual({ copies: 1 });
-    expect(customers.state.get()).toMatchObject({ picked: { id: 'hv-8' }, memo: 'M-13' });
+    expect(customers.state.get()).toMatchObject({ picked: CUSTOMER, memo: 'M-13' });
     expect(generation.state.get().notes).toBe('Engrave');
+  });
+
+  it('leaves the next customer their pieces when an earlier proforma is saved', async () => {
+    const { selection, customers, generation, toggle } = createCounter(true);
+    toggle(piece(1));
+    customers.select(CUSTOMER);
+    const next = await generation.doGenerate();
+    if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
+
+    selection.clear();
+    customers.select({ ...CUSTOMER, id: 'hv-8' });
+    [piece(1), piece(2)].forEach(toggle);
+    next.params.draft.onSaved?.();
+    expect(selection.list()).toMatchObject([{ id: 1 }, { id: 2 }]);
   });
 
   it.each([

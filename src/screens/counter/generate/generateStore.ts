@@ -51,12 +51,17 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     notes: '',
   });
 
-  /** Staff can go back and carry on while a save is on its way; what they enter meanwhile stays. */
-  function emptyCounter({ customer, pieces, lines, notes }: Order) {
-    selection.deduct(pieces, lines);
-    const isSameCustomer = customers.state.get().picked?.id === customer.id;
-    if (isSameCustomer && !selection.list().length) customers.select(null);
-    if (state.get().notes === notes) state.patch({ notes: '' });
+  const isFor = ({ customer }: Order) => customers.state.get().picked?.id === customer.id;
+
+  /**
+   * Staff can go back and carry on while a save is on its way. What they enter meanwhile stays, and
+   * so does the order of the next customer, who may want the same pieces.
+   */
+  function emptyCounter(order: Order) {
+    if (!isFor(order)) return;
+    selection.deduct(order.pieces, order.lines);
+    if (!selection.list().length) customers.select(null);
+    if (state.get().notes === order.notes) state.patch({ notes: '' });
   }
 
   async function generateInStorefront(order: Order, status: DocStatus): Promise<Handover> {
@@ -87,6 +92,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     const { memo, date } = customers.state.get();
     const details = { cliente_id: hv_id, memo, date, pricing: pricing.state.get() };
     const onSaved = () => {
+      if (!isFor(order)) return;
       emptyCounter(order);
       if (customers.state.get().memo === memo) customers.state.patch({ memo: '' });
       if (!selection.list().length) pricing.clearBreakdowns();
