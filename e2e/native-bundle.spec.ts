@@ -1,6 +1,6 @@
 import vm from 'node:vm';
 
-import { expect, test as base } from './fixtures';
+import { expect, test as base, tokenOf } from './fixtures';
 import { HERMES_LIMITS } from './native-bundle/hermes';
 import { hasNativeMethod } from './native-bundle/nativeMethods';
 import { NativeRuntime } from './native-bundle/NativeRuntime';
@@ -126,6 +126,55 @@ test('Android bundle: the account settings', async ({ start }) => {
     await app.back();
     await expectNoText(app, text);
   }
+});
+
+test('Android bundle: an invoice embeds its photos, resized if the phone can', async ({
+  shop,
+  start,
+}) => {
+  const app = start({ qv_seen_onboarding: '1', qv_token: tokenOf(shop, 'vikram') });
+  const images = () => JSON.stringify(app.props().map(({ source }) => source));
+  await expectText(app, 'One of a kind');
+  app.tapNotification({ screen: 'ProformaInvoice', id: 4102 });
+  await expect.poll(images).toContain('data:image/jpeg;base64,');
+  await app.back();
+  await expectText(app, 'One of a kind');
+
+  const unknownFormat = Buffer.from('Not a bitmap.');
+  shop.next('/media/', { body: unknownFormat, times: Infinity });
+  app.tapNotification({ screen: 'ProformaInvoice', id: 4102 });
+  await expect.poll(images).toContain(`;base64,${unknownFormat.toString('base64')}`);
+});
+
+test('Android bundle: a voice note is recorded and uploaded', async ({ shop, start }) => {
+  const app = start({ qv_seen_onboarding: '1', qv_token: tokenOf(shop, 'thomas') });
+  await expectText(app, 'One of a kind');
+  await app.press('Wishlist');
+  await expectText(app, 'Voice Note');
+  await app.press('Voice Note');
+  await expectText(app, 'Stop');
+  await app.press('Stop');
+  await expectText(app, 'Voice');
+  const uploads = [...shop.state.files.values()];
+  expect(uploads).toEqual([{ type: 'audio/m4a', data: Buffer.from('A recording.') }]);
+});
+
+test('the mocked runtime reports native methods without a mock', ({ shop }) => {
+  const app = new NativeRuntime({ serverUrl: shop.url });
+  app.evaluate(`{
+    const { ExpoPrint, FileSystem } = expo.modules;
+    ExpoPrint.print({});
+    ExpoPrint.staple();
+    try {
+      new FileSystem.FileSystemFile('file:///cache/a').rename('b');
+    } catch {}
+  }`);
+  app.stop();
+  expect(app.errors).toEqual([
+    'ExpoPrint.print() has no mock',
+    'Android has no ExpoPrint.staple()',
+    'FileSystemFile.rename() has no mock',
+  ]);
 });
 
 test('the mocked runtime refuses what Android would', () => {

@@ -6,9 +6,12 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { format } from 'node:util';
 import vm from 'node:vm';
 
+import { createFiles } from './files';
 import { HERMES_LIMITS } from './hermes';
 import { hasNativeMethod } from './nativeMethods';
-import { createExpoGlobal, createTurboModuleProxy, type NativeCall } from './nativeModules';
+import { createExpoGlobal, createTurboModuleProxy, isNoOp, type NativeCall } from './nativeModules';
+import { mockNetworking } from './networking';
+import { missingMocks } from './sharedObjects';
 import { invalidProps } from './viewProps';
 
 /** The path of the Android bundle in an output folder of `expo export`. */
@@ -83,7 +86,7 @@ const textsOf = (view: ShadowNode) =>
 export class NativeRuntime {
   /**
    * Console warnings and errors, exceptions in timers, unhandled rejections, invalid props and,
-   * after `stop`, calls of native methods that Android doesn't have.
+   * after `stop`, calls of native methods that Android doesn't have or that need a mock.
    */
   readonly errors: string[] = [];
   readonly nativeCalls: NativeCall[] = [];
@@ -106,10 +109,14 @@ export class NativeRuntime {
     outputDir = 'dist/phone',
     globals = {},
   }: NativeRuntimeOptions) {
-    const modules = createTurboModuleProxy(this.nativeCalls);
+    const files = createFiles();
+    const modules = createTurboModuleProxy(this.nativeCalls, {
+      Networking: mockNetworking(files, (event, data) => this.#emit(event, data)),
+    });
     this.#expo = createExpoGlobal(
       serverUrl,
       new Map(Object.entries(storage)),
+      files,
       this.nativeCalls,
       build,
     );
@@ -178,6 +185,8 @@ export class NativeRuntime {
       queueMicrotask,
       performance,
       TextEncoder,
+      atob,
+      btoa,
       HermesInternal: { hasPromise: () => true },
     };
   }
@@ -232,6 +241,11 @@ export class NativeRuntime {
         ),
       ),
     };
+  }
+
+  /** Sends an event of a native module. */
+  #emit(event: string, data?: unknown) {
+    if (!this.#isStopped) this.#callableModules.RCTDeviceEventEmitter?.().emit?.(event, data);
   }
 
   #report(error: string) {
@@ -330,7 +344,7 @@ export class NativeRuntime {
       .flatMap(flatten)
       .findLast(({ viewName }) => viewName.includes('ModalHost'));
     if (dialog) this.#dispatch(dialog.handle, 'topRequestClose', {});
-    else this.#callableModules.RCTDeviceEventEmitter?.().emit?.('hardwareBackPress');
+    else this.#emit('hardwareBackPress');
     await pause();
   }
 
@@ -338,8 +352,11 @@ export class NativeRuntime {
     this.#isStopped = true;
     for (const timer of this.#timers) clearTimeout(timer);
     process.off('unhandledRejection', this.#onRejection);
-    for (const { module, method } of this.nativeCalls) {
-      if (!hasNativeMethod(module, method)) this.#report(`Android has no ${module}.${method}()`);
+    for (const call of this.nativeCalls) {
+      const name = `${call.module}.${call.method}()`;
+      if (!hasNativeMethod(call.module, call.method)) this.#report(`Android has no ${name}`);
+      else if (!isNoOp(call)) this.#report(`${name} has no mock`);
     }
+    for (const { message } of missingMocks.splice(0)) this.#report(message);
   }
 }

@@ -37,9 +37,12 @@ function findMethods() {
   return methods;
 }
 
-let known: Map<string, string[]> | undefined;
+// At import, so that it delays no app that is being measured.
+const known = findMethods();
+const allMethods = new Set([...known.values()].flat());
 
-export function hasNativeMethod(module: string, method: string): boolean {
-  known ??= findMethods();
-  return INHERITED.test(method) || !!known.get(module)?.includes(method);
-}
+export const hasNativeMethod = (module: string, method: string): boolean =>
+  INHERITED.test(method) || !!known.get(module)?.includes(method);
+
+/** Whether any module, or a class of one, has this method. */
+export const isNativeMethod = (method: string): boolean => allMethods.has(method);

@@ -1,4 +1,6 @@
-/** Mocks of the native modules that the app needs to start, render and make requests. */
+/** Mocks of the native modules that the app uses. */
+import { fileModules, mockRecorder, type Files } from './files';
+import { EventEmitter, NativeModule, SharedObject, SharedRef } from './sharedObjects';
 
 const insets = { top: 24, bottom: 16, left: 0, right: 0 };
 const window = { width: 1080, height: 2200, scale: 2.75, fontScale: 1, densityDpi: 440 };
@@ -23,6 +25,11 @@ const constants: Record<string, object> = {
 
 const callsBackWith = (value: unknown) => (callback: (value: unknown) => void) => callback(value);
 
+const callsBackWithBox =
+  (...box: number[]) =>
+  (_: unknown, callback: (...box: number[]) => void) =>
+    callback(...box);
+
 /** Animates nothing, but reports the end after the animation's duration. Loops never end. */
 const animatedModule = {
   startAnimatingNode(
@@ -37,7 +44,7 @@ const animatedModule = {
   },
 };
 
-/** The methods whose results matter, by module. All others are no-ops. */
+/** The methods whose results matter, by module. */
 const methods: Record<string, object> = {
   PermissionsAndroid: { requestPermission: async () => 'granted' },
   NativeMicrotasksCxx: { queueMicrotask },
@@ -49,6 +56,8 @@ const methods: Record<string, object> = {
     measureLayout: (
       ...[, , , onSuccess]: [unknown, unknown, unknown, (...box: number[]) => void]
     ) => onSuccess(0, 0, 392, 400),
+    measure: callsBackWithBox(0, 0, 100, 50, 0, 0),
+    measureInWindow: callsBackWithBox(0, 0, 100, 50),
   },
   Appearance: { getColorScheme: () => 'light' },
   AppState: { getCurrentAppState: callsBackWith({ app_state: 'active' }) },
@@ -60,11 +69,41 @@ const methods: Record<string, object> = {
   ShareModule: { share: async () => ({ action: 'sharedAction' }) },
 };
 
+/**
+ * What the app calls only for its effect, by module; `*` stands for all its methods. Whatever else
+ * has no mock fails the test: the app might wait for its result, or catch the error of a missing one.
+ */
+const NO_OPS: Record<string, string> = {
+  AccessibilityInfo: 'announceForAccessibility',
+  Appearance: 'addListener removeListeners',
+  BlobModule: 'addNetworkingHandler createFromParts',
+  ExpoAudio: 'setAudioModeAsync',
+  ExpoFontLoader: 'loadAsync',
+  ExpoKeepAwake: 'activate',
+  ExpoNotificationChannelManager: 'setNotificationChannelAsync',
+  ExpoSQLite: 'ensureDatabasePathExistsAsync',
+  ExpoSystemUI: 'setBackgroundColorAsync',
+  NativeAnimatedModule: '*',
+  NativeAnimatedTurboModule: '*',
+  NativeDOMCxx: 'setNativeProps',
+  // All flags are off.
+  NativeReactNativeFeatureFlagsCxx: '*',
+  RNGestureHandlerModule: '*',
+  SoundManager: 'playTouchSound',
+  StatusBarManager: '*',
+  Vibration: '*',
+  // Never connects, so the app polls.
+  WebSocketModule: '*',
+};
+
+export const isNoOp = ({ module, method }: NativeCall) =>
+  ['*', method].some((name) => NO_OPS[module]?.split(' ').includes(name));
+
 /** Developer tools, and optional modules for which React Native has a fallback. */
 const UNAVAILABLE =
   /^Ex|Performance|RedBox|LogBox|DevLoading|JSCHeap|Observer|DevTools|ExceptionsManager|Fantom|HeadlessJs|SegmentFetcher|IdleCallbacks|ViewTransition/;
 
-/** A call of a native method that has no mock. */
+/** A call of a native method that has no mock of its own. */
 export interface NativeCall {
   module: string;
   method: string;
@@ -87,34 +126,17 @@ const withNoOps = (module: string, mock: object, calls: NativeCall[], result?: u
     },
   });
 
-export function createTurboModuleProxy(calls: NativeCall[]) {
+/** `own` are the mocks that belong to one app, by module. */
+export function createTurboModuleProxy(calls: NativeCall[], own: Record<string, object>) {
   const modules = new Map<string, object>();
   return (name: string) => {
     if (UNAVAILABLE.test(name)) return null;
-    const mock = { getConstants: () => constants[name] ?? {}, ...methods[name] };
+    const mock = { getConstants: () => constants[name] ?? {}, ...methods[name], ...own[name] };
     if (!modules.has(name)) modules.set(name, withNoOps(name, mock, calls));
     return modules.get(name);
   };
 }
 
-class EventEmitter {
-  listeners = new Map<string, Set<(data: unknown) => void>>();
-  addListener(event: string, listener: (data: unknown) => void) {
-    const listeners = this.listeners.get(event) ?? new Set();
-    this.listeners.set(event, listeners.add(listener));
-    return { remove: () => listeners.delete(listener) };
-  }
-  emit(event: string, data: unknown) {
-    for (const listener of this.listeners.get(event) ?? []) listener(data);
-  }
-  removeListener() {}
-  removeAllListeners() {}
-}
-class NativeModule extends EventEmitter {}
-class SharedObject extends EventEmitter {
-  release() {}
-}
-class SharedRef extends SharedObject {}
 class Player extends SharedObject {
   play() {}
   pause() {}
@@ -140,35 +162,6 @@ class NativeResponse extends SharedObject {
   arrayBuffer() {
     return this.fetched.arrayBuffer();
   }
-}
-
-/** Files in memory; one that was never written reads as empty. */
-function mockFileSystem() {
-  const files = new Map<string, Buffer>();
-  class FileSystemDirectory extends SharedObject {
-    constructor(readonly uri: string) {
-      super();
-    }
-    validatePath() {}
-    create() {}
-  }
-  class FileSystemFile extends FileSystemDirectory {
-    write(data: Uint8Array | string) {
-      files.set(this.uri, Buffer.from(data));
-    }
-    async text() {
-      return files.get(this.uri)?.toString() ?? '';
-    }
-    async base64() {
-      return files.get(this.uri)?.toString('base64') ?? '';
-    }
-  }
-  return {
-    FileSystemFile,
-    FileSystemDirectory,
-    cacheDirectory: 'file:///cache/',
-    documentDirectory: 'file:///documents/',
-  };
 }
 
 class NativeRequest extends SharedObject {
@@ -228,12 +221,19 @@ function mockSQLite(storage: Map<string, string>) {
 }
 
 const cancelledPick = async () => ({ canceled: true, assets: null });
-const granted = async () => ({ status: 'granted', granted: true });
+const permission = (status: 'granted' | 'denied') => async () => ({
+  status,
+  granted: status === 'granted',
+  canAskAgain: true,
+  expires: 'never',
+});
+const granted = permission('granted');
 
 /** The `expo` global, with Expo's native modules. */
 export function createExpoGlobal(
   serverUrl: string,
   storage: Map<string, string>,
+  files: Files,
   calls: NativeCall[],
   build: Record<string, unknown> = {},
 ) {
@@ -251,6 +251,8 @@ export function createExpoGlobal(
       applicationId: build.packageId ?? 'com.orvanta.velmoracustomer',
       nativeApplicationVersion: '1.0.0',
     },
+    ExpoDevice: { deviceName: 'Pixel 8', modelName: 'Pixel 8', osVersion: '14' },
+    ExpoUpdates: { updateId: null, isEmbeddedLaunch: true },
     ExpoFetchModule: { NativeRequest, NativeResponse },
     ExpoSQLite: mockSQLite(storage),
     ExpoSecureStore: {
@@ -260,22 +262,31 @@ export function createExpoGlobal(
     },
     ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
     ExpoFontLoader: { getLoadedFonts: () => [] },
-    ExpoAsset: { downloadAsync: async () => 'file:///asset' },
     ExpoNetwork: { getNetworkStateAsync: async () => ({ isConnected: true }) },
     ExpoNotificationPermissionsModule: {
       getPermissionsAsync: granted,
       requestPermissionsAsync: granted,
     },
     ExpoNotificationsEmitter: { getLastNotificationResponse: () => null },
+    NotificationsServerRegistrationModule: {
+      getInstallationIdAsync: async () => 'installation',
+      getRegistrationInfoAsync: async () => null,
+    },
     ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'push-token' },
     ExpoImage: { Image: SharedRef },
     ExpoVideo: { VideoPlayer: Player, VideoThumbnail: SharedRef },
-    ExpoAudio: { AudioPlayer: Player, AudioRecorder: SharedObject },
+    ExpoAudio: {
+      AudioPlayer: Player,
+      AudioRecorder: mockRecorder(files),
+      requestRecordingPermissionsAsync: granted,
+    },
+    ExpoLocalAuthentication: { hasHardwareAsync: async () => false },
+    ExpoLocation: { getForegroundPermissionsAsync: permission('denied') },
     ExponentImagePicker: {
       launchImageLibraryAsync: cancelledPick,
       launchCameraAsync: cancelledPick,
     },
-    FileSystem: mockFileSystem(),
+    ...fileModules(files),
   };
   const instances = new Map<string, object>();
   const modules = new Proxy<Record<string, NativeModule>>(
