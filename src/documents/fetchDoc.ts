@@ -47,6 +47,8 @@ export function authHeaders(address: string): Record<string, string> {
   const token = (url.includes('/api/weblogin/') && getToken()) || erpToken;
   return {
     Accept: 'application/pdf,text/html,*/*',
+    // Android would keep the document after sign-out.
+    'Cache-Control': 'no-cache, no-store',
     ...(token && { Authorization: `Bearer ${token}` }),
   };
 }

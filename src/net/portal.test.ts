@@ -53,7 +53,11 @@ it('sends the company code and the current token', async () => {
     method: 'POST',
     url: `${ROOT}/cad/review?ccode=QZ`,
     body: '{"ok":1}',
-    headers: { authorization: 'Bearer mine', 'content-type': 'application/json' },
+    headers: {
+      authorization: 'Bearer mine',
+      'content-type': 'application/json',
+      'cache-control': 'no-cache, no-store',
+    },
   });
   expect(docPdfUrl('po', 'A/1')).toBe(`${ROOT}/docs/po/A%2F1/pdf?ccode=QZ`);
 });

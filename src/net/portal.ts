@@ -6,7 +6,7 @@ import { wlOrigin } from './portalOrigin';
 import { asRecord, asText, type Id } from './reading';
 import { markUnanswered, sendRequest, type RequestOutcome } from './request';
 import type { PortalResult } from './result';
-import { companyParam, getToken } from './storefront/core';
+import { companyParam, getToken, SESSION_CHANGED } from './storefront/core';
 
 export { wlOrigin };
 
@@ -22,16 +22,21 @@ export async function wl<Field extends string = string>(
   path: string,
   options: { method?: 'GET' | 'POST' | 'PUT' | 'DELETE'; body?: object; timeout?: number } = {},
 ): Promise<PortalResult<Field>> {
+  const { method = 'GET' } = options;
+  const token = getToken();
   const outcome = await sendRequest({
     ...options,
     url: withQuery(`${WL()}/${path.replace(/^\//, '')}`, companyParam),
-    token: getToken(),
+    token,
     timeout: options.timeout ?? 20_000,
+    // A write's next step would be sent as the next user.
+    isSuperseded: () => method !== 'GET' && getToken() !== token,
   });
-  return markUnanswered(toResult(outcome), outcome, options.method) as PortalResult<Field>;
+  return markUnanswered(toResult(outcome), outcome, method) as PortalResult<Field>;
 }
 
 function toResult(outcome: RequestOutcome): PortalResult {
+  if (outcome.type === 'superseded') return SESSION_CHANGED;
   // A truncated response still has a status, which decides the result.
   const status = 'status' in outcome ? outcome.status : undefined;
   if (status === undefined) {

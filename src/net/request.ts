@@ -15,7 +15,6 @@ interface RequestOptions {
   token?: string | null;
   /** Override the default headers. */
   headers?: Readonly<Record<string, string>>;
-  cache?: 'no-store';
   /** In ms, including reading the response; or a function of the request body's length. */
   timeout: number | ((length: number) => number);
   /**
@@ -39,7 +38,9 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
   let status: number | undefined;
   try {
     const body = request.body === undefined ? undefined : JSON.stringify(request.body);
-    const headers: Record<string, string> = request.form ? {} : { Accept: 'application/json' };
+    // Expo's fetch ignores the `cache` option, and Android would keep responses after sign-out.
+    const headers: Record<string, string> = { 'Cache-Control': 'no-cache, no-store' };
+    if (!request.form) headers.Accept = 'application/json';
     if (body !== undefined) headers['Content-Type'] = 'application/json';
     if (request.token) headers.Authorization = `Bearer ${request.token}`;
     Object.assign(headers, request.headers);
@@ -52,7 +53,6 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
         headers,
         body: request.form ?? body,
         signal,
-        ...(request.cache && { cache: request.cache }),
         // The APIs share a host, so Android would send one API's cookies to another.
         credentials: 'omit',
       });
@@ -85,7 +85,7 @@ export const markUnanswered = <Result extends object>(
 ): Result => (method !== 'GET' && !hasAnswer(outcome) ? { ...result, _unanswered: true } : result);
 
 function hasAnswer(outcome: RequestOutcome) {
-  if (outcome.type !== 'json') return outcome.type === 'superseded';
+  if (outcome.type !== 'json') return false;
   const { status, json } = outcome;
   const isGateway = (status === 502 || status === 504) && asRecord(json).success === undefined;
   return json !== null && !isGateway;

@@ -50,8 +50,8 @@ export type PortalResult<Field extends string = string> = BaseResult<
 > & { readonly signedOut?: boolean };
 
 /**
- * Whether a write may have been carried out although it failed: no usable response came, or only
- * that of a gateway that gave up waiting.
+ * Whether a write may have been carried out although it failed: no usable response came, only that
+ * of a gateway that gave up waiting, or one for a user who has signed out meanwhile.
  */
 export const isUnanswered = (response: unknown) => asRecord(response)._unanswered === true;
 

@@ -72,7 +72,8 @@ export async function ereq<Field extends string = string>(
     isSuperseded: () => auth && getErpToken() !== sentToken,
   });
   if (outcome.type === 'superseded') {
-    return { error: 'Session changed. Please reload.', _aborted: true } as ErpResult;
+    const changed = { error: 'Session changed. Please reload.', _aborted: true } as ErpResult;
+    return markUnanswered(changed, outcome, method);
   }
 
   const log = { base: ERP_BASE, method, path, ms: Date.now() - started };

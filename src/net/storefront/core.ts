@@ -10,7 +10,7 @@ import { withQuery } from '../path';
 import { wlOrigin } from '../portalOrigin';
 import { clearCache, readCache, writeCache } from '../publicCache';
 import { asRecord } from '../reading';
-import { markUnanswered, sendRequest, reportRequestError } from '../request';
+import { markUnanswered, reportRequestError, sendRequest } from '../request';
 import type { ApiResult } from '../result';
 
 const EXPIRY_THROTTLE_MS = 10_000;
@@ -85,7 +85,7 @@ export const TIMEOUT_ERROR = failure(
   '_timeout',
 );
 export const INVALID_RESPONSE = failure('Invalid server response');
-const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
+export const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
 
 const statuses = new WeakMap<object, number>();
 /** A response's HTTP status; undefined for a result that the client made up. */
@@ -136,15 +136,13 @@ export async function req(
     body,
     token: sentToken,
     headers: {
-      // React Native implements fetch's `cache` option by changing the URL.
-      'Cache-Control': 'no-cache, no-store',
       ...(CUSTOMER_APP_KEY && { 'X-App-Key': CUSTOMER_APP_KEY }),
       ...extraHeaders,
     },
     timeout: timeout || timeoutFor,
     isSuperseded,
   });
-  if (outcome.type === 'superseded') return SESSION_CHANGED;
+  if (outcome.type === 'superseded') return markUnanswered(SESSION_CHANGED, outcome, method);
 
   if ('status' in outcome && outcome.status === 401) {
     if (overridden && !isRetry) {

@@ -10,6 +10,7 @@ vi.mock('@/diagnostics/errors', () => ({ reportError: vi.fn() }));
 
 const { reportError } = await import('@/diagnostics/errors');
 const { setErpToken } = await import('../erp');
+const { wl } = await import('../portal');
 const {
   api,
   loadToken,
@@ -114,6 +115,26 @@ describe('a response from a previous session', () => {
     await setToken(after);
     respond();
     expect(await pending).toEqual(SESSION_CHANGED);
+  });
+
+  // Otherwise the next step of a write would be sent as the next user.
+  it.each<[string, boolean, () => Promise<object>]>([
+    ['a write to the portal', false, () => wl('upload', { method: 'POST', body: {} })],
+    ['an upload with progress', false, () => upload('/item-certificates', {})],
+    ['an uploaded file', false, () => api.upload('data:image/png;base64,AAEC')],
+    ['a read from the portal', true, () => wl('dashboard')],
+  ])('of %s succeeds: %s', async (_, succeeds, call) => {
+    let respond = () => {};
+    server.next({
+      json: { success: true, url: '/1.jpg' },
+      after: new Promise<void>((resolve) => (respond = resolve)),
+    });
+    const arrived = server.arrival();
+    const pending = call();
+    await arrived;
+    await setToken('other');
+    respond();
+    expect(await pending).toHaveProperty('success', succeeds);
   });
 });
 

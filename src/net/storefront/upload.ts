@@ -13,6 +13,7 @@ import {
   timeoutFor,
   TIMEOUT_ERROR,
   INVALID_RESPONSE,
+  SESSION_CHANGED,
   withSuccess,
 } from './core';
 
@@ -24,15 +25,26 @@ interface UploadOptions {
   onProgress?: (fraction: number) => void;
 }
 
+/** An upload carries the token of the user who started it, and fails once that has changed. */
+function sessionFor(auth: boolean) {
+  const token = auth ? authToken() : null;
+  return { token, isOver: () => auth && authToken() !== token };
+}
+
+interface Sending extends Omit<UploadOptions, 'auth'> {
+  session: ReturnType<typeof sessionFor>;
+}
+
 /** Resolves to the response's JSON, or rejects with a failure result. */
-const send = (url: string, body: string | FormData, { auth, timeout, onProgress }: UploadOptions) =>
+const send = (url: string, body: string | FormData, { session, timeout, onProgress }: Sending) =>
   new Promise<ApiResult>((resolve, reject) => {
+    if (session.isOver()) return reject(SESSION_CHANGED);
     const request = new XMLHttpRequest();
     request.open('POST', url);
     request.withCredentials = false;
     request.setRequestHeader('Accept', 'application/json');
     if (typeof body === 'string') request.setRequestHeader('Content-Type', 'application/json');
-    const token = auth && authToken();
+    const { token } = session;
     if (token) request.setRequestHeader('Authorization', `Bearer ${token}`);
     if (timeout) request.timeout = timeout;
     if (onProgress) {
@@ -43,6 +55,7 @@ const send = (url: string, body: string | FormData, { auth, timeout, onProgress 
     const rejectWith = (result: ApiResult, outcome: RequestOutcome) =>
       reject(markUnanswered(result, outcome, 'POST'));
     request.onload = () => {
+      if (session.isOver()) return rejectWith(SESSION_CHANGED, { type: 'superseded' });
       onProgress?.(1);
       const { status } = request;
       const meta = { status, ok: status >= 200 && status < 300 };
@@ -71,7 +84,8 @@ export function upload(
   }
   const text = JSON.stringify(body);
   const timeoutMs = timeout || timeoutFor(text.length);
-  return send(apiUrl(path), text, { auth, timeout: timeoutMs, onProgress }).catch(
+  const session = sessionFor(auth);
+  return send(apiUrl(path), text, { session, timeout: timeoutMs, onProgress }).catch(
     (failureResult: ApiResult) => failureResult,
   );
 }
@@ -84,10 +98,11 @@ export async function sendFile(
   failureResult: ApiResult,
   timeout?: number,
 ): Promise<ApiResult> {
+  const session = sessionFor(auth);
   try {
     const form = new FormData();
     form.append(field, await filePart(uri, name, type));
-    return await send(API_BASE + path, form, { auth, timeout });
+    return await send(API_BASE + path, form, { session, timeout });
   } catch {
     return failureResult;
   }

@@ -37,7 +37,6 @@ export async function call(
   const outcome = await sendRequest({
     ...options,
     url: withQuery(`${ERP_BASE}/api/custapp${path}`, `ccode=${encodeComponent(COMPANY_CODE)}`),
-    cache: 'no-store',
     timeout: TIMEOUT_MS,
   });
   if (outcome.type === 'json') return asRecord(outcome.json);
