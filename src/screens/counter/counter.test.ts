@@ -99,15 +99,13 @@ describe('formula prices', () => {
       .mockResolvedValueOnce({ prezzo: 2001, calcolo: { formula: 'F2' } });
     const { pricing, selection, toggle } = createCounter(true);
     toggle(piece(1));
-    const first = pricing.chooseFormula(formula(1));
-    await pricing.chooseFormula(formula(2));
+    const first = pricing.formulaPrices.choose(formula(1));
+    await pricing.formulaPrices.choose(formula(2));
     slow.resolve({ prezzo: 999, calcolo: { formula: 'F1' } });
     await first;
     expect(selection.list()).toMatchObject([{ price: 2100 }]);
-    expect(pricing.state.get()).toMatchObject({
-      isRepricing: false,
-      breakdowns: { 1: { formula: 'F2' } },
-    });
+    expect(pricing.state.get()).toMatchObject({ breakdowns: { 1: { formula: 'F2' } } });
+    expect(pricing.formulaPrices.isComplete()).toBe(true);
   });
 
   it('reach all of 300 pieces when the phone runs five slow requests at a time', async () => {
@@ -121,7 +119,7 @@ describe('formula prices', () => {
     });
     const { pricing, selection, toggle } = createCounter(true);
     for (let id = 1; id <= 300; id++) toggle(piece(id));
-    void pricing.chooseFormula(formula(1));
+    void pricing.formulaPrices.choose(formula(1));
     await vi.runAllTimersAsync();
     expect(selection.list().filter(({ price }) => price === 2000)).toHaveLength(300);
   });
@@ -132,7 +130,7 @@ describe('formula prices', () => {
       vi.spyOn(api, 'hvPrezzo').mockResolvedValue(response);
       const { pricing, selection, toggle } = createCounter(true);
       toggle(piece(1));
-      await pricing.chooseFormula(formula(1));
+      await pricing.formulaPrices.choose(formula(1));
       expect(selection.list()).toMatchObject([{ price: 1300 }]);
     },
   );
@@ -166,6 +164,42 @@ describe('customers', () => {
 });
 
 describe('generating', () => {
+  const chooseSlowFormula = (response: object) => {
+    const slow = later<object>();
+    vi.spyOn(api, 'hvPrezzo').mockReturnValueOnce(slow.promise).mockResolvedValue(response);
+    const counter = createCounter(true);
+    counter.toggle(piece(1));
+    counter.customers.select(CUSTOMER);
+    void counter.pricing.formulaPrices.choose(formula(1));
+    counter.generation.openGenerate('proforma');
+    return { ...counter, next: counter.generation.doGenerate(), respond: slow.resolve };
+  };
+
+  it('waits for the formula prices that are on their way', async () => {
+    const { next, respond } = chooseSlowFormula({});
+    respond({ prezzo: 672 });
+    const draft = { formula_label: 'F1 · Fiera', righe: [{ prezzo: 700 }] };
+    expect(await next).toMatchObject({ params: { draft } });
+  });
+
+  it('hands over nothing once the sheet has been closed', async () => {
+    const { generation, next, respond } = chooseSlowFormula({});
+    generation.back();
+    respond({ prezzo: 672 });
+    expect(await next).toBeUndefined();
+  });
+
+  it('stops while a price is missing, and requests it again with the next attempt', async () => {
+    const lost = { success: false, _timeout: true };
+    const { generation, messages, next, respond } = chooseSlowFormula(lost);
+    respond(lost);
+    expect(await next).toBeUndefined();
+    expect(messages.text.get()).toMatch(/prices are missing/);
+    vi.spyOn(api, 'hvPrezzo').mockResolvedValue({ prezzo: 672 });
+    const draft = { righe: [{ prezzo: 700 }] };
+    expect(await generation.doGenerate()).toMatchObject({ params: { draft } });
+  });
+
   it('hands the register one line for each copy, and empties the counter once saved', async () => {
     const { selection, customers, generation, toggle } = createCounter(true);
     toggle({ ...piece(2), riga: null, price: 0 });

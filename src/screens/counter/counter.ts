@@ -20,7 +20,7 @@ export function createCounter(startsOnRegister: boolean) {
   const { flash } = messages;
   const selection = createSelection();
   const pricing = createPricing(selection);
-  const search = createSearch(isRegister, () => pricing.state.get().formula?.id);
+  const search = createSearch(isRegister, () => pricing.formulaPrices.state.get().formula?.id);
   const customers = createCustomers(isRegister, flash);
   const generation = createGeneration({ isRegister, selection, pricing, customers, flash });
   const labelPiece = createStore<CounterItem | null>(null);
@@ -28,7 +28,7 @@ export function createCounter(startsOnRegister: boolean) {
   function toggle(piece: CounterItem) {
     if (selection.has(piece)) return selection.remove(piece);
     selection.add(piece);
-    void pricing.priceNew(piece);
+    void pricing.formulaPrices.price([piece]);
   }
 
   return {

@@ -1,2 +1,3 @@
 export { FormulaChip, FormulaSheet } from './pricing/FormulaSheet';
-export { formulaPrices, useFormulas } from './pricing/formulas';
+export { createFormulaPrices, useFormulas } from './pricing/formulas';
+export { MissingPrices } from './pricing/MissingPrices';

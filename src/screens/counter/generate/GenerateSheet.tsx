@@ -22,6 +22,7 @@ import { contactOf } from '../customers/customer';
 import { CustomerBlock } from '../customers/CustomerBlock';
 import { CustomerRow } from '../customers/parts';
 import { FlashMessage } from '../flash/FlashMessage';
+import { MissingPrices } from '../pricing/MissingPrices';
 
 const WIDTH = 640;
 
@@ -54,8 +55,8 @@ export function GenerateSheet() {
   async function generate(status: DocStatus, confirmed?: boolean) {
     const next = await generation.doGenerate(status, confirmed);
     if (!next) return;
-    if (messages.isClosed()) flash('Created');
-    else nav?.navigate(next.route, next.params);
+    if (!messages.isClosed()) nav?.navigate(next.route, next.params);
+    else if (next.route === 'ExhibitionDoc') flash('Created');
   }
   const onGenerate: Generate = (status, confirmed) => void generate(status, confirmed);
 
@@ -80,7 +81,9 @@ export function GenerateSheet() {
 
 function OrderForm({ onGenerate }: { onGenerate: Generate }) {
   const { money } = useCurrency();
-  const { generation, customers } = useCounter();
+  const isRegister = useUiPackV2();
+  const { generation, customers, selection, pricing } = useCounter();
+  const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const { type, notes, isGenerating } = useStore(generation.state);
   const hasCustomer = useStoreSlice(customers.state, ({ picked }) => picked !== null);
   const { grandTotal } = useTotals();
@@ -91,31 +94,36 @@ function OrderForm({ onGenerate }: { onGenerate: Generate }) {
   };
 
   const footer = (
-    <HStack wrap gap={8} justify="space-between">
-      <View style={styles.total}>
-        <Text variant="label" tone="sub">
-          Grand Total
-        </Text>
-        <Text variant="heading" tone="primary" translate={false}>
-          {money(grandTotal)}
-        </Text>
-      </View>
-      <HStack gap={8} align="stretch" style={styles.buttons}>
-        <ActionButton
-          title="Draft"
-          icon="save-outline"
-          variant="outline"
-          disabled={isGenerating}
-          onPress={() => submit('draft')}
-        />
-        <ActionButton
-          title={TEXTS[type].button}
-          loading={isGenerating}
-          onPress={() => submit('sent')}
-          style={styles.fill}
-        />
+    <>
+      {isRegister && (
+        <MissingPrices prices={pricing.formulaPrices} pieces={Object.values(pieces)} />
+      )}
+      <HStack wrap gap={8} justify="space-between">
+        <View style={styles.total}>
+          <Text variant="label" tone="sub">
+            Grand Total
+          </Text>
+          <Text variant="heading" tone="primary" translate={false}>
+            {money(grandTotal)}
+          </Text>
+        </View>
+        <HStack gap={8} align="stretch" style={styles.buttons}>
+          <ActionButton
+            title="Draft"
+            icon="save-outline"
+            variant="outline"
+            disabled={isGenerating}
+            onPress={() => submit('draft')}
+          />
+          <ActionButton
+            title={TEXTS[type].button}
+            loading={isGenerating}
+            onPress={() => submit('sent')}
+            style={styles.fill}
+          />
+        </HStack>
       </HStack>
-    </HStack>
+    </>
   );
 
   return (

@@ -18,6 +18,7 @@ import type { PricingStore } from '../pricing/pricingStore';
 import type { SelectionStore } from '../selection/selectionStore';
 
 const NO_PIECES = 'Add at least one product';
+const NO_PRICES = 'Some prices are missing. Retry, or choose “No formula”.';
 const MAYBE_SAVED = unconfirmed('the document', 'saved', 'at the list of documents under Orders');
 
 interface GenerateState {
@@ -90,7 +91,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
       return flash(`${stranger.name || 'A piece'} is not from the register — remove it first.`);
     }
     const { memo, date } = customers.state.get();
-    const details = { cliente_id: hv_id, memo, date, pricing: pricing.state.get() };
+    const { formula } = pricing.formulaPrices.state.get();
+    const details = { cliente_id: hv_id, memo, date, formula, pricing: pricing.state.get() };
     const onSaved = () => {
       if (!isFor(order)) return;
       emptyCounter(order);
@@ -102,8 +104,35 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     return { route: 'ProformaPreview', params: { draft } };
   }
 
+  /** Then starts again, with what has changed meanwhile; unless the sheet has been closed. */
+  async function generateWithPrices(status: DocStatus): Promise<Handover> {
+    state.patch({ isGenerating: true });
+    const isComplete = await pricing.formulaPrices.complete();
+    state.patch({ isGenerating: false });
+    if (!state.get().isOpen) return;
+    return isComplete ? doGenerate(status) : flash(NO_PRICES);
+  }
+
+  async function doGenerate(status: DocStatus = 'sent', confirmed = false): Promise<Handover> {
+    const { notes, isGenerating } = state.get();
+    const customer = customers.state.get().picked;
+    const pieces = selection.list();
+    if (isGenerating) return;
+    if (!customer) return flash('Please pick or add a customer first ↑');
+    if (!pieces.length) return flash(NO_PIECES);
+    const order = { customer, pieces, lines: selection.state.get().lines, notes };
+    if (isRegister()) {
+      return pricing.formulaPrices.isComplete()
+        ? draftForRegister(order)
+        : generateWithPrices(status);
+    }
+    if (!confirmed) return state.patch({ previewStatus: status });
+    return generateInStorefront(order, status);
+  }
+
   return {
     state,
+    doGenerate,
     openGenerate(type: DocType) {
       if (selection.list().length) state.patch({ type, isOpen: true });
       else flash(NO_PIECES);
@@ -111,18 +140,5 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     /** Leaves the preview, or else the sheet. */
     back: () =>
       state.patch(state.get().previewStatus ? { previewStatus: null } : { isOpen: false }),
-
-    async doGenerate(status: DocStatus = 'sent', confirmed = false): Promise<Handover> {
-      const { notes, isGenerating } = state.get();
-      const customer = customers.state.get().picked;
-      const pieces = selection.list();
-      if (isGenerating) return;
-      if (!customer) return flash('Please pick or add a customer first ↑');
-      if (!pieces.length) return flash(NO_PIECES);
-      const order = { customer, pieces, lines: selection.state.get().lines, notes };
-      if (isRegister()) return draftForRegister(order);
-      if (!confirmed) return state.patch({ previewStatus: status });
-      return generateInStorefront(order, status);
-    },
   };
 }

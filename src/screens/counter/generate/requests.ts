@@ -7,6 +7,7 @@ import {
   formulaLabel,
   TAX_PERCENT,
   type Lines,
+  type PriceFormula,
   type ProformaPreviewDraft,
   type RegisterLine,
 } from '@/screens/scanning';
@@ -73,14 +74,15 @@ interface DraftDetails {
   cliente_id: Id;
   memo: string;
   date: string;
-  pricing: Pick<PricingState, 'formula' | 'breakdowns' | 'currency' | 'typedRate'>;
+  formula: PriceFormula | null;
+  pricing: Pick<PricingState, 'breakdowns' | 'currency' | 'typedRate'>;
 }
 
 export function proformaDraft(
   { customer, pieces, lines, notes }: Order,
-  { cliente_id, memo, date, pricing }: DraftDetails,
+  { cliente_id, memo, date, formula, pricing }: DraftDetails,
 ): ProformaPreviewDraft {
-  const { formula, breakdowns, currency, typedRate } = pricing;
+  const { breakdowns, currency, typedRate } = pricing;
   return {
     cliente_id,
     valuta: currency?.codice ?? '',

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
@@ -15,7 +16,9 @@ import { rateOf, symbolOf } from './pricingStore';
 /** Register mode's formula and currency. It stays mounted while hidden, so both load once. */
 export function PricingChips({ hidden }: { hidden: boolean }) {
   const { pricing } = useCounter();
-  const { formula, isRepricing, currencies, currency, typedRate } = useStore(pricing.state);
+  const { formulaPrices } = pricing;
+  const { formula, missing } = useStore(formulaPrices.state);
+  const { currencies, currencyError, currency, typedRate } = useStore(pricing.state);
   const [openSheet, setOpenSheet] = useState<'formula' | 'currency' | null>(null);
   const formulas = useFormulas();
   useEffect(() => void pricing.loadCurrencies(), [pricing]);
@@ -28,7 +31,7 @@ export function PricingChips({ hidden }: { hidden: boolean }) {
       <View style={styles.chips}>
         <FormulaChip
           formula={formula}
-          isRepricing={isRepricing}
+          isRepricing={Object.values(missing).includes('pending')}
           onPress={() => setOpenSheet('formula')}
         />
         {currencies.length > 0 && (
@@ -39,13 +42,18 @@ export function PricingChips({ hidden }: { hidden: boolean }) {
             onPress={() => setOpenSheet('currency')}
           />
         )}
+        <InlineError
+          message={currencyError && `Could not load the currencies. ${currencyError}`}
+          action="Retry"
+          onAction={pricing.loadCurrencies}
+        />
       </View>
       <FormulaSheet
         visible={openSheet === 'formula'}
         onClose={close}
         formulas={formulas}
         chosen={formula}
-        onChoose={pricing.chooseFormula}
+        onChoose={formulaPrices.choose}
         noneLabel="No formula (keep item price)"
       />
       <CurrencySheet visible={openSheet === 'currency'} onClose={close} />

@@ -1,7 +1,15 @@
-/** The register's formulas and what pieces cost under them. */
+/** The register's formulas, and what selected pieces cost under the chosen one. */
+import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { readFormulaPrice, readFormulas, type PriceBreakdown } from '@/screens/scanning';
+import { requestAll } from '@/net/storefront/requestAll';
+import {
+  readFormulaPrice,
+  readFormulas,
+  type PriceBreakdown,
+  type PriceFormula,
+} from '@/screens/scanning';
+import { failureOf } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
 export const useFormulas = () => useLoad(() => api.hvFormule(), [], readFormulas);
@@ -13,23 +21,81 @@ interface PricedPiece {
   calcolo: PriceBreakdown | null;
 }
 
-/**
- * Android runs five requests to a host at a time, and a request's time limit runs while it waits.
- * Of hundreds sent at once, the last would time out and their pieces keep the old price.
- */
-const MAX_PENDING = 20;
+interface Selection {
+  selected: () => readonly { id: Id; fromRegister: boolean }[];
+  /** Not called for pieces to which the register gives no price; they keep theirs. */
+  onPriced: (prices: PricedPiece[]) => void;
+}
 
-/** Asks in parallel, and leaves out the pieces for which the register gave no price. */
-export async function formulaPrices(ids: readonly Id[], formulaId: Id): Promise<PricedPiece[]> {
-  const prices: PricedPiece[][] = [];
-  const waiting = [...ids.entries()];
-  async function askInTurn() {
-    for (let next = waiting.shift(); next; next = waiting.shift()) {
-      const [place, id] = next;
-      const { prezzo, calcolo } = readFormulaPrice(await api.hvPrezzo(id, formulaId));
-      prices[place] = prezzo === null ? [] : [{ id, prezzo, calcolo }];
-    }
+export type FormulaPrices = ReturnType<typeof createFormulaPrices>;
+
+export function createFormulaPrices({ selected, onPriced }: Selection) {
+  const state = createStore({
+    formula: null as PriceFormula | null,
+    /** Pieces, selected or not, that still show another price than the formula's. */
+    missing: {} as Readonly<Record<Id, 'pending' | 'failed' | undefined>>,
+  });
+  /** Prices that arrive after another choice are dropped. */
+  let choice = 0;
+
+  const selectedWith = (status: 'pending' | 'failed') =>
+    selected().filter(({ id }) => state.get().missing[id] === status);
+
+  const mark = (marks: Record<Id, 'pending' | 'failed' | undefined>) =>
+    state.patch({ missing: { ...state.get().missing, ...marks } });
+
+  async function price(pieces: ReturnType<Selection['selected']>) {
+    const { formula } = state.get();
+    const ids = pieces.filter(({ fromRegister }) => fromRegister).map(({ id }) => id);
+    if (!formula || !ids.length) return;
+    const own = choice;
+    mark(Object.fromEntries(ids.map((id) => [id, 'pending'])));
+    const responses = await requestAll(ids, async (id) =>
+      own === choice ? api.hvPrezzo(id, formula.id) : {},
+    );
+    if (own !== choice) return;
+    const prices: PricedPiece[] = [];
+    const marks: Parameters<typeof mark>[0] = {};
+    ids.forEach((id, index) => {
+      const response = responses[index]!;
+      const { prezzo, calcolo } = readFormulaPrice(response);
+      if (prezzo !== null) prices.push({ id, prezzo, calcolo });
+      marks[id] = prezzo === null && failureOf(response) ? 'failed' : undefined;
+    });
+    if (prices.length) onPriced(prices);
+    mark(marks);
   }
-  await Promise.all(Array.from({ length: MAX_PENDING }, askInTurn));
-  return prices.flat();
+
+  const retry = () => price(selectedWith('failed'));
+
+  const settled = () =>
+    new Promise<void>((resolve) => {
+      const check = () => {
+        if (selectedWith('pending').length) return;
+        unsubscribe();
+        resolve();
+      };
+      const unsubscribe = state.subscribe(check);
+      check();
+    });
+
+  return {
+    state,
+    retry,
+    /** For pieces that have just been selected. */
+    price,
+    /** Choosing none leaves the prices as they are. */
+    choose(formula: PriceFormula | null) {
+      choice++;
+      state.set({ formula, missing: {} });
+      return price(selected());
+    },
+    isComplete: () => !selectedWith('pending').length && !selectedWith('failed').length,
+    /** Requests failed prices again and waits for all; resolves to whether they have arrived. */
+    async complete() {
+      void retry();
+      await settled();
+      return !selectedWith('failed').length;
+    },
+  };
 }

@@ -20,6 +20,7 @@ import { View } from '@/ui/View';
 import { useCounter } from '../counter';
 import { FlashMessage } from '../flash/FlashMessage';
 import type { DocType } from '../generate/requests';
+import { MissingPrices } from '../pricing/MissingPrices';
 
 const BAR_HEIGHT = 108;
 
@@ -28,7 +29,7 @@ export function ActionBar({ isRegister }: { isRegister: boolean }) {
   const styles = useStyles(makeStyles);
   const bottom = useBottomInset();
   const { money } = useCurrency();
-  const { selection, generation, labelPiece } = useCounter();
+  const { selection, pricing, generation, labelPiece } = useCounter();
   const { pieces, lines } = useStore(selection.state);
   const isGenerateOpen = useStoreSlice(generation.state, ({ isOpen }) => isOpen);
   const isLabelOpen = useStore(labelPiece) !== null;
@@ -39,6 +40,7 @@ export function ActionBar({ isRegister }: { isRegister: boolean }) {
       {selected.length > 0 && (
         <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
           <View style={styles.column}>
+            {isRegister && <MissingPrices prices={pricing.formulaPrices} pieces={selected} />}
             <HStack gap={10}>
               <Text variant="label" tone="sub">{`${selected.length} selected`}</Text>
               <Text variant="heading" translate={false} style={styles.total}>

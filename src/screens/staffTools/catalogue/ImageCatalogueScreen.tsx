@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useConfig } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asText } from '@/net/reading';
-import { FormulaChip, FormulaSheet, useFormulas } from '@/screens/counter';
+import { FormulaChip, FormulaSheet, MissingPrices, useFormulas } from '@/screens/counter';
 import { Chip } from '@/ui/forms/Chip';
 import { ON_DRAG } from '@/ui/keyboard';
 import { SectionTitle } from '@/ui/layout/Card';
@@ -28,6 +28,8 @@ import { PieceRow } from '../search/PieceRow';
 import { usePieceSearch } from '../search/pieceSearch';
 import { SearchRow } from '../search/SearchRow';
 
+const NO_PRICES = 'some prices are missing. Retry, or choose “No formula”.';
+
 export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   const goBack = useBackOrMain();
   const bottom = useBottomInset();
@@ -37,7 +39,9 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   const [selection] = useState(createSelection);
   const [publisher] = useState(createPublisher);
   const { text, pieces: results, counts } = useStore(search.state);
-  const { pieces, formula, isRepricing } = useStore(selection.state);
+  const pieces = useStore(selection.state);
+  const { formulaPrices } = selection;
+  const { formula, missing } = useStore(formulaPrices.state);
   const { isBusy, saved } = useStore(publisher.state);
   const [withCerts, setWithCerts] = useState(true);
   const [withPrice, setWithPrice] = useState(true);
@@ -59,8 +63,14 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
     if (selection.toggle(piece)) search.setText('');
   };
   const build = (mode: DeliveryMode) => {
-    const content = { items: selected, withPrice, withCerts, formula: formula?.codice ?? '' };
-    publisher.build(content, letterhead, mode);
+    const getContent = async () => {
+      if (withPrice && !(await formulaPrices.complete())) throw new Error(NO_PRICES);
+      const items = selection.list();
+      if (!items.length) throw new Error('nothing is selected.');
+      const { formula: priced } = formulaPrices.state.get();
+      return { items, withPrice, withCerts, formula: priced?.codice ?? '' };
+    };
+    publisher.build(getContent, letterhead, mode);
   };
 
   return (
@@ -111,7 +121,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
             {withPrice && (
               <FormulaChip
                 formula={formula}
-                isRepricing={isRepricing}
+                isRepricing={Object.values(missing).includes('pending')}
                 onPress={() => setSheet('formula')}
               />
             )}
@@ -136,14 +146,16 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
           isBusy={isBusy}
           onClear={selection.clear}
           onBuild={build}
-        />
+        >
+          {withPrice && <MissingPrices prices={formulaPrices} pieces={selected} />}
+        </SelectionBar>
       )}
       <FormulaSheet
         visible={sheet === 'formula'}
         onClose={() => setSheet(null)}
         formulas={formulas}
         chosen={formula}
-        onChoose={selection.chooseFormula}
+        onChoose={formulaPrices.choose}
         noneLabel="No formula (item price)"
       />
       <SavedSheet

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
@@ -17,9 +18,12 @@ interface SelectionBarProps {
   isBusy: boolean;
   onClear: () => void;
   onBuild: (mode: DeliveryMode) => void;
+  /** Above the buttons. */
+  children: ReactNode;
 }
 
-export function SelectionBar({ count, isBusy, onClear, onBuild }: SelectionBarProps) {
+export function SelectionBar(props: SelectionBarProps) {
+  const { count, isBusy, onClear, onBuild, children } = props;
   const styles = useStyles(makeStyles);
   const paddingBottom = useBottomInset() + 12;
   const button = { disabled: isBusy, style: styles.button };
@@ -33,6 +37,7 @@ export function SelectionBar({ count, isBusy, onClear, onBuild }: SelectionBarPr
           </Text>
         </Touchable>
       </HStack>
+      {children}
       <HStack gap={8}>
         <ActionButton
           {...button}

@@ -67,13 +67,11 @@ it('prices register pieces by the newest formula, and keeps a price that the reg
   });
   const selection = createSelection();
   [{ ...piece(3), fromRegister: false }, piece(2), piece(1)].forEach(selection.toggle);
-  const slow = selection.chooseFormula(formula(1));
-  await selection.chooseFormula(formula(2));
+  const slow = selection.formulaPrices.choose(formula(1));
+  await selection.formulaPrices.choose(formula(2));
   release();
   await slow;
-  expect(Object.values(selection.state.get().pieces).map(({ price }) => price)).toEqual([
-    2000, 100, 100,
-  ]);
+  expect(selection.list().map(({ price }) => price)).toEqual([2000, 100, 100]);
 });
 
 describe('saved catalogues', () => {

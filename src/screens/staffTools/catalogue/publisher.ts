@@ -47,8 +47,9 @@ export function createPublisher() {
   return {
     state,
     loadSaved,
-    build(content: CatalogueContent, letterhead: Letterhead, mode: DeliveryMode) {
+    build(getContent: () => Promise<CatalogueContent>, letterhead: Letterhead, mode: DeliveryMode) {
       const getFile = async () => {
+        const content = await getContent();
         const uri = await render(content, letterhead);
         await saveCatalogue({ ...content, title: titleOf(content), uri });
         await loadSaved();
