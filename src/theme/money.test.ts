@@ -28,7 +28,7 @@ describe('an amount in the chosen currency', () => {
     [DOLLARS, -2.5, '-$2'],
     [DOLLARS, -0.4, '$0'],
     [DOLLARS, '1200', '$1,200'],
-    [DOLLARS, '1,200', '$0'],
+    [DOLLARS, '1,200', '$1,200'],
     [DOLLARS, null, '$0'],
     [DOLLARS, {}, '$0'],
     [DOLLARS, Infinity, '$0'],

@@ -2,11 +2,7 @@
  * Number and currency formatting. `Intl` output differs between engines and browsers, so all digit
  * grouping is done here.
  */
-
-const asNumber = (value: unknown) => {
-  const number = Number(value);
-  return Number.isFinite(number) ? number : 0;
-};
+import { asNumber } from '@/net/reading';
 
 /** Decimal rounding, with halves away from zero: 1.005 to two places is 1.01. */
 export function roundTo(value: number, places: number): number {

@@ -9,7 +9,7 @@ export function summaryOf(status: MyStatus | null | undefined) {
   const format = (amount: number | null | undefined) =>
     amount == null
       ? null
-      : (amounts?.currency || '$') + groupNumber(amount, { decimals: 2, fixed: true });
+      : (amounts?.currency ?? '') + groupNumber(amount, { decimals: 2, fixed: true });
   return {
     balance: format(amounts?.total ?? amounts?.outstanding),
     overdue: format(amounts?.overdue),

@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest';
 
 import { createTestPhone, startTestShop } from '@test/app';
 
-it('caches the context for a minute, per token', async () => {
+it('caches the context for a minute, per token, and asks again after a failure', async () => {
   const shop = await startTestShop();
   const phone = createTestPhone();
   const app = await phone.launch(shop);
@@ -29,7 +29,12 @@ it('caches the context for a minute, per token', async () => {
   expect(rendered()).toBe('not loaded');
   shop.next('GET /api/weblogin/portal/me', { garble: 'html' });
   expect(await loadBizContext()).toMatchObject({ ok: false, role: 'owner', hasLedger: false });
-  expect((await loadBizContext(true)).ok).toBe(true);
+  expect(rendered()).toBe('');
+  await loadBizContext();
+  expect(rendered()).toBe('AED');
+  shop.next('GET /api/weblogin/portal/me', { status: 503 });
+  await loadBizContext(true);
+  expect(rendered()).toBe('AED');
 
   phone.close();
   await shop.close();

@@ -1,8 +1,9 @@
 /** The signed-in trade customer's role, ledger, currency and portal features. */
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
 import { configValue } from '@/context/config/configuration';
 import { session } from '@/context/session/session';
+import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asRecord, asText, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
@@ -15,6 +16,7 @@ export interface BizContext {
   role: string;
   /** The login is linked to a business account. */
   hasLedger: boolean;
+  /** Empty texts after a failed request: no amount may get a guessed sign. */
   currency: { code: string; symbol: string };
   /** The portal is disabled for this user, who can only use the shop. */
   closed: boolean;
@@ -29,13 +31,15 @@ interface Cached {
   loadedAt: number;
   context: BizContext;
 }
-let cached: Cached | null = null;
+const cache = createStore<Cached | null>(null);
 let inFlight: { token: string; promise: Promise<BizContext> } | null = null;
 
 const currentToken = () => getToken() ?? '';
 
 /** The cached context, if it belongs to the current token. */
-const cachedContext = () => (cached?.token === currentToken() ? cached.context : null);
+const contextIn = (cached: Cached | null) =>
+  cached?.token === currentToken() ? cached.context : null;
+const cachedContext = () => contextIn(cache.get());
 
 export function readContext(me: Fields, features: Fields): BizContext {
   const { code, symbol } = asRecord(me.currency);
@@ -43,9 +47,10 @@ export function readContext(me: Fields, features: Fields): BizContext {
     ok: me.success === true,
     role: asText(me.role) || 'owner',
     hasLedger: !!me.has_ledger,
-    currency: me.currency
-      ? { code: asText(code), symbol: asText(symbol) }
-      : { code: 'USD', symbol: '$' },
+    currency:
+      me.success === true && !me.currency
+        ? { code: 'USD', symbol: '$' }
+        : { code: asText(code), symbol: asText(symbol) },
     closed: me.disabled === true,
     features: features.success === true ? asRecord(features.features) : {},
   };
@@ -53,17 +58,25 @@ export function readContext(me: Fields, features: Fields): BizContext {
 
 async function load(token: string): Promise<BizContext> {
   const [me, features] = await Promise.all([wl('portal/me'), wl('features')]);
-  const context = readContext(me, features);
-  cached = { token, loadedAt: Date.now(), context };
+  const loaded = readContext(me, features);
+  const isAnswered = loaded.ok || loaded.closed;
+  const context = isAnswered ? loaded : (cachedContext() ?? loaded);
+  // A response that arrives after the user has changed must not displace the new user's.
+  if (token === currentToken()) {
+    cache.set({ token, loadedAt: isAnswered ? Date.now() : -Infinity, context });
+  }
   return context;
 }
 
-/** Never rejects: a failed request gives the defaults. Cached for a minute unless forced. */
+/**
+ * Never rejects: a failed request gives the context known before, or else the defaults. Cached for
+ * a minute unless forced; after a failure the next call asks again.
+ */
 export function loadBizContext(force = false): Promise<BizContext> {
   const token = currentToken();
-  const fresh = cachedContext();
-  if (!force && fresh && cached && Date.now() - cached.loadedAt < CACHE_TTL_MS) {
-    return Promise.resolve(fresh);
+  const cached = cache.get();
+  if (!force && cached?.token === token && Date.now() - cached.loadedAt < CACHE_TTL_MS) {
+    return Promise.resolve(cached.context);
   }
   // Concurrent callers share one request.
   if (!force && inFlight?.token === token) return inFlight.promise;
@@ -75,18 +88,14 @@ export function loadBizContext(force = false): Promise<BizContext> {
   return request.promise;
 }
 
+/** Resolves at once where a context is known, even an old one. */
+export const ensureBizContext = async () => cachedContext()?.ok || (await loadBizContext()).ok;
+
 /** Returns the context (null until first loaded) and a reload function. */
 export function useBizContext() {
-  const [context, setContext] = useState(cachedContext);
-  const reload = async (force = false) => {
-    const loaded = await loadBizContext(force);
-    setContext(loaded);
-    return loaded;
-  };
-  useEffect(() => {
-    void loadBizContext().then(setContext);
-  }, []);
-  return [context, reload] as const;
+  const context = useStoreSlice(cache, contextIn);
+  useEffect(() => void loadBizContext(), []);
+  return [context, loadBizContext] as const;
 }
 
 /** Whether this user has a portal to sync with, for example their wishlist. */
@@ -103,5 +112,5 @@ export const isUnlinked = (context: BizContext | null) => !!context?.ok && !cont
 export const featureOn = (context: BizContext | null, key: string) =>
   context?.features[key] !== false;
 
-/** The symbol of the account's currency; "$" until it is known. */
-export const useCurrencySymbol = () => useBizContext()[0]?.currency.symbol || '$';
+/** The symbol of the account's currency; empty until it is known. */
+export const useCurrencySymbol = () => useBizContext()[0]?.currency.symbol ?? '';

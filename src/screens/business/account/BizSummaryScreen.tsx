@@ -37,7 +37,7 @@ export function BizSummaryScreen() {
   const canPay = featureOn(context, 'payment');
   const proof = usePaymentProof(canPay);
 
-  const symbol = account?.outstanding.symbol || context?.currency.symbol || '$';
+  const symbol = account?.outstanding.symbol || context?.currency.symbol || '';
   const statement = account?.statement;
   const bought = year.data?.value;
   const reloads = [page.onRefresh, year.reload, purchases.reload, prefs.reload, report.reload];

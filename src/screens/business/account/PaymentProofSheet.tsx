@@ -84,7 +84,11 @@ export function PaymentProofSheet({ proof, symbol }: PaymentProofSheetProps) {
       }
     >
       <Field label="Invoice / bill no." {...bind('invoice')} />
-      <Field label={`Amount (${symbol})`} keyboard="decimal-pad" {...bind('amount')} />
+      <Field
+        label={symbol ? `Amount (${symbol})` : 'Amount'}
+        keyboard="decimal-pad"
+        {...bind('amount')}
+      />
       <DayField label="Paid on (YYYY-MM-DD)" {...bind('date')} />
       <Field label="Bank reference" {...bind('ref')} />
       <PhotoPicker

@@ -39,7 +39,7 @@ export function AccountMenu({ onLanguage, onAppearance, onLogout }: BizAccountMe
   if (!bizMenuOn(feat, isAuthed)) return null;
 
   const on = (key: string) => feat('account', key);
-  const symbol = overview?.symbol || context?.currency.symbol || '$';
+  const symbol = overview?.symbol || context?.currency.symbol || '';
   const owed = on('account_summary') ? overview?.owed : null;
   const account: (MenuLink | false | undefined)[] = [
     (on('profile_edit') || on('change_password')) && links.profile,

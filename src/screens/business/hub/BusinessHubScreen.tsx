@@ -40,7 +40,7 @@ export function BusinessHubScreen() {
           unlinked={isUnlinked(context)}
         />
         {overview ? (
-          <Figures {...overview} symbol={overview.symbol || context?.currency.symbol || '$'} />
+          <Figures {...overview} symbol={overview.symbol || context?.currency.symbol || ''} />
         ) : null}
         {groups.map((group, index) => (
           <MenuGroup key={group.title} {...group} index={index + 1} detailed />

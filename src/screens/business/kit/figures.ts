@@ -8,8 +8,8 @@ import { groupNumber } from '@/theme/money';
 
 import { TINT } from './tints';
 
-/** An amount in the customer's own currency: "−$1,234.5". */
-export function amt(value: unknown, symbol = '$'): string {
+/** An amount in the customer's own currency: "−$1,234.5". Without a symbol, only the number. */
+export function amt(value: unknown, symbol: string): string {
   const amount = asNumber(value);
   return (amount < 0 ? '−' : '') + symbol + groupNumber(Math.abs(amount), { decimals: 2 });
 }

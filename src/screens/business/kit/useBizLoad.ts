@@ -4,6 +4,7 @@ import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
 import { stateOf, type PageState } from './state';
+import { ensureBizContext } from '../access/context';
 
 /**
  * `useLoad` for a business screen:
@@ -13,6 +14,7 @@ import { stateOf, type PageState } from './state';
  *
  * `parse` only sees responses that have content. `isEmpty` takes the parsed data, so it also
  * follows `setData`. When `deps` change, the old data stays until the new response arrives.
+ * The account's context, with the currency of its amounts, loads along where it isn't known.
  */
 export function useBizLoad<Response extends PortalResult<never>, T>(
   fetcher: () => Promise<Response>,
@@ -20,7 +22,11 @@ export function useBizLoad<Response extends PortalResult<never>, T>(
   parse: (response: Response) => T,
   isEmpty?: (data: T) => boolean,
 ) {
-  const load = useLoad(fetcher, deps, requireContent(parse), { keepPrevious: true });
+  const fetchWithContext = async () => {
+    const [response] = await Promise.all([fetcher(), ensureBizContext()]);
+    return response;
+  };
+  const load = useLoad(fetchWithContext, deps, requireContent(parse), { keepPrevious: true });
   const { data, refreshing, reload, setData } = load;
   const page = { ...pageStatus(load, isEmpty), onRefresh: reload };
   return { data, page, refreshing, reload, setData };

@@ -16,6 +16,7 @@ const PLAIN = {
 
 it.each([
   [{ price: 999 }, '10', true, ' · $1,098.9'],
+  [{ price: 500, item_currency_symbol: 'AED' }, '0', true, ' · AED500'],
   [{ price: 500, sale_price: 450, diamondwt: 0.345 }, '1.2.3', true, ' · 0.35 ct · $450'],
   [{ sale_price: 450 }, '0', true, ''],
   [{ price: 500 }, '0', false, ''],

@@ -11,10 +11,11 @@ export interface LineSheet {
   pricesVisible: boolean;
 }
 
-/** The marked-up price; '' for a piece whose price this customer may not see or pass on. */
+/** The marked-up price, in the piece's own currency where it names one; '' for a piece whose price this customer may not see or pass on. */
 export function shownPrice(sheet: LineSheet, piece: PieceRecord, markup: string, symbol: string) {
   if (!sheet.pricesVisible || !piece.price_visible || piece.price === null) return '';
-  return amt((piece.sale_price || piece.price) * (1 + asNumber(markup) / 100), symbol);
+  const price = (piece.sale_price || piece.price) * (1 + asNumber(markup) / 100);
+  return amt(price, piece.item_currency_symbol || symbol);
 }
 
 export const weights = ({ grossWt, diamondwt }: PieceRecord) =>

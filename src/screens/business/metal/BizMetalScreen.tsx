@@ -64,7 +64,7 @@ export function BizMetalScreen() {
           <KpiRow
             items={[
               { label: 'Gold 24K / g (THB)', value: rates.goldGram, tint: primary },
-              { label: 'Gold / oz (USD)', value: amt(rates.gold_usd_oz), tint: primary },
+              { label: 'Gold / oz (USD)', value: amt(rates.gold_usd_oz, '$'), tint: primary },
             ]}
           />
           {rates.platinum_usd_gram > 0 || asNumber(rates.usd_thb) > 0 ? (
@@ -72,7 +72,7 @@ export function BizMetalScreen() {
               items={[
                 rates.platinum_usd_gram > 0 && {
                   label: 'Platinum / g (USD)',
-                  value: amt(rates.platinum_usd_gram),
+                  value: amt(rates.platinum_usd_gram, '$'),
                 },
                 asNumber(rates.usd_thb) > 0 && { label: 'USD → THB', value: rates.usd_thb },
               ]}

@@ -66,7 +66,7 @@ function Account() {
   }
 
   const { report, amounts, purchases, failure } = data;
-  const balance = balanceOf(report, amounts, currency.symbol);
+  const balance = balanceOf(report, amounts);
   return (
     <Screen
       title={TITLE}

@@ -30,13 +30,13 @@ it('builds a report from bare bills', () => {
 it('keeps the ledger’s symbol and overdue amount when only the summary arrived', () => {
   const money = { outstanding: 150000, overdue: 20000, currency: '₹' };
   const status = readMyStatus({ success: true, money })!;
-  expect(outstandingLine(status, '$')).toBe('Outstanding ₹1,50,000');
-  expect(balanceOf(null, status.money, '$')).toEqual({
+  expect(outstandingLine(status)).toBe('Outstanding ₹1,50,000');
+  expect(balanceOf(null, status.money)).toEqual({
     symbol: '₹',
     total: 150000,
     remark: '₹20,000.00 of it is past its due date',
   });
-  expect(balanceOf(null, null, '$').remark).toMatch(/could not fetch/);
+  expect(balanceOf(null, null).remark).toMatch(/could not fetch/);
 });
 
 it.each([

@@ -137,12 +137,8 @@ export function dayText(date: string): string {
 }
 
 /** The headline figures; the account summary stands in for what the report lacks. */
-export function balanceOf(
-  report: OutstandingReport | null,
-  status: LedgerAmounts | null,
-  displaySymbol: string,
-) {
-  const symbol = report?.symbol || status?.currency || displaySymbol || '₹';
+export function balanceOf(report: OutstandingReport | null, status: LedgerAmounts | null) {
+  const symbol = report?.symbol || status?.currency || '';
   const total = report?.totals.total_outstanding ?? status?.outstanding ?? null;
   const overdue = report?.totals.overdue_amount ?? status?.overdue ?? 0;
   return { symbol, total, remark: remarkOn(total, overdue, symbol) };

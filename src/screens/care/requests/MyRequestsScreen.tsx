@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { useCurrency } from '@/context/app';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
@@ -65,7 +64,7 @@ function Summary({ status }: { status: MyStatus }) {
   const nav = useNav();
   const theme = useTheme();
   const { name } = status.customer;
-  const outstanding = outstandingLine(status, useCurrency().currency.symbol);
+  const outstanding = outstandingLine(status);
   return (
     <Card style={styles.summary}>
       <Text variant="subheading" translate={!name}>

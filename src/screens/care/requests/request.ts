@@ -70,9 +70,8 @@ export const summaryLine = ({ membership, counts }: MyStatus) =>
     .filter(Boolean)
     .join(' · ');
 
-/** The amount is in the ledger's currency, so the display symbol is only a fallback. */
-export function outstandingLine({ money }: MyStatus, displaySymbol: string): string {
+/** In the ledger's currency, which is not the one chosen for the shop's prices. */
+export function outstandingLine({ money }: MyStatus): string {
   if (!money || money.outstanding === null) return '';
-  const symbol = money.currency || displaySymbol || '₹';
-  return `Outstanding ${symbol}${groupNumber(money.outstanding, { indian: true })}`;
+  return `Outstanding ${money.currency}${groupNumber(money.outstanding, { indian: true })}`;
 }

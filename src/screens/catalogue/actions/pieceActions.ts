@@ -24,7 +24,7 @@ type PieceHandler = (piece: PieceRecord) => unknown;
 export interface PieceActions {
   /** Whether the portal has this switch on. */
   on: (feature: string) => boolean;
-  /** The currency symbol of the customer's prices. */
+  /** The currency symbol of the customer's prices; empty until it is known. */
   sym: string;
   /** Formats the storefront's prices, which are in the shop's base currency; replaces `sym`. */
   money?: (amount: number) => string;
@@ -101,7 +101,7 @@ export function pieceActions({
   const onlyIf = (isOn: boolean, handler: PieceHandler) => (isOn ? handler : undefined);
   return {
     on,
-    sym: context?.currency.symbol || '$',
+    sym: context?.currency.symbol ?? '',
     isSaved: ({ id }) => getWishlist().has(id),
     isSelected: ({ id }) => state.selection.get().has(String(id)),
     myHold: ({ id }) => holdOn(Number(id)),

@@ -34,6 +34,10 @@ test("only the portal's pieces fall back to its currency", () => {
   const newest = inPortalCurrency(readProducts({ products }), '฿');
   const { latest } = fillRails({ featured: pieces('A'), newest });
   expect(latest.map((piece) => piece.item_currency_symbol)).toEqual(['', '฿', '€']);
+
+  const priced = products.map((piece) => ({ ...piece, price: 5 }));
+  const unknown = inPortalCurrency(readProducts({ products: priced }), '');
+  expect(unknown?.map(({ price }) => price)).toEqual([null, 5]);
 });
 
 test('suggestions are read under their other field names, and need an id', () => {

@@ -50,12 +50,15 @@ export function readSuggestions(response: unknown): Suggestions {
 
 export const readProducts = (response: unknown) => asList(asRecord(response).products, readPiece);
 
-/** The portal's prices are in the customer's currency and must not be converted. */
+/**
+ * The portal's prices are in the customer's currency and must not be converted. While that isn't
+ * known, a piece that names none shows no price.
+ */
 export const inPortalCurrency = (pieces: Pieces | undefined, symbol: string) =>
-  pieces?.map((piece) => ({
-    ...piece,
-    item_currency_symbol: piece.item_currency_symbol || symbol,
-  }));
+  pieces?.map((piece) => {
+    const item_currency_symbol = piece.item_currency_symbol || symbol;
+    return { ...piece, item_currency_symbol, price: item_currency_symbol ? piece.price : null };
+  });
 
 interface RailSources extends Partial<Suggestions> {
   recommended?: Pieces;

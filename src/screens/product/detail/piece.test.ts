@@ -127,7 +127,7 @@ describe('piece labels', () => {
 });
 
 describe('the trade price', () => {
-  const priceText = (response: object, item: object, symbol?: string) => {
+  const priceText = (response: object, item: object, symbol = '$') => {
     const products = [
       { id: 3, price: 9 },
       { stock_id: '7', price: 1500, ...item },
@@ -152,10 +152,12 @@ describe('the trade price', () => {
   });
   it('is in the account’s currency when the piece names none', () => {
     expect(priceText({ price_visible: true }, {}, '€')).toBe('€1,500.00');
+    expect(priceText({ price_visible: true }, {}, '')).toBe('1,500.00');
   });
   it.each([
     [{ price: 980, price_visible: true, item_currency_symbol: '$' }, 'USD 980.00'],
     [{ price: 1075.5, price_visible: 1, item_currency_code: ' EUR ' }, 'EUR 1,075.50'],
+    [{ price: 980, price_visible: true }, '980.00'],
     [{ price: 980 }, ''],
   ])('%j on a rail reads %j', (item, expected) => {
     expect(railPriceText(item)).toBe(expected);

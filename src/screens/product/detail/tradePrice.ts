@@ -1,10 +1,11 @@
 /** The customer's trade price, from the portal's stock response. */
+import { joinPresent } from '@/lib/text';
 import { asList, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
 export interface TradePrice {
   price: number;
-  /** The currency's symbol. */
+  /** The currency's symbol; empty if it isn't known. */
   sym: string;
 }
 
@@ -18,7 +19,7 @@ export const stockItem = (products: unknown, id: Id) =>
   );
 
 /** Returns null when the price is on request. `symbol` is the account's currency symbol. */
-export function resolveTradePrice(response: Fields, id: Id, symbol = '$'): TradePrice | null {
+export function resolveTradePrice(response: Fields, id: Id, symbol: string): TradePrice | null {
   const item = response.success === true ? stockItem(response.products, id) : undefined;
   if (!item) return null;
   const itemFlag = item.price_visible;
@@ -27,7 +28,7 @@ export function resolveTradePrice(response: Fields, id: Id, symbol = '$'): Trade
     pricePermission(response.price_visible ?? itemFlag);
   const price = asNumber(item.price);
   if (!isPermitted || price <= 0) return null;
-  return { price, sym: asText(item.item_currency_symbol) || symbol || '$' };
+  return { price, sym: asText(item.item_currency_symbol) || symbol };
 }
 
 const amount = (price: number) => groupNumber(price, { decimals: 2, fixed: true });
@@ -42,5 +43,5 @@ export function railPriceText(item: Fields): string {
   if (!pricePermission(item.price_visible) || price <= 0) return '';
   const currency =
     asText(item.item_currency_code).trim() || asText(item.item_currency_symbol).trim();
-  return `${currency && currency !== '$' ? currency : 'USD'} ${amount(price)}`;
+  return joinPresent(' ', currency === '$' ? 'USD' : currency, amount(price));
 }
