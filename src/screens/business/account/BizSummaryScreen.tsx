@@ -28,7 +28,7 @@ export function BizSummaryScreen() {
   const { data: account, page } = useBizLoad(
     () => wl(`dashboard${qs({ from, to })}`),
     [from, to],
-    readAccount,
+    (response) => readAccount(response, to),
   );
   const year = useLoad(() => wl('purchases').then(readYearPurchases).then(boxed), []);
   const report = useLoad(() => wl('reports').then(readYearInvoiced).then(boxed), []);

@@ -30,7 +30,7 @@ interface OutstandingProps {
 export function Outstanding({ account, year, symbol, onPay }: OutstandingProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
-  const { statement, unadjustedCredit } = account;
+  const { netOwed, unadjustedCredit } = account;
   const { total, overdue, bills, ages } = account.outstanding;
   const money = (value: number) => amt(value, symbol);
   return (
@@ -47,7 +47,7 @@ export function Outstanding({ account, year, symbol, onPay }: OutstandingProps) 
           items={[
             { label: 'Open bills', value: String(bills.length), tint: TINT.amber },
             { label: 'Overdue', value: money(overdue), tint: overdue > 0 ? TINT.red : undefined },
-            statement && { label: 'Net you owe', value: money(statement.closing), tint: primary },
+            netOwed !== null && { label: 'Net you owe', value: money(netOwed), tint: primary },
           ]}
         />
         {unadjustedCredit > 0.5 ? (

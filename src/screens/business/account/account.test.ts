@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 
 import {
   isValidAmount,
+  localDay,
   rangeDates,
   readAccount,
   readStatement,
@@ -38,11 +39,13 @@ it.each([
 });
 
 it.each([
-  [{ outstanding: { total: 900 }, statement: { closing: 650 } }, 250],
-  [{ outstanding: { total: 900 } }, 0],
-  [{ statement: { closing: -650 } }, 0],
-])('with %j the unadjusted credit is %d', (response, credit) =>
-  expect(readAccount(response).unadjustedCredit).toBe(credit),
+  [{ outstanding: { total: 900 }, statement: { closing: 650 } }, '', 650, 250],
+  [{ outstanding: { total: 900 }, statement: { closing: 650 } }, localDay(), 650, 250],
+  [{ outstanding: { total: 900 }, statement: { closing: 650 } }, '2020-12-31', null, 0],
+  [{ outstanding: { total: 900 } }, '', null, 0],
+  [{ statement: { closing: -650 } }, '', -650, 0],
+])('with %j up to "%s", %d is owed net, with %d of credit', (response, to, owed, credit) =>
+  expect(readAccount(response, to)).toMatchObject({ netOwed: owed, unadjustedCredit: credit }),
 );
 
 it('exports the ledger as it was sent, under a safe name', () => {

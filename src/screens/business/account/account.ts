@@ -84,14 +84,18 @@ export function readStatement({ from, to, opening, closing, rows }: Fields) {
 }
 export type BizStatement = ReturnType<typeof readStatement>;
 
-export function readAccount(response: Fields) {
+/** `to` is the last day that was asked for; empty for today. */
+export function readAccount(response: Fields, to: string) {
   const outstanding = readOutstanding(asRecord(response.outstanding));
   const statement = response.statement ? readStatement(asRecord(response.statement)) : null;
+  // The closing balance of a past period says nothing about today.
+  const netOwed = statement && (!to || to >= localDay()) ? statement.closing : null;
   return {
     roleLimited: asFlag(response.role_limited),
     outstanding,
     statement,
-    unadjustedCredit: response.outstanding && statement ? outstanding.total - statement.closing : 0,
+    netOwed,
+    unadjustedCredit: response.outstanding && netOwed !== null ? outstanding.total - netOwed : 0,
   };
 }
 export type Account = ReturnType<typeof readAccount>;
