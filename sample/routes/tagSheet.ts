@@ -1,9 +1,12 @@
 import type { FastifyInstance } from 'fastify';
+import { readFileSync } from 'node:fs';
 
 import { itfBars } from '../../src/screens/scanning/barcodes/itf';
 import { registerPieces, type RegisterEntry } from '../register/pieces';
 
 const TAGS_ON_SHEET = 24;
+/** Part of the page, because text recognition misreads some of the fonts that machines have. */
+const FONT = 'node_modules/@fontsource/roboto/files/roboto-latin-400-normal.woff2';
 
 /** A tag of 50 × 25 mm: item code and amount, the serial as a barcode, weight and serial. */
 function tagSvg({ record }: RegisterEntry) {
@@ -11,7 +14,7 @@ function tagSvg({ record }: RegisterEntry) {
   const { bars, totalWidth } = itfBars(barcode, 5);
   const left = (500 - totalWidth) / 2;
   const amount = prezzo_vendita === null ? '' : ` (${Math.round(prezzo_vendita)} EUR)`;
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 500 250" font-family="Arial, Helvetica, sans-serif" font-size="30" text-anchor="middle">
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 500 250" font-family="Tag" font-size="30" text-anchor="middle">
     <rect width="500" height="250" fill="#fff"/>
     <text x="250" y="50">${codice_modello}${amount}</text>
     ${bars.map(({ x, width }) => `<rect x="${left + x}" y="75" width="${width}" height="100"/>`).join('')}
@@ -30,6 +33,7 @@ export function tagSheet(_shop: unknown, app: FastifyInstance) {
 <meta name="viewport" content="width=device-width">
 <title>Sample tags</title>
 <style>
+  @font-face { font-family: Tag; src: url("data:font/woff2;base64,${readFileSync(FONT, 'base64')}") }
   @page { size: A4; margin: 12mm }
   body { font: 14px system-ui, sans-serif; color: #111; background: #fff }
   main { display: flex; flex-wrap: wrap; gap: 2mm 8mm }
