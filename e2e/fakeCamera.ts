@@ -2,7 +2,7 @@ import { mkdirSync, renameSync } from 'node:fs';
 import path from 'node:path';
 import sharp from 'sharp';
 
-import { findChromium } from '../scripts/chromium.mjs';
+import { launchOptions } from '../scripts/chromium.mjs';
 
 /** A worker runs one test at a time, so its tests can share a file. */
 const VIDEO = path.resolve(`.cache/camera/${process.env.TEST_PARALLEL_INDEX}.mjpeg`);
@@ -11,7 +11,7 @@ const VIDEO = path.resolve(`.cache/camera/${process.env.TEST_PARALLEL_INDEX}.mjp
 export const FAKE_CAMERA = {
   permissions: ['camera'],
   launchOptions: {
-    executablePath: findChromium(),
+    ...launchOptions(),
     args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${VIDEO}`],
   },
 };

@@ -1,1 +1,3 @@
-export function findChromium(): string | undefined;
+import type { LaunchOptions } from '@playwright/test';
+
+export function launchOptions(): LaunchOptions;

@@ -8,7 +8,7 @@ import { UserError } from './tools.mjs';
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
 /** Where Chromium is: the setting CHROMIUM, else on PATH, else Playwright's own; none when missing. */
-export function findChromium() {
+function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {
     for (const name of NAMES) {
@@ -18,6 +18,12 @@ export function findChromium() {
   }
   return undefined;
 }
+
+/** For launching it in tests: it finds the same fonts on every machine. */
+export const launchOptions = () => ({
+  executablePath: findChromium(),
+  env: { ...process.env, FONTCONFIG_FILE: path.resolve('sample/fonts.conf') },
+});
 
 export async function needChromium() {
   if (process.env.CHROMIUM && !canRun(process.env.CHROMIUM)) {

@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import path from 'node:path';
 import sharp from 'sharp';
 
 import { exhibitionItem } from './counterPieces';
@@ -7,6 +8,9 @@ import { pdf } from '../pdf';
 import { registerPieceOf } from '../register/pieces';
 import { erp, refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
+
+// sharp draws text with these fonts, whatever the machine has.
+process.env.FONTCONFIG_FILE = path.resolve('sample/fonts.conf');
 
 /** A report as staff would photograph it. */
 function reportPhoto(title: string, lines: string[]) {
