@@ -50,6 +50,19 @@ test('translate, reply to and search the messages of the showroom', async ({
   await expect(page.getByText('No messages match your search.')).toBeVisible();
 });
 
+test('Indic text and emoji bring their fonts, and only theirs', async ({ page, openAs }) => {
+  await openAs('anaya', { route: 'ClientChat' });
+  const fallbacks = () =>
+    page.evaluate(() =>
+      performance
+        .getEntriesByType('resource')
+        .flatMap(({ name }) => /(noto-sans-[a-z]+|twemoji)[^/]*\.woff2$/.exec(name)?.[1] ?? [])
+        .sort(),
+    );
+  await expect(message(page, 'नमस्ते')).toBeVisible();
+  await expect.poll(fallbacks).toEqual(['noto-sans-devanagari', 'twemoji']);
+});
+
 test('a chat about a piece opens by itself, and takes a photo and a voice note', async ({
   page,
   openAs,

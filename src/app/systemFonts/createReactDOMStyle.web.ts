@@ -5,18 +5,22 @@
  */
 import createReactDOMStyle from 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle';
 
+const SYSTEM = 'Roboto,Fallback,System';
 const FAMILIES: Partial<Record<string, string>> = {
-  System: 'Roboto,System',
-  serif: '"Noto Serif",serif',
+  System: SYSTEM,
+  'sans-serif': SYSTEM,
+  serif: '"Noto Serif",Fallback,serif',
 };
 
 export default function withSystemFonts(
   style: { font?: string; fontFamily?: string } | undefined,
   isInline?: boolean,
 ) {
-  const fontFamily = style?.fontFamily && FAMILIES[style.fontFamily];
+  // Any other font falls back to the system's for the characters that it lacks.
+  const fontFamily =
+    style?.fontFamily && (FAMILIES[style.fontFamily] ?? `${style.fontFamily},${SYSTEM}`);
   // Text and TextInput set their default with the shorthand: "14px System".
-  const font = style?.font?.replace('System', 'Roboto,System');
+  const font = style?.font?.replace('System', SYSTEM);
   if (!fontFamily && !font) return createReactDOMStyle(style, isInline);
   return createReactDOMStyle(
     { ...style, ...(font && { font }), ...(fontFamily && { fontFamily }) },

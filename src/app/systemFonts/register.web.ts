@@ -15,6 +15,13 @@ import roboto500Ext from '@fontsource/roboto/files/roboto-latin-ext-500-normal.w
 import roboto700Ext from '@fontsource/roboto/files/roboto-latin-ext-700-normal.woff2';
 import roboto900Ext from '@fontsource/roboto/files/roboto-latin-ext-900-normal.woff2';
 import subsets from '@fontsource/roboto/unicode.json';
+import devanagari from '@fontsource-variable/noto-sans-devanagari/files/noto-sans-devanagari-devanagari-wght-normal.woff2';
+import devanagariSubsets from '@fontsource-variable/noto-sans-devanagari/unicode.json';
+import gujarati from '@fontsource-variable/noto-sans-gujarati/files/noto-sans-gujarati-gujarati-wght-normal.woff2';
+import gujaratiSubsets from '@fontsource-variable/noto-sans-gujarati/unicode.json';
+import thai from '@fontsource-variable/noto-sans-thai/files/noto-sans-thai-thai-wght-normal.woff2';
+import thaiSubsets from '@fontsource-variable/noto-sans-thai/unicode.json';
+import emoji from 'twemoji-colr-font/twemoji.woff2';
 
 /** The weights that every Android version ships: family, weight, latin file, latin-ext file. */
 const FONTS = [
@@ -28,6 +35,19 @@ const FONTS = [
   ['Noto Serif', '700', serif700, serif700Ext],
 ] as const;
 
+/** Without the symbols that Android draws as text, such as ✓ and ♥. */
+const EMOJI =
+  'U+200D,U+FE0F,U+231A-23FF,U+2600-2604,U+2607-2664,U+2666-2712,U+2714,U+2716-2725,U+2727-27BF,U+2B05-2BFF,U+1F000-1FAFF,U+E0020-E007F';
+
+/** For the characters that a font lacks: source and characters. The last one has the shared "।". */
+const FALLBACKS = [
+  [`url("${gujarati}")`, gujaratiSubsets.gujarati],
+  [`url("${thai}")`, thaiSubsets.thai],
+  // Android's own emoji font is blank in browsers that lack its format, such as Debian's Chromium.
+  [`local("Noto Color Emoji"),local("Apple Color Emoji"),url("${emoji}")`, EMOJI],
+  [`url("${devanagari}")`, devanagariSubsets.devanagari],
+] as const;
+
 /**
  * Gives the browser Android's system fonts, so that lines break as they do on a phone.
  * A file is downloaded only when some text needs it.
@@ -35,10 +55,13 @@ const FONTS = [
 export function registerSystemFonts() {
   // The DOM types in use lack `FontFaceSet.add`.
   const fonts = document.fonts as unknown as Set<FontFace>;
+  const add = (family: string, weight: string, source: string, unicodeRange: string) =>
+    fonts.add(new FontFace(family, source, { weight, unicodeRange, display: 'swap' }));
   for (const [family, weight, latin, latinExt] of FONTS) {
-    const add = (url: string, unicodeRange: string) =>
-      fonts.add(new FontFace(family, `url("${url}")`, { weight, unicodeRange, display: 'swap' }));
-    add(latinExt, subsets['latin-ext']);
-    add(latin, subsets.latin);
+    add(family, weight, `url("${latinExt}")`, subsets['latin-ext']);
+    add(family, weight, `url("${latin}")`, subsets.latin);
+  }
+  for (const [source, unicodeRange] of FALLBACKS) {
+    add('Fallback', '100 900', source, unicodeRange);
   }
 }
