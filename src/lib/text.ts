@@ -10,6 +10,9 @@ export const joined = (...parts: Part[]) => joinPresent(' · ', ...parts);
 /** "1 job", "0 jobs". */
 export const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 
+/** Keeps what belongs to a typed number. Many keyboards have a comma as their decimal key. */
+export const typedDecimal = (text: string) => text.replaceAll(',', '.').replace(/[^\d.]/g, '');
+
 export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** For comparing codes: lower case, without spaces and separators. */

@@ -107,8 +107,13 @@ export function fallbackCode(appName: string, id: Id): string {
   return name ? `#${name}-${id}` : `#${id}`;
 }
 
-export const itemsTotal = ({ lines }: OrderRecord) =>
-  lines.reduce((sum, { price, qty }) => sum + price * (qty || 1), 0);
+/** The pieces' value. Without priced lines, it is worked out from the total. */
+export function itemsTotal(order: OrderRecord): number | null {
+  const priced = order.lines.reduce((sum, { price, qty }) => sum + price * (qty || 1), 0);
+  if (priced || order.amount === null) return priced || null;
+  const charges = order.shipping + order.gst;
+  return order.amount - charges + order.discount + order.points + order.giftCard;
+}
 
 export function filterOrders(orders: readonly OrderRecord[], key: string) {
   const match = ORDER_TABS.find((filter) => filter.key === key)?.match;

@@ -65,6 +65,9 @@ test('a line without a quantity counts once', () => {
   ];
   const order = readOrder({ id: 1, order_number: 'SO-77', items })!;
   expect(itemsTotal(order)).toBe(250);
+  const bare = { id: 1, amount: 230, shipping_charge: 20, gst_amount: 10, coupon_discount: 50 };
+  expect(itemsTotal(readOrder(bare)!)).toBe(250);
+  expect(itemsTotal(readOrder({ id: 1 })!)).toBeNull();
   expect(orderAgainRequest(order)).toMatchObject({
     subject: 'Order again — SO-77',
     body: 'Ring × 2\n#901 × 1',

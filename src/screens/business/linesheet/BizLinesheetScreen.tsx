@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { errorText } from '@/lib/errors';
-import { joined } from '@/lib/text';
+import { joined, typedDecimal } from '@/lib/text';
 import { encodeComponent } from '@/lib/uri';
 import { pieceImages, readPiece } from '@/net/piece';
 import { wl } from '@/net/portal';
@@ -86,7 +86,7 @@ export function BizLinesheetScreen() {
                 keyboardType="decimal-pad"
                 selectTextOnFocus
                 value={markup}
-                onChangeText={(text) => setMarkup(text.replace(/[^\d.]/g, ''))}
+                onChangeText={(text) => setMarkup(typedDecimal(text))}
                 style={styles.input}
               />
             </View>

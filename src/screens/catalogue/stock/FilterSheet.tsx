@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { typedDecimal } from '@/lib/text';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Chips } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
@@ -143,7 +144,6 @@ function FixedGroups({
 }
 
 function CaratRange({ draft, onChange }: Omit<GroupsProps, 'counts'>) {
-  const digits = (text: string) => text.replace(/[^\d.]/g, '');
   return (
     <HStack gap={10}>
       <View style={styles.bound}>
@@ -152,7 +152,7 @@ function CaratRange({ draft, onChange }: Omit<GroupsProps, 'counts'>) {
           placeholder="Min"
           inputMode="decimal"
           value={draft.diaMin}
-          onChangeText={(text) => onChange({ diaMin: digits(text) })}
+          onChangeText={(text) => onChange({ diaMin: typedDecimal(text) })}
         />
       </View>
       <Text variant="body" tone="sub">
@@ -164,7 +164,7 @@ function CaratRange({ draft, onChange }: Omit<GroupsProps, 'counts'>) {
           placeholder="Max"
           inputMode="decimal"
           value={draft.diaMax}
-          onChangeText={(text) => onChange({ diaMax: digits(text) })}
+          onChangeText={(text) => onChange({ diaMax: typedDecimal(text) })}
         />
       </View>
     </HStack>

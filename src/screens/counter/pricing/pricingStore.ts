@@ -1,5 +1,6 @@
 /** Register mode: prices by formula, their breakdowns, and the document currency. */
 import { createStore } from '@/lib/store';
+import { typedDecimal } from '@/lib/text';
 import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import {
@@ -75,8 +76,6 @@ export function createPricing(selection: SelectionStore) {
     },
     chooseCurrency: (currency: RegisterCurrency) =>
       state.patch({ currency, ...(currency.predefinita && { typedRate: '1' }) }),
-    // Many keyboards have a comma as their decimal key.
-    typeRate: (text: string) =>
-      state.patch({ typedRate: text.replace(/,/g, '.').replace(/[^\d.]/g, '') }),
+    typeRate: (text: string) => state.patch({ typedRate: typedDecimal(text) }),
   };
 }

@@ -15,8 +15,12 @@ import { useLegible } from '../useLegible';
 
 export function StatusCard({ order }: { order: OrderRecord }) {
   const { money } = useCurrency();
-  const { status, payment } = order;
-  const facts = [`${order.count ?? 0} item(s)`, money(order.amount), orderDate(order.date)];
+  const { status, payment, amount } = order;
+  const facts = [
+    `${order.count ?? 0} item(s)`,
+    amount === null ? '' : money(amount),
+    orderDate(order.date),
+  ];
   return (
     <Card style={styles.card}>
       <View style={[styles.circle, { backgroundColor: status.bg }]}>

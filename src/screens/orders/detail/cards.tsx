@@ -86,6 +86,7 @@ export function SummaryCard({ order }: Props) {
   const { deep } = useAccent();
   const legible = useLegible();
   const { emi, gstRate } = order;
+  const known = (amount: number | null) => (amount === null ? null : money(amount));
   const charge = (amount: number) => ({ value: amount > 0 ? money(amount) : null });
   const saving = (amount: number) => ({
     value: amount > 0 ? `- ${money(amount)}` : null,
@@ -94,13 +95,13 @@ export function SummaryCard({ order }: Props) {
   return (
     <Card>
       <SectionTitle title="Summary" />
-      <AmountRow label="Items total" value={money(itemsTotal(order))} />
+      <AmountRow label="Items total" value={known(itemsTotal(order))} />
       <AmountRow label="Discount" {...saving(order.discount)} />
       <AmountRow label="Shipping" {...charge(order.shipping)} />
       <AmountRow label={`GST ${gstRate ? `${gstRate}%` : ''}`} {...charge(order.gst)} />
       <AmountRow label="Points redeemed" {...saving(order.points)} />
       <AmountRow label="Gift card" {...saving(order.giftCard)} />
-      <AmountRow strong label="Total" value={money(order.amount)} color={legible(deep)} />
+      <AmountRow strong label="Total" value={known(order.amount)} color={legible(deep)} />
       {emi.monthly ? (
         <Text variant="caption" tone="sub" translate={false}>
           {`EMI: ${money(emi.monthly)}/mo × ${emi.tenure} (${emi.bank})`}

@@ -12,7 +12,7 @@ import {
 } from '@/net/reading';
 import { Failure } from '@/ui/data/unwrap';
 
-import { firstNumber, isDiamond, isLabGrown, sum } from '../detail/facts';
+import { firstNumber, hasGrownDiamonds, isDiamond, isLabGrown, sum } from '../detail/facts';
 import { NOT_LOADED, readUrls, type StoneRow } from '../detail/readDetail';
 
 /** The raw record of one metal in the piece. */
@@ -100,10 +100,9 @@ function gemChip(row: StoneRow): string {
 }
 
 export function chips(piece: ClassicPiece): string[] {
-  const { diamonds, gems, diamondPieces } = stoneTotals(piece);
+  const { gems, diamondPieces } = stoneTotals(piece);
   const karat = firstText(piece.product, 'gold_karat');
-  // A row such as "CVD" doesn't say that it is a diamond.
-  const origin = (diamonds.length ? diamonds : gems).some(isLabGrown) ? 'Lab-grown' : 'Natural';
+  const origin = hasGrownDiamonds(piece.stones) ? 'Lab-grown' : 'Natural';
   return [
     karat && `${karat} Gold`,
     firstText(piece.product, 'gold_color'),

@@ -39,8 +39,18 @@ export interface PieceFacts {
 export const isDiamond = (row: StoneRow) => /diamond/i.test(asText(row.stock_type));
 const LAB_GROWN = /\b(lab|cvd|hpht|lgd|created|synthetic|man[\s-]?made)\b|grown/i;
 /** A gemstone's name is in `clarity_name`. */
-export const isLabGrown = (row: StoneRow) =>
-  LAB_GROWN.test(`${asText(row.stock_type)} ${asText(row.clarity_name)}`.replaceAll('_', ' '));
+const stoneText = (row: StoneRow) =>
+  `${asText(row.stock_type)} ${asText(row.clarity_name)}`.replaceAll('_', ' ');
+export const isLabGrown = (row: StoneRow) => LAB_GROWN.test(stoneText(row));
+
+/** Rows such as "CVD" and "Lab grown" name an origin but no stone; they are diamonds. */
+const ORIGIN_ONLY = /\b(cvd|hpht|lgd)\b|^\W*((lab|grown|created|synthetic|man|made|stones?)\W*)+$/i;
+export function hasGrownDiamonds(rows: readonly StoneRow[]): boolean {
+  const diamonds = rows.filter(isDiamond);
+  if (diamonds.length) return diamonds.some(isLabGrown);
+  return rows.some((row) => isLabGrown(row) && ORIGIN_ONLY.test(stoneText(row)));
+}
+
 export const sum = (rows: readonly StoneRow[], field: string) =>
   rows.reduce((total, row) => total + asNumber(row[field]), 0);
 export const firstNumber = (fields: Fields, ...names: string[]) =>
@@ -66,15 +76,15 @@ export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
   const diamonds = {
     count: firstNumber(product, 'diamondpcs') || sum(diamondRows, 'total_pcs'),
     carats: firstNumber(product, 'diamondwt') || sum(diamondRows, 'total_qty'),
-    // A row such as "CVD" doesn't say that it is a diamond.
-    isLabGrown: (diamondRows.length ? diamondRows : gemRows).some(isLabGrown),
+    isLabGrown: hasGrownDiamonds(stone),
   };
   const gemCarats = firstNumber(product, 'stonewt') || sum(gemRows, 'total_qty');
   const gemName = firstText(gemRows[0] ?? {}, 'clarity_name', 'stock_type');
   const gems = {
     count: sum(gemRows, 'total_pcs'),
     carats: gemCarats,
-    isLabGrown: gemRows.some(isLabGrown),
+    // Like the name, that of the first.
+    isLabGrown: isLabGrown(gemRows[0] ?? {}),
     name: titleCase(gemName || (gemCarats ? 'Gemstone' : '')),
   };
   const mainStone = diamonds.count || diamonds.carats ? 'Diamond' : gems.name;

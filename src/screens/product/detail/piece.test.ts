@@ -76,6 +76,32 @@ describe('piece labels', () => {
   });
 
   it.each([
+    [
+      ['Emerald', 'Lab Created Ruby'],
+      ['Natural Emeralds', 'Natural Diamonds'],
+    ],
+    [
+      ['Lab Created Ruby', 'Emerald'],
+      ['Lab-grown Rubies', 'Natural Diamonds'],
+    ],
+    [
+      ['Emerald', 'CVD'],
+      ['Natural Emeralds', 'Lab-grown Diamonds'],
+    ],
+    [
+      ['Emerald', 'LAB_GROWN'],
+      ['Natural Emeralds', 'Lab-grown Diamonds'],
+    ],
+    [
+      ['Emerald', 'Stone'],
+      ['Natural Emeralds', 'Natural Diamonds'],
+    ],
+  ])('%j beside diamonds are %j', (stones, expected) => {
+    const rows = stones.map((stock_type) => ({ stock_type, total_pcs: 1, total_qty: 1 }));
+    expect(chips(facts({ diamondpcs: 8 }, rows))).toEqual(expected);
+  });
+
+  it.each([
     ['EAR RINGS', false],
     ['Ear-rings', false],
     ['Pear Rings', true],

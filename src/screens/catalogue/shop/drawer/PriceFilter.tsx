@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
+import { typedDecimal } from '@/lib/text';
 import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
@@ -108,7 +109,7 @@ function Bound({ shop, field, placeholder }: BoundProps) {
         placeholder={placeholder}
         keyboardType="numeric"
         value={shop.filters[field]}
-        onChangeText={(text) => shop.update({ [field]: text.replace(/[^0-9.]/g, '') })}
+        onChangeText={(text) => shop.update({ [field]: typedDecimal(text) })}
       />
     </View>
   );
