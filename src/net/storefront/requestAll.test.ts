@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { failure, getPublic } from './core';
-import { requestAll } from './requestAll';
+import { createRequestQueue, requestAll } from './requestAll';
 
 vi.mock('@/platform/appInfo', async (original) => ({
   ...(await original<object>()),
@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers());
 const LOST = failure('Too slow', '_timeout');
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => index);
 
-it('keeps five requests under way for all its callers, and repeats what got lost', async () => {
+it('keeps five requests under way in a queue, and repeats what got lost', async () => {
   let pending = 0;
   let most = 0;
   const asked: number[] = [];
@@ -26,7 +26,10 @@ it('keeps five requests under way for all its callers, and repeats what got lost
     asked.push(id);
     return id % 7 === 3 && asked.indexOf(id) === asked.length - 1 ? LOST : { success: true, id };
   };
-  const results = Promise.all([requestAll(numbers(20), request), requestAll([40, 41], request)]);
+  const queue = createRequestQueue();
+  const results = Promise.all(
+    [numbers(20), [40, 41]].map((ids) => requestAll(ids, request, queue)),
+  );
   await vi.runAllTimersAsync();
   const ids = (await results).map((responses) => responses.map((one) => 'id' in one && one.id));
   expect(ids).toEqual([numbers(20), [40, 41]]);

@@ -8,20 +8,22 @@ import { statusOf } from './core';
  * Of many sent at once, the last would time out.
  */
 const MAX_PENDING = 5;
-const enqueue = createQueue(MAX_PENDING);
+export const createRequestQueue = () => createQueue(MAX_PENDING);
 
 /** The server didn't respond, or not properly. It would only repeat a refusal. */
-const isLost = (response: ApiResult<never>) =>
+export const isLost = (response: ApiResult<never>) =>
   response.success === false && !response._aborted && (statusOf(response) ?? 500) >= 500;
 
 /**
- * Sends one request for each item, five at a time, whoever calls; resolves with the responses in
- * the items' order. Whatever got lost is requested once more. After five losses in a row the server
- * counts as unreachable, and the remaining items share the last one's failure.
+ * Sends one request for each item, five at a time; resolves with the responses in the items' order.
+ * Whatever got lost is requested once more. After five losses in a row the server counts as
+ * unreachable, and the remaining items share the last one's failure. Calls that can overlap should
+ * share a queue.
  */
 export async function requestAll<Item, Response extends ApiResult<never>>(
   items: readonly Item[],
   request: (item: Item) => Promise<Response>,
+  enqueue = createRequestQueue(),
 ): Promise<Response[]> {
   let losses = 0;
   let lastLoss: Response | undefined;

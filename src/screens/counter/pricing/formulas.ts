@@ -2,7 +2,7 @@
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { requestAll } from '@/net/storefront/requestAll';
+import { createRequestQueue, requestAll } from '@/net/storefront/requestAll';
 import {
   readFormulaPrice,
   readFormulas,
@@ -37,6 +37,8 @@ export function createFormulaPrices({ selected, onPriced }: Selection) {
   });
   /** Prices that arrive after another choice are dropped. */
   let choice = 0;
+  /** Pieces are often ticked faster than their prices arrive. */
+  const queue = createRequestQueue();
 
   const selectedWith = (status: 'pending' | 'failed') =>
     selected().filter(({ id }) => state.get().missing[id] === status);
@@ -50,9 +52,8 @@ export function createFormulaPrices({ selected, onPriced }: Selection) {
     if (!formula || !ids.length) return;
     const own = choice;
     mark(Object.fromEntries(ids.map((id) => [id, 'pending'])));
-    const responses = await requestAll(ids, async (id) =>
-      own === choice ? api.hvPrezzo(id, formula.id) : {},
-    );
+    const request = async (id: Id) => (own === choice ? api.hvPrezzo(id, formula.id) : {});
+    const responses = await requestAll(ids, request, queue);
     if (own !== choice) return;
     const prices: PricedPiece[] = [];
     const marks: Parameters<typeof mark>[0] = {};

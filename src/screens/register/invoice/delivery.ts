@@ -6,7 +6,9 @@ import { saveOrShare } from '@/documents/saveOrShare';
 import { whatsAppLink } from '@/lib/links';
 import { createStore } from '@/lib/store';
 import { asId, asRecord, asText, firstText, type Id } from '@/net/reading';
+import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
+import { isLost, requestAll } from '@/net/storefront/requestAll';
 import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
 
@@ -34,18 +36,25 @@ function remembered<T>(compute: () => Promise<T>, keep: (value: T) => boolean = 
   };
 }
 
-async function itemExtras(id: string): Promise<[string, RegisterLineExtras][]> {
-  const response = await api.hvProduct(id);
-  if (response.success !== true) return [];
-  const item = asRecord(response.data ?? response.product);
+async function extrasOf({ data, product }: ApiResult): Promise<RegisterLineExtras> {
+  const item = asRecord(data ?? product);
   const foto_url = mediaUrl(asText(item.foto_url));
-  const extras = {
+  return {
     foto_url,
     foto_data: await toThumbDataUri(foto_url),
     barcode: asText(item.barcode),
     materiali_str: firstText(item, 'materiali_str', 'materiali'),
   };
-  return [[id, extras]];
+}
+
+/** Leaves out the items whose response got lost. One that the register refuses has no extras. */
+async function itemExtras(ids: string[]): Promise<ExtrasByItem> {
+  const responses = await requestAll(ids, api.hvProduct);
+  const entries = ids.map(async (id, index) => {
+    const response = responses[index]!;
+    return isLost(response) ? [] : [[id, await extrasOf(response)]];
+  });
+  return Object.fromEntries((await Promise.all(entries)).flat());
 }
 
 async function customerContact(id: Id, source: unknown) {
@@ -67,14 +76,13 @@ export function createDelivery({ doc, id, source, logo }: DeliverySubject) {
   const name = documentName(doc);
   const extras = createStore<ExtrasByItem>({});
 
-  const lineExtras = remembered(
-    async () => {
-      const ids = new Set(doc.lines.map((line) => line.oggetto_id).filter(Boolean));
-      extras.set(Object.fromEntries((await Promise.all([...ids].map(itemExtras))).flat()));
-      return extras.get();
-    },
-    (found) => Object.keys(found).length > 0,
-  );
+  const ids = [...new Set(doc.lines.map((line) => line.oggetto_id).filter(Boolean))];
+  const missing = () => ids.filter((item) => !extras.get()[item]);
+  const isComplete = () => !missing().length;
+  const lineExtras = remembered(async () => {
+    extras.patch(await itemExtras(missing()));
+    return extras.get();
+  }, isComplete);
   const pdfLogo = remembered(
     async () => (await toThumbDataUri(mediaUrl(logo), LOGO_WIDTH)) || logo,
   );
@@ -82,18 +90,21 @@ export function createDelivery({ doc, id, source, logo }: DeliverySubject) {
     buildHvInvoiceHtml(doc, ...(await Promise.all([lineExtras(), pdfLogo()])));
   const makePdf = async () => htmlToPdf(await page());
 
-  const documentLink = remembered(async () => {
-    const pdf = await htmlToPdfBase64(await page());
-    if (!pdf) return '';
-    const number = String(doc.meta.number_full || id).replace(/[^\w.-]+/g, '-');
-    const response = await api.shareDocUpload({
-      filename: `proforma-${number}.${pdf.ext}`,
-      mime: pdf.mime,
-      data_url: pdf.data_url,
-      context: `proforma:${id}`,
-    });
-    return response.success ? mediaUrl(asText(response.url)) : '';
-  }, Boolean);
+  const documentLink = remembered(
+    async () => {
+      const pdf = await htmlToPdfBase64(await page());
+      if (!pdf) return '';
+      const number = String(doc.meta.number_full || id).replace(/[^\w.-]+/g, '-');
+      const response = await api.shareDocUpload({
+        filename: `proforma-${number}.${pdf.ext}`,
+        mime: pdf.mime,
+        data_url: pdf.data_url,
+        context: `proforma:${id}`,
+      });
+      return response.success ? mediaUrl(asText(response.url)) : '';
+    },
+    (link) => link !== '' && isComplete(),
+  );
 
   async function sendFile(title: string) {
     try {

@@ -1,5 +1,8 @@
 import { expect, it, vi } from 'vitest';
 
+import { api } from '@/net/storefront';
+
+import { createDelivery } from './delivery';
 import { hvInvoiceSummary, readRegisterDocument } from './document';
 import { buildHvInvoiceHtml } from './invoicePage';
 
@@ -34,6 +37,23 @@ it('repairs and escapes every value, in attributes too', () => {
   expect(page).toContain('A &amp; B €');
   expect(page).toContain('&lt;script&gt;   5 €');
   expect(page).toContain('src="a&quot; onerror=&quot;b"');
+});
+
+it('requests the extras that got lost again, and only those', async () => {
+  const lost = ['4', '11'];
+  const request = vi.spyOn(api, 'hvProduct').mockImplementation(async (id) => {
+    if (lost.includes(String(id))) return { success: false, _timeout: true };
+    return id === '5' ? { success: true } : { success: true, data: { barcode: `B${id}` } };
+  });
+  const lines = Array.from({ length: 12 }, (_, oggetto_id) => ({ oggetto_id }));
+  const doc = readRegisterDocument({ lines });
+  const { lineExtras } = createDelivery({ doc, id: 1, source: 'goldlab', logo: '' });
+  expect(Object.keys(await lineExtras())).toHaveLength(10);
+  request.mockClear();
+  lost.length = 0;
+  expect(await lineExtras()).toMatchObject({ 3: { barcode: 'B3' }, 11: { barcode: 'B11' } });
+  await lineExtras();
+  expect(request.mock.calls).toEqual([['4'], ['11']]);
 });
 
 it.each([

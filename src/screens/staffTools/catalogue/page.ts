@@ -5,6 +5,7 @@ import { html, trustedHtml } from '@/documents/html';
 import { counted } from '@/lib/text';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { requestAll } from '@/net/storefront/requestAll';
 import { readItemCertificate, type ItemCertificate } from '@/screens/product';
 import { pieceCodes, type ExhibitionItem } from '@/screens/scanning';
 
@@ -51,9 +52,11 @@ const SEPARATOR = html` &nbsp;·&nbsp; `;
 const isPicture = ({ mime, url }: ItemCertificate) =>
   /^image\//i.test(mime) || /\.(jpe?g|png|webp)$/i.test(url);
 
-async function certificatesOf({ id }: ExhibitionItem) {
-  const response = await api.itemCerts(String(id));
-  return response.success ? asList(response.certificates, readItemCertificate) : [];
+async function certificatesOf(pieces: readonly ExhibitionItem[]) {
+  const responses = await requestAll(pieces, ({ id }) => api.itemCerts(String(id)));
+  return responses.map(({ success, certificates }) =>
+    success ? asList(certificates, readItemCertificate) : [],
+  );
 }
 
 function specifications({ gross_wt, net_wt, diamond_wt, gold_karat }: ExhibitionItem) {
@@ -121,7 +124,7 @@ export async function buildHtml(
   options: PageOptions,
 ): Promise<string> {
   const { withCerts, withPrice, formula, brand, logo } = options;
-  const certificates = withCerts ? await Promise.all(pieces.map(certificatesOf)) : [];
+  const certificates = withCerts ? await certificatesOf(pieces) : [];
   const meta = [
     counted(pieces.length, 'piece'),
     printDate(new Date().toISOString(), 'dd MMMM yyyy'),

@@ -3,6 +3,7 @@ import { createStore } from '@/lib/store';
 import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 import { messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
+import { requestAll } from '@/net/storefront/requestAll';
 
 import { readCertifiedPiece, sweptPiece, type CertifiedPiece } from './certifiedPiece';
 
@@ -43,12 +44,10 @@ export function createStones() {
       if (isOver()) return [];
       const counts = asRecord(response.counts);
       const certified = [...products].filter(([ref]) => asNumber(counts[ref]) > 0);
-      const rows = await Promise.all(
-        certified.map(async ([ref, product]) => {
-          const documents = await api.itemCerts(ref);
-          noteFailure(documents);
-          return sweptPiece(ref, product, documents.certificates);
-        }),
+      const responses = await requestAll(certified, ([ref]) => api.itemCerts(ref));
+      responses.forEach(noteFailure);
+      const rows = certified.map(([ref, product], index) =>
+        sweptPiece(ref, product, responses[index]?.certificates),
       );
       return rows.filter(({ certs }) => certs.length);
     }
