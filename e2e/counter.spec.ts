@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
 import { button, expect, expectAccessible, field, test } from './fixtures';
+import { printedPage } from './printedPage';
 import { registerPieces } from '../sample/register/pieces';
 import { formulaPrice, FORMULAS } from '../sample/register/pricing';
 
@@ -151,20 +154,37 @@ for (const [edition, code] of [
     await button(page, 'Print').click();
     await expect.poll(() => device.log('print')).toHaveLength(1);
     const [job] = await device.log('print');
-    expect(job).toMatchObject({ page: { width: 142, height: 71 } });
+    await holdBeforeCamera(await printedPage(context, job!, 600), 440);
     await button(page, 'Close').click();
-
-    const paper = await context.newPage();
-    await paper.setContent(`${job?.html}<style>body { zoom: 4 }</style>`);
-    await paper.setViewportSize({ width: 800, height: 400 });
-    await holdBeforeCamera(await paper.locator('.label').screenshot(), 440);
-    await paper.close();
 
     await button(page, 'Scan a tag').click();
     await button(page, 'Add to list').click(SLOW);
     await expect(page.getByText(new RegExp(`^${code}.* — 2 lines$`))).toBeVisible();
   });
 }
+
+test('a label printer keeps a long code readable', async ({
+  page,
+  context,
+  shop,
+  openAs,
+  device,
+}) => {
+  const design = '90817263544536';
+  await openAs('vikram', { route: 'Exhibition' });
+  shop.next(/exhibition\/products/, { body: { success: true, items: [{ id: 1, design }] } });
+  await searchBox(page).fill(design);
+  await button(page, 'Barcode label').click();
+  await button(page, 'Print').click();
+  await expect.poll(() => device.log('print')).toHaveLength(1);
+  const [job] = await device.log('print');
+  expect(job).toMatchObject({ page: { width: 142, height: 71 } });
+
+  const wasm = readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm');
+  prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(wasm).buffer } });
+  const codes = await readBarcodes(await printedPage(context, job!, 203));
+  expect(codes.map(({ text }) => text)).toEqual([design]);
+});
 
 test('a document that fails to load can be retried, and keeps a foreign currency', async ({
   page,

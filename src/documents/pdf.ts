@@ -37,8 +37,8 @@ export async function htmlToPdfBase64(page: Html | string): Promise<PdfDataUrl |
 export const htmlToDefaultPdf = async (page: Html | string): Promise<string> =>
   (await printToFile(String(page))).uri;
 
-/** Opens the system print dialog for a page. */
-export const printHtml = (page: Html | string, size?: PageSize): Promise<void> =>
+/** Opens the system print dialog for a page of this size. */
+export const printHtml = (page: Html | string, size: PageSize): Promise<void> =>
   openPrintDialog({ html: String(page), page: size });
 
 /** Opens the system print dialog for a PDF file. */

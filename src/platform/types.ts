@@ -117,7 +117,7 @@ export interface PdfFile {
   base64?: string;
 }
 
-export type PrintJob = { html: string; page?: PageSize } | { uri: string };
+export type PrintJob = { html: string; page: PageSize } | { uri: string };
 
 /** How the fingerprint prompt ended; `error` is often a bare code such as `user_cancel`. */
 export interface PromptResult {

@@ -17,13 +17,11 @@ async function scan(svg: string, format: 'Code39' | 'ITF') {
   return (await readBarcodes(png, { formats: [format] })).map(({ text }) => text);
 }
 
-/** The boxes of the HTML drawing, where a browser would put them. */
-function itfAsSvg(value: string) {
-  const rects = [...itfHtmlMarkup(value).matchAll(/left:([\d.]+%);width:([\d.]+%)/g)].map(
-    ([, x, width]) => `<rect x="${x}" width="${width}" height="60"/>`,
-  );
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="60">${rects.join('')}</svg>`;
-}
+/** The drawing of an HTML page, with a size instead of its container's. */
+const itfAsSvg = (value: string) =>
+  itfHtmlMarkup(value)
+    .replace(/^<div.*?>|<\/div>$/g, '')
+    .replace('width="100%" height="100%"', 'width="800" height="60"');
 
 test.each([
   ['0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ', '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ'],

@@ -28,19 +28,17 @@ export function itfElements(value: unknown) {
 
 export const itfBars = (value: unknown, unit = 2) => layOut(itfElements(value), unit, 2.5 * unit);
 
-/** Stretches to the width of its container, quiet zones included. */
+/**
+ * Stretches to the width of its container, quiet zones included. The bars are SVG shapes, because
+ * printing rounds the edges of HTML boxes to whole pixels, which makes a long code unreadable.
+ */
 export function itfHtmlMarkup(value: unknown, options: MarkupOptions = {}): string {
   const { unit = 2, height = 60, color = '#111' } = options;
   const { bars, totalWidth } = itfBars(value, unit);
   if (!bars.length) return '';
   const quiet = QUIET_ZONE * unit;
-  const percent = (length: number) => `${(length / (totalWidth + 2 * quiet)) * 100}%`;
-  const boxes = bars.map(({ x, width }) => {
-    const place = `top:0;left:${percent(x + quiet)};width:${percent(width)};height:100%`;
-    return `<div style="position:absolute;${place};background:${color}"></div>`;
-  });
-  // Without this, printing leaves out backgrounds, and so the bars.
-  const printed = '-webkit-print-color-adjust:exact;print-color-adjust:exact';
-  const style = `position:relative;width:100%;height:${height}px;background:#fff;${printed}`;
-  return `<div style="${style}">${boxes.join('')}</div>`;
+  const view = `viewBox="${-quiet} 0 ${totalWidth + 2 * quiet} 1" preserveAspectRatio="none"`;
+  const rects = bars.map(({ x, width }) => `<rect x="${x}" width="${width}" height="1"/>`);
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="100%" height="100%" ${view} fill="${color}">${rects.join('')}</svg>`;
+  return `<div style="height:${height}px;background:#fff">${svg}</div>`;
 }
