@@ -1,3 +1,4 @@
+import { localTime } from './care/time';
 import { pieceOfId } from './data/pieces';
 import type { ShopState } from './state';
 
@@ -53,5 +54,5 @@ export const holdRecord = (shop: ShopState, one: Hold) => ({
   code: pieceOfId(one.piece)?.design.code,
   status: statusOf(one, shop.now()),
   hours: one.hours,
-  until: `${new Date(one.until).toISOString().slice(0, 16).replace('T', ' ')}Z`,
+  until: localTime(one.until).slice(0, 16),
 });

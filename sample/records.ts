@@ -75,8 +75,12 @@ export function stockRecord(shop: ShopState, piece: Piece, customer: Customer) {
   };
 }
 
-/** The piece with its list price, as the shop window shows it. */
-export const shopRecord = (piece: Piece) => ({ ...pieceRecord(piece), price: piece.price });
+/** The piece with its title and list price, as the shop window shows it. */
+export const shopRecord = (piece: Piece) => ({
+  ...pieceRecord(piece),
+  name: piece.design.title,
+  price: piece.price,
+});
 
 /** Without those that were sold meanwhile. */
 export const inStock = (shop: ShopState) => allPieces().filter(({ id }) => !shop.sold.has(id));

@@ -30,6 +30,9 @@ export const withBook =
     return book ? handler(book, call) : { has_ledger: false };
   };
 
+/** An accountant sees the bills, but neither reserves nor orders. */
+export const mayOrder = ({ trade }: Customer) => !!trade && trade.role !== 'accounts';
+
 /** Buyers and viewers see neither the ledger nor what is owed. */
 export const seesAccounts = ({ trade }: Customer) =>
   trade?.role === 'owner' || trade?.role === 'accounts';

@@ -93,7 +93,7 @@ function stoneLines({ centre, side, melee }: Design['look'], c: Random): StoneLi
 const sum = (lines: StoneLine[]) => ({
   carats: fixed(
     lines.reduce((total, { carats }) => total + carats, 0),
-    2,
+    3,
   ),
   count: lines.reduce((total, { stone }) => total + stone.count, 0),
 });

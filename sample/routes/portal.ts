@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { outstandingOf, statementOf } from '../book/accounts';
-import { bookOf, seesAccounts } from '../book/lookup';
+import { bookOf, mayOrder, seesAccounts } from '../book/lookup';
 import { documentRecord, documentsOf, memoRecords } from '../book/records';
 import { symbolOf } from '../records';
 import { portal, refuse } from '../router';
@@ -19,7 +19,9 @@ export function businessPortal(shop: ShopState, app: FastifyInstance) {
   });
   all.get('/features', ({ user }) => ({
     // Who buys for themselves asks for prices, but neither reserves nor orders by the dozen.
-    features: user.trade ? shop.features : { hold: false, purchase_order: false, ...shop.features },
+    features: mayOrder(user)
+      ? shop.features
+      : { hold: false, purchase_order: false, ...shop.features },
   }));
 
   all.get('/dashboard', ({ user, query }) => {

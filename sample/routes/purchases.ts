@@ -1,13 +1,13 @@
 import type { FastifyInstance } from 'fastify';
 
 import { day, piecesIn, type Book } from '../book/book';
-import { withBook } from '../book/lookup';
+import { seesAccounts, withBook } from '../book/lookup';
 import { mentions, pageOf } from '../book/paging';
 import { lineRecord, weightOf } from '../book/records';
 import { categoriesOf, categoryOf, reportOf, yearOf } from '../book/reports';
 import type { Customer } from '../data/people';
 import { idIn } from '../data/pieces';
-import { portal, type Call } from '../router';
+import { portal, refuse, type Call } from '../router';
 import { shopData, type ShopState } from '../state';
 
 /** The logins that get their statement by e-mail every month. */
@@ -54,9 +54,11 @@ export function purchases(shop: ShopState, app: FastifyInstance) {
   );
   own.get(
     '/reports',
-    withBook(shop, (book, { query }) =>
-      reportOf(book, Number(query.year) || latestYear(book), query.category),
-    ),
+    withBook(shop, (book, { user, query }) => {
+      if (!seesAccounts(user))
+        refuse('Your login does not include accounts.', 403, { disabled: true });
+      return reportOf(book, Number(query.year) || latestYear(book), query.category);
+    }),
   );
 
   const prefsOf = ({ id, email }: Customer) => ({

@@ -1,12 +1,15 @@
 import type { FastifyInstance } from 'fastify';
 
 import { fulfilLater } from '../book/fulfil';
+import { mayOrder } from '../book/lookup';
 import type { Customer } from '../data/people';
 import { enquire, enquiryRecord, lineOf } from '../enquiries';
 import { hold, holdOn, holdRecord, isActive } from '../holds';
 import { inStock } from '../records';
 import { portal, refuse, text, type Body } from '../router';
 import type { ShopState } from '../state';
+
+const NO_ORDERS = 'Your login does not include orders.';
 
 const list = (value: unknown): Body[] => (Array.isArray(value) ? value : []);
 const linesOf = (items: unknown) =>
@@ -38,6 +41,7 @@ export function requests(shop: ShopState, app: FastifyInstance) {
 
   /** All of them or none. */
   function placeHolds(customer: Customer, { items, hours }: Body) {
+    if (!mayOrder(customer)) refuse(NO_ORDERS, 403);
     const pieces = list(items).map(({ id }) => {
       const piece = inStock(shop).find((one) => String(one.id) === String(id));
       if (!piece) refuse('This piece has been sold meanwhile.', 409);
@@ -74,6 +78,7 @@ export function requests(shop: ShopState, app: FastifyInstance) {
     const lines = linesOf(body.items);
     if (!lines.length) refuse('Choose at least one piece.');
     const kind = text(body.kind) || 'quotation';
+    if (kind === 'purchase_order' && !mayOrder(user)) refuse(NO_ORDERS, 403);
     const enquiry = enquire(shop, user.id, { kind, note: text(body.note), lines });
     fulfilLater(shop, user, enquiry);
     return { id: enquiry.id, message: 'Our team will reply shortly.' };

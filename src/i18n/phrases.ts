@@ -1,5 +1,6 @@
 import { getDictionary, type Dictionary } from './languages';
 import { autoEnqueue, autoLookup } from './machine';
+import { takeOutNames } from './names';
 
 /**
  * Translates an English phrase into the current language. An unknown phrase stays English and is
@@ -8,7 +9,7 @@ import { autoEnqueue, autoLookup } from './machine';
  */
 export function translatePhrase(text: string, dictionary?: Dictionary): string {
   const translation = lookupPhrase(text, dictionary);
-  if (translation === undefined) autoEnqueue(text);
+  if (translation === undefined) autoEnqueue(takeOutNames(text).template);
   return translation ?? text;
 }
 
@@ -20,6 +21,14 @@ export function lookupPhrase(
   const { code, phrases } = dictionary;
   if (code === 'en' || !text) return text;
 
+  const translation = find(text, phrases);
+  if (translation !== undefined) return translation;
+  const { template, putBack } = takeOutNames(text);
+  const translated = template === text ? undefined : find(template, phrases);
+  return translated && (putBack(translated) ?? text);
+}
+
+function find(text: string, phrases: Dictionary['phrases']): string | undefined {
   const translation = phrases.get(text);
   if (translation !== undefined) return translation;
   const trimmed = text.trim();

@@ -113,6 +113,27 @@ it('requests ten texts at a time, in sequence, and emits when they arrive', asyn
   expect(translatePhrase('Ring y')).toBe('it:Ring y');
 });
 
+it('keeps names and fixed words, and never sends them', async () => {
+  const { setLang, translatePhrase } = await start();
+  const { keepNames } = await import('./names');
+  keepNames(['Velmora', 'Velmora Fine Jewels', '']);
+  await setLang('it');
+  const phrases = ['Talk to Velmora Fine Jewels', 'Type DELETE to confirm', 'DELETE', 'Velmora'];
+  phrases.forEach((text) => translatePhrase(text));
+  await advance(500);
+  expect(requests.flatMap((batch) => batch.texts)).toEqual(['Talk to {A}', 'Type {A} to confirm']);
+  expect(phrases.map((text) => translatePhrase(text))).toEqual([
+    'it:Talk to Velmora Fine Jewels',
+    'it:Type DELETE to confirm',
+    'DELETE',
+    'Velmora',
+  ]);
+  respond = () => ({ success: true, map: { 'Ask {A}': 'Chiedi' } });
+  translatePhrase('Ask Velmora');
+  await advance(500);
+  expect(translatePhrase('Ask Velmora')).toBe('Ask Velmora');
+});
+
 it('sends nothing while a request is in flight', async () => {
   const { setLang, translatePhrase } = await start();
   await setLang('it');

@@ -1,6 +1,7 @@
 /** The app and store configuration from the server, and the feature flags derived from it. */
 import { APP_KEY, CUSTOMER_APP_KEY, ERP_DEFAULT_CCODE } from '@/config';
 import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
+import { keepNames } from '@/i18n/names';
 import { createStore, derive } from '@/lib/store';
 import { asRecord, type Fields } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
@@ -85,6 +86,8 @@ function applyResponses([shared, storeResponse, own]: Responses, fallback: Confi
     store: reuseIfEqual(previous.store, store),
     isLoaded: usable || fallback.isLoaded,
   });
+  const { app, branding } = config;
+  keepNames([app.app_name, branding.name, store?.name ?? '', assistantNameOf(config)]);
   const isFresh = (response: ApiResult) => response.success === true && !response._stale;
   fetchedAt = isFresh(shared) && isFresh(storeResponse) ? Date.now() : 0;
   if (usable) void persistBrandLogo(config.branding.logo || config.app.logo);
@@ -144,10 +147,13 @@ function readFlag(record: Fields | undefined, key: string): boolean | undefined 
 
 const PERSONA = ERP_DEFAULT_CCODE.toUpperCase() === 'QZ' ? 'Quenza' : 'Ovia';
 
+const assistantNameOf = ({ settings }: AppConfig) =>
+  (settings.voice_assistant_name || settings.assistant_name || '').trim() || PERSONA;
+
 export const configValue = derive<ConfigValue>([configuration, overrides, loadingState], () => {
   const { config, store } = configuration.get();
   const own = overrides.get();
-  const { settings, modules, commerce } = config;
+  const { modules, commerce } = config;
   return {
     config,
     store,
@@ -160,8 +166,7 @@ export const configValue = derive<ConfigValue>([configuration, overrides, loadin
     commerce,
     cflag: (flag, fallback = true) => readFlag(asRecord(commerce.flags), flag) ?? fallback,
     aiFeature: (name) => store?.ai_features[name]?.app !== false,
-    assistantName:
-      (settings.voice_assistant_name || settings.assistant_name || '').trim() || PERSONA,
+    assistantName: assistantNameOf(config),
     erpCcode: config.erp_company_code || ERP_DEFAULT_CCODE,
   };
 });

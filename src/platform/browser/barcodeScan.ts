@@ -17,6 +17,8 @@ const FORMATS: Record<string, BarcodeFormat> = {
   datamatrix: 'data_matrix',
   pdf417: 'pdf417',
 };
+/** By default the reader also decodes full ASCII, which turns a label's "/A" into "!". */
+const wanted = (type: string) => (type === 'code39' ? 'code_39_standard' : FORMATS[type]);
 const typeOf = (format: string) => Object.keys(FORMATS).find((type) => FORMATS[type] === format);
 
 const overrides = { locateFile: () => '/packaged/zxing_reader.wasm' };
@@ -30,7 +32,7 @@ export async function detectBarcodes(
 ) {
   const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill');
   prepareZXingModule({ overrides });
-  const detector = new BarcodeDetector({ formats: types.flatMap((type) => FORMATS[type] ?? []) });
+  const detector = new BarcodeDetector({ formats: types.flatMap((type) => wanted(type) ?? []) });
   const offCentre = ({ boundingBox: box }: { boundingBox: DOMRectReadOnly }) =>
     Math.hypot(box.left + box.right - image.width, box.top + box.bottom - image.height);
   const found = await detector.detect(image);

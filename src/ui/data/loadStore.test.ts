@@ -240,13 +240,15 @@ describe('createWrite', () => {
   });
 
   it('that creates something ignores the second of two quick taps', async () => {
-    const { server, write } = setup();
+    const server = slowServer<{ success: boolean }>();
+    const write = createWrite<[string], { success: boolean }>();
     write.update(server.fetcher, { unconfirmed: 'It may have been sent.' });
-    const run = write.run();
+    const run = write.run('ring 1');
     await server.call(0).reply({ success: true });
     expect(await run).toBe(true);
-    expect(await write.run()).toBe(false);
-    expect(server.count()).toBe(1);
+    expect(await write.run('ring 1')).toBe(false);
+    void write.run('ring 2');
+    expect(server.count()).toBe(2);
   });
 
   it.each([

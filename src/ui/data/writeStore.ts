@@ -20,7 +20,7 @@ export interface WriteCallbacks<Response> {
   onFailed?: (message: string, response?: unknown) => void;
   /**
    * Required for a write that creates something: replaces the failure's message, and `onFailed`,
-   * when no answer came. Made with `unconfirmed()`. A repeat right after a success is ignored.
+   * when no answer came. Made with `unconfirmed()`. The same call right after its success is ignored.
    */
   unconfirmed?: string;
   /** For a sheet that stays mounted while it is closed, where nobody would see `error`. */
@@ -32,7 +32,7 @@ export function createWrite<Args extends unknown[], Response>() {
   let action: ((...args: Args) => Promise<Response>) | null = null;
   let callbacks: WriteCallbacks<Response> = {};
   let mounted = true;
-  let succeededAt = -Infinity;
+  let lastSuccess: { at: number; args: Args } | null = null;
 
   async function attempt(args: Args): Promise<{ response: Response } | Failure> {
     try {
@@ -41,6 +41,11 @@ export function createWrite<Args extends unknown[], Response>() {
       return toFailure(error);
     }
   }
+
+  const isRepeat = (args: Args) =>
+    lastSuccess !== null &&
+    Date.now() - lastSuccess.at < REPEAT_GUARD_MS &&
+    JSON.stringify(args) === JSON.stringify(lastSuccess.args);
 
   function reportFailure({ message, response }: Failure) {
     const { onFailed, visible, unconfirmed } = callbacks;
@@ -56,12 +61,12 @@ export function createWrite<Args extends unknown[], Response>() {
     store,
     async run(...args: Args): Promise<boolean> {
       if (store.get().busy || !action) return false;
-      if (callbacks.unconfirmed && Date.now() - succeededAt < REPEAT_GUARD_MS) return false;
+      if (callbacks.unconfirmed && isRepeat(args)) return false;
       store.set({ busy: true, error: null });
       const result = await attempt(args);
       if (result instanceof Error) reportFailure(result);
       else {
-        succeededAt = Date.now();
+        lastSuccess = { at: Date.now(), args };
         store.set({ busy: false, error: null });
         callbacks.onDone?.(result.response);
       }

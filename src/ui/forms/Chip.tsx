@@ -81,14 +81,19 @@ export type ChipItem<Key extends string = string> = readonly [
   count?: number | null,
 ];
 
-type ChipsProps<Key extends string> = { items: readonly ChipItem<Key>[]; theme?: AppTheme } & (
+type ChipsProps<Key extends string> = {
+  items: readonly ChipItem<Key>[];
+  theme?: AppTheme;
+  /** False when the labels are names. */
+  translate?: boolean;
+} & (
   | { multi?: false; value: Key; onChange: (value: Key) => void }
   | { multi: true; value: readonly Key[]; onChange: (value: Key[]) => void }
 );
 
 /** Single or multiple selection. In single mode the selected chip can't be deselected. */
 export function Chips<Key extends string>(props: ChipsProps<Key>) {
-  const { items, theme } = props;
+  const { items, theme, translate } = props;
   const isSelected = (key: Key) => (props.multi ? props.value.includes(key) : props.value === key);
   const select = (key: Key) => {
     if (!props.multi) return props.onChange(key);
@@ -103,6 +108,7 @@ export function Chips<Key extends string>(props: ChipsProps<Key>) {
           label={label}
           count={count}
           theme={theme}
+          translate={translate}
           active={isSelected(key)}
           onPress={() => select(key)}
         />

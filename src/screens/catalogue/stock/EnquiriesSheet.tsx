@@ -78,6 +78,7 @@ function EnquiryCard({ title, status, at, body, answer }: Enquiry) {
           accessibilityRole="header"
           aria-level={3}
           variant="subheading"
+          translate={false}
           style={styles.title}
         >
           {title}

@@ -93,6 +93,7 @@ function OptionGroups({ counts, draft, onChange }: GroupsProps) {
       <Group key={field} title={title}>
         <Chips
           multi
+          translate={field !== 'colls'}
           items={items}
           value={draft[field]}
           onChange={(keys) => onChange({ [field]: keys })}

@@ -83,7 +83,13 @@ export function VoiceCommandScreen() {
       </Text>
       <HStack wrap gap={8}>
         {VOICE_SUGGESTIONS.map((suggestion) => (
-          <Chip key={suggestion} label={suggestion} onPress={() => center.suggest(suggestion)} />
+          <Chip
+            key={suggestion}
+            label={suggestion}
+            // The grammar understands only these very words.
+            translate={false}
+            onPress={() => center.suggest(suggestion)}
+          />
         ))}
       </HStack>
     </Screen>

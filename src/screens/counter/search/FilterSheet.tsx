@@ -77,6 +77,7 @@ function FilterSection({ title, options, value, onChange }: FilterSectionProps) 
           <Chip
             key={option.value}
             label={option.label}
+            translate={false}
             count={option.count}
             active={option.value === value}
             onPress={() => onChange(option.value === value ? undefined : option.value)}

@@ -41,7 +41,14 @@ export function CardRow({ title, items, onItem }: CardRowProps) {
               iconSize={30}
               iconColor={gold}
             />
-            <Text variant="label" weight="700" numberOfLines={1} wrapLarge style={styles.label}>
+            <Text
+              variant="label"
+              weight="700"
+              translate={false}
+              numberOfLines={1}
+              wrapLarge
+              style={styles.label}
+            >
               {label}
             </Text>
           </Touchable>

@@ -1,21 +1,56 @@
 import { readFileSync } from 'node:fs';
 import sharp from 'sharp';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
+
+import { detectBarcodes } from '@/platform/browser/barcodeScan';
 
 import { code39Bars, code39SvgMarkup } from './code39';
 import { itfBars, itfHtmlMarkup, itfSanitize } from './itf';
 
+vi.mock('@/platform/browser/webcam', () => ({}));
+
+const MARGINS = { left: 60, right: 60, background: '#fff' };
+const wasm = readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm');
 beforeAll(() => {
-  const wasm = readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm');
   prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(wasm).buffer } });
 });
 
 async function scan(svg: string, format: 'Code39' | 'ITF') {
-  const margins = { left: 60, right: 60, background: '#fff' };
-  const png = await sharp(Buffer.from(svg)).flatten(margins).extend(margins).png().toBuffer();
+  const png = await sharp(Buffer.from(svg)).flatten(MARGINS).extend(MARGINS).png().toBuffer();
   return (await readBarcodes(png, { formats: [format] })).map(({ text }) => text);
 }
+
+/** What a browser's image offers, for the scanner of the browser build. */
+class Pixels {
+  readonly data;
+  constructor(
+    data: Buffer,
+    readonly width: number,
+    readonly height: number,
+  ) {
+    this.data = new Uint8ClampedArray(data);
+  }
+}
+
+test('the browser’s scanner reads a slash as it stands', async () => {
+  vi.stubGlobal('ImageData', Pixels);
+  vi.stubGlobal('DOMRectReadOnly', class {});
+  vi.stubGlobal(
+    'fetch',
+    async () => new Response(wasm, { headers: { 'Content-Type': 'application/wasm' } }),
+  );
+  const { data, info } = await sharp(Buffer.from(code39SvgMarkup('ring/a')))
+    .flatten(MARGINS)
+    .extend(MARGINS)
+    .ensureAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  const image = new Pixels(data, info.width, info.height);
+  const [found] = await detectBarcodes(image as never, ['code39']);
+  expect(found).toMatchObject({ data: 'RING/A', type: 'code39' });
+  vi.unstubAllGlobals();
+});
 
 /** The drawing of an HTML page, with a size instead of its container's. */
 const itfAsSvg = (value: string) =>

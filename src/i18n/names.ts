@@ -1,0 +1,35 @@
+/** Names and fixed words stay as they are inside a translated sentence, and are never sent away. */
+const FIXED = ['WhatsApp', 'DELETE'];
+
+const patternOf = (names: readonly string[]) => {
+  const escaped = names
+    .filter((name) => name.length > 1)
+    .sort((a, b) => b.length - a.length)
+    .map((name) => name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  return new RegExp(`(?<!\\w)(?:${escaped.join('|')})(?!\\w)`, 'g');
+};
+let pattern = patternOf(FIXED);
+
+/** Sets the firm's and the assistant's names, once the configuration has loaded. */
+export const keepNames = (names: readonly string[]) =>
+  void (pattern = patternOf([...FIXED, ...names]));
+
+const placeholder = (index: number) => `{${String.fromCharCode(65 + index)}}`;
+
+/** "Talk to Velmora" has the template "Talk to {A}". */
+export function takeOutNames(text: string) {
+  const names: string[] = [];
+  const template = text.replace(pattern, (name) => placeholder(names.push(name) - 1));
+  return {
+    template,
+    /** Undefined if the translation has lost one. */
+    putBack: (translation: string) =>
+      names.reduce<string | undefined>(
+        (result, name, index) =>
+          result?.includes(placeholder(index))
+            ? result.replaceAll(placeholder(index), () => name)
+            : undefined,
+        translation,
+      ),
+  };
+}
