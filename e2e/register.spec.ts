@@ -4,10 +4,13 @@ import { button, expect, expectAccessible, field, test, visibleText } from './fi
 import { setRegisterMode } from '../sample/register/connection';
 import { registerPieces } from '../sample/register/pieces';
 import { proformasOf } from '../sample/register/proformas';
+import type { Shop } from '../sample/server';
 
-const { record } = registerPieces().find(
+const available = registerPieces().filter(
   ({ piece }) => piece.price && piece.stock && !piece.reserved,
-)!;
+);
+const record = available[0]!.record;
+const other = available[1]!.record;
 const edition = 'halcyra';
 const CREATE = /^POST .*goldlab\/proforma/;
 
@@ -26,6 +29,13 @@ const PREVIEW = { edition, route: 'ProformaPreview', params: { draft } } as cons
 
 const searchBox = (page: Page) => field(page, 'Scan / type code, certificate, design, name…');
 const saveButton = (page: Page) => button(page, 'Save to GoldLab');
+
+/** Holds the response to the next save until the returned function is called. */
+function holdSave(shop: Shop) {
+  let release = () => {};
+  shop.next(CREATE, { hold: new Promise<void>((done) => (release = done)) });
+  return () => release();
+}
 
 async function previewFromCounter(page: Page) {
   await button(page, 'PROFORMA INVOICE').click();
@@ -147,6 +157,77 @@ test('a proforma whose save is still on its way cannot be sent from a second pre
   await expect(visibleText(page, 'Saved to GoldLab.').first()).toBeVisible();
   await expect(saveButton(page)).toBeDisabled();
   expect(proformasOf(shop.state).slice(58)).toHaveLength(1);
+});
+
+test('a stored draft disappears as soon as its late save succeeds', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  const release = holdSave(shop);
+  await openAs('vikram', PREVIEW);
+  shop.next(/preflight/, { status: 503 });
+  await saveButton(page).click();
+  await button(page, 'Open Proforma list').click();
+  const card = button(page, /Draft · 1 line/);
+  await card.click();
+  await expect(button(page, 'Print draft')).toBeHidden();
+  await saveButton(page).click();
+  await expect(button(page, 'Edit')).toBeDisabled();
+  await device.back();
+  await expect(card).toBeVisible();
+  release();
+  await visibleText(page, 'Saved to GoldLab.').first().waitFor();
+  expect(await card.count()).toBe(0);
+});
+
+test('a proforma generated during a save cannot number the same pieces again', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { edition, route: 'Exhibition' });
+  await fillCounter(page);
+  await previewFromCounter(page);
+  const release = holdSave(shop);
+  await saveButton(page).click();
+  await device.back();
+  await searchBox(page).fill(other.matricola);
+  await page.keyboard.press('Enter');
+  await expect(visibleText(page, '2 selected')).toBeVisible();
+  await previewFromCounter(page);
+  await expect(visibleText(page, other.descrizione).first()).toBeVisible();
+  release();
+  await expect.poll(() => proformasOf(shop.state).length).toBe(59);
+  await expect(button(page, 'Edit')).toBeEnabled();
+  await expect(saveButton(page)).toBeDisabled();
+  await expect(visibleText(page, 'Build this one again without them.')).toBeVisible();
+  await button(page, 'Edit').click();
+  await expect(visibleText(page, '1 selected')).toBeVisible();
+});
+
+test('a draft whose save was cut off by closing the app may have been saved', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  await openAs('vikram', PREVIEW);
+  shop.next(/preflight/, { status: 503 });
+  await saveButton(page).click();
+  await expect(button(page, 'Open Proforma list')).toBeVisible();
+  const release = holdSave(shop);
+  await saveButton(page).click();
+  const sent = () => shop.requests.filter(({ path }) => path.endsWith('goldlab/proforma'));
+  await expect.poll(sent).toHaveLength(1);
+  await page.reload();
+  release();
+  await expect(visibleText(page, 'may have been saved')).toBeVisible();
+  await expect(visibleText(page, /no number has been taken/i)).toBeHidden();
+  await button(page, 'Open Proforma list').click();
+  await expect(visibleText(page, 'May have been saved already')).toBeVisible();
+  await expect(visibleText(page, 'NOT SENT TO GOLDLAB')).toBeHidden();
 });
 
 test('a draft made after an unanswered save does not claim to be unnumbered', async ({

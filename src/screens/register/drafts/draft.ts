@@ -88,3 +88,25 @@ export const createRequest = (draft: ProformaPreviewDraft): ProformaCreateReques
   cambio: draft.cambio === 0 || draft.cambio === 1 ? undefined : draft.cambio,
   righe: draft.righe,
 });
+
+export const linesOf = (payload: unknown) => asList(asRecord(payload).righe, asRecord);
+
+/** The same for the same customer, date, total and lines, so that saving twice keeps one draft. */
+export function fingerprint(payload: object, { total = 0 }: { total?: number } = {}): string {
+  const { cliente_id, data } = asRecord(payload);
+  const lines = linesOf(payload).map((line) =>
+    [line.oggetto_id ?? line.id, line.qta ?? line.qty ?? 1, line.prezzo ?? line.price].join(':'),
+  );
+  const parts = [cliente_id, data, Math.round(total * 100), lines.join('|')];
+  return `draft_${parts.join('~')}`.replace(/\s/g, '');
+}
+
+/** Whether two requests are for the same customer and have a piece in common. */
+export function overlap(one: unknown, other: unknown): boolean {
+  const customerOf = (payload: unknown) => asText(asRecord(payload).cliente_id);
+  if (customerOf(one) !== customerOf(other)) return false;
+  const piecesOf = (payload: unknown) =>
+    linesOf(payload).flatMap(({ oggetto_id }) => asId(oggetto_id)?.toString() ?? []);
+  const pieces = new Set(piecesOf(one));
+  return piecesOf(other).some((piece) => pieces.has(piece));
+}

@@ -35,8 +35,14 @@ const STYLE = trustedHtml(`
   .footer { margin-top: 24px; padding-top: 8px; border-top: 1px solid #d6d3d1; text-align: center; font-size: 9.5px }
 `);
 
-const FOOTER = 'DRAFT — this document has not been sent to GoldLab and carries no invoice number.';
-const WARNING = 'Not registered in GoldLab. No number has been taken from the series.';
+const UNSENT = {
+  warning: 'Not registered in GoldLab. No number has been taken from the series.',
+  footer: 'DRAFT — this document has not been sent to GoldLab and carries no invoice number.',
+};
+const DOUBTFUL = {
+  warning: 'May have been registered in GoldLab already.',
+  footer: 'DRAFT — this document carries no invoice number.',
+};
 
 const fact = (label: string, value: string) =>
   html`<div>
@@ -70,6 +76,7 @@ export function buildProformaDraftHtml(
   { brand, logo }: Partial<Brand> = {},
 ): string {
   const draft = readPreviewDraft(asRecord(source).preview ?? source);
+  const { warning, footer } = asRecord(source).doubtful === true ? DOUBTFUL : UNSENT;
   const { net, total } = draftTotals(draft);
   const discount =
     draft.sconto_perc !== 0 &&
@@ -91,7 +98,7 @@ export function buildProformaDraftHtml(
           ${logo && html`<img src="${mediaUrl(logo)}" alt="" />`}
           <div class="stamp amber">DRAFT</div>
           <h1>${brand || 'Proforma'} — Draft</h1>
-          <div class="amber">${WARNING}</div>
+          <div class="amber">${warning}</div>
           <div class="strip">
             ${[
               fact('Customer', draft.customer_name || '—'),
@@ -120,7 +127,7 @@ export function buildProformaDraftHtml(
               ${totalRow('Total', draftAmount(draft, total), 'total')}
             </div>
             ${draft.note && notes}
-            <div class="footer amber">${FOOTER}</div>
+            <div class="footer amber">${footer}</div>
           </div>
         </body>
       </html>`,

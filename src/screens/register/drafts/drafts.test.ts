@@ -3,9 +3,17 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { resetDevice } from '@/platform/device';
 import { keyValue } from '@/platform/store';
 
-import { createRequest, readPreviewDraft } from './draft';
+import { createRequest, fingerprint, readPreviewDraft } from './draft';
 import { buildProformaDraftHtml } from './draftPage';
-import { deleteProformaDraft, fingerprint, listProformaDrafts, saveProformaDraft } from './store';
+import { standingOf } from './standing';
+import {
+  deleteProformaDraft,
+  finishSave,
+  listProformaDrafts,
+  markSent,
+  proformas,
+  saveProformaDraft,
+} from './store';
 
 vi.mock('@/ui/overlays/Toast', () => ({}));
 vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
@@ -62,6 +70,54 @@ describe('the store', () => {
     await keyValue.setItem('proforma.drafts.v1', damaged);
     await saveProformaDraft({}, { id: 'new' });
     expect(await ids()).toEqual(['new']);
+  });
+});
+
+describe('a save', () => {
+  const order = (cliente_id: number, ...pieces: number[]) => ({
+    cliente_id,
+    righe: pieces.map((oggetto_id) => ({ oggetto_id })),
+  });
+
+  it('that is refused leaves the drafts as they were, a full list too', async () => {
+    for (let n = 0; n < 40; n++) await saveProformaDraft({}, { id: `d${n}`, reason: 'closed' });
+    const before = await listProformaDrafts();
+    for (const id of ['d5', 'new']) {
+      const unmark = await markSent({}, { id });
+      expect((await listProformaDrafts()).find((draft) => draft.id === id)?.doubtful).toBe(true);
+      await unmark();
+      expect(await listProformaDrafts()).toEqual(before);
+    }
+  });
+
+  it('that succeeds warns in other drafts of the customer with the same pieces', async () => {
+    await saveProformaDraft(order(1, 7), { id: 'own' });
+    await saveProformaDraft(order(1, 7, 8), { id: 'same piece' });
+    await saveProformaDraft(order(1, 8), { id: 'other piece' });
+    await saveProformaDraft(order(2, 7), { id: 'other customer' });
+    await finishSave('own', order(1, 7), 'Saved');
+    const drafts = await listProformaDrafts();
+    expect(drafts.map(({ id, overlaps }) => [id, overlaps])).toEqual([
+      ['other customer', false],
+      ['other piece', false],
+      ['same piece', true],
+    ]);
+  });
+
+  it.each([
+    ['the same proforma', 'sent', order(1, 7), 'doubtful'],
+    ['a later one with the same piece', 'later', order(1, 7, 8), 'doubtful'],
+    ['one with other pieces', 'later', order(1, 8), 'draft'],
+  ])('without an answer leaves %s %4$s', async (_, id, payload, state) => {
+    await markSent(order(1, 7), { id: 'sent' });
+    const openedAt = new Date(Date.now() + 1).toISOString();
+    expect(standingOf({ id, payload }, openedAt, proformas.get()).state).toBe(state);
+  });
+
+  it('is known to have had no answer from how earlier versions stored it', async () => {
+    const reason = 'No answer came back, so the proforma may have been saved. Look at the list.';
+    await saveProformaDraft({}, { reason });
+    expect(await listProformaDrafts()).toMatchObject([{ doubtful: true }]);
   });
 });
 

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { showAlert } from '@/platform/alerts';
 import { registerAmount } from '@/screens/scanning';
@@ -11,66 +12,68 @@ import { RADIUS } from '@/theme/depth';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
-import { useNav, useOnRefocus } from '@/ui/navigation/nav';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { confirmDelete, printDraft, shareDraft } from './draftActions';
 import { listDate } from './rows';
-import { MAYBE_SAVED } from '../common/format';
 import { useBrand } from '../common/useBrand';
-import { deleteProformaDraft, listProformaDrafts, type ProformaDraft } from '../drafts/store';
+import {
+  deleteProformaDraft,
+  listProformaDrafts,
+  proformas,
+  type ProformaDraft,
+} from '../drafts/store';
 
 const AMBER = '#d97706';
-const REFRESH_MS = 4000;
 const TOO_OLD =
   'This draft was saved by an older version and cannot be reopened. Delete it and build the proforma again.';
 
-const versionOf = (drafts: ProformaDraft[]) => drafts.map(({ id, savedAt }) => id + savedAt).join();
-
-/** Reads on while another screen covers this one, so that the list is right on coming back. */
-function useDeviceDrafts() {
-  const [drafts, setDrafts] = useState<ProformaDraft[]>([]);
-  const [refresh] = useState(() => async () => {
-    const stored = await listProformaDrafts();
-    setDrafts((shown) => (versionOf(shown) === versionOf(stored) ? shown : stored));
-  });
-  useEffect(() => {
-    void refresh();
-    const timer = setInterval(refresh, REFRESH_MS);
-    return () => clearInterval(timer);
-  }, [refresh]);
-  // A draft that has just been saved to the register must not be there to tap again.
-  useOnRefocus(refresh);
-  return { drafts, refresh };
-}
-
 export function DeviceDrafts({ search }: { search: string }) {
+  const { drafts, saves } = useStore(proformas);
+  useEffect(() => void listProformaDrafts(), []);
+  const sending = saves.filter(({ savedAt }) => savedAt === null).map(({ id }) => id);
+  const isUnsure = ({ id, doubtful }: ProformaDraft) => !!doubtful || sending.includes(id);
+  const lists = [
+    { caption: 'ON THIS DEVICE · MAY BE IN GOLDLAB', members: drafts.filter(isUnsure) },
+    {
+      caption: 'ON THIS DEVICE · NOT SENT TO GOLDLAB',
+      members: drafts.filter((draft) => !isUnsure(draft)),
+    },
+  ];
   const styles = useStyles(makeStyles);
-  const { drafts, refresh } = useDeviceDrafts();
-  if (drafts.length === 0) return null;
   const wanted = search.trim().toLowerCase();
-  return (
-    <View style={styles.section}>
-      <Text variant="overline" tone="warn">
-        ON THIS DEVICE · NOT SENT TO GOLDLAB
-      </Text>
-      {drafts
-        .filter(({ customer }) => customer.toLowerCase().includes(wanted))
-        .map((draft) => (
-          <DraftCard key={draft.id} draft={draft} onDeleted={refresh} />
-        ))}
-    </View>
-  );
+  return lists
+    .filter(({ members }) => members.length > 0)
+    .map(({ caption, members }) => (
+      <View key={caption} style={styles.section}>
+        <Text variant="overline" tone="warn">
+          {caption}
+        </Text>
+        {members
+          .filter(({ customer }) => customer.toLowerCase().includes(wanted))
+          .map((draft) => (
+            <DraftCard key={draft.id} draft={draft} isSending={sending.includes(draft.id)} />
+          ))}
+      </View>
+    ));
 }
 
-function DraftCard({ draft, onDeleted }: { draft: ProformaDraft; onDeleted: () => unknown }) {
+function noteOn({ doubtful, overlaps }: ProformaDraft, isSending: boolean) {
+  if (isSending) return 'Being saved to GoldLab…';
+  if (doubtful) return 'May have been saved already';
+  return overlaps ? 'Some pieces have been saved already' : null;
+}
+
+function DraftCard({ draft, isSending }: { draft: ProformaDraft; isSending: boolean }) {
   const nav = useNav();
   const brand = useBrand();
   const { warn, danger, sub } = useTheme();
   const styles = useStyles(makeStyles);
   const small = { size: 44, iconSize: 19, color: sub };
+  const note = noteOn(draft, isSending);
 
   const open = () =>
     draft.preview
@@ -78,9 +81,7 @@ function DraftCard({ draft, onDeleted }: { draft: ProformaDraft; onDeleted: () =
       : showAlert('Draft', TOO_OLD);
 
   async function remove(addition?: string) {
-    if (!(await confirmDelete(draft, addition))) return;
-    await deleteProformaDraft(draft.id);
-    onDeleted();
+    if (!isSending && (await confirmDelete(draft, addition))) await deleteProformaDraft(draft.id);
   }
 
   return (
@@ -96,9 +97,9 @@ function DraftCard({ draft, onDeleted }: { draft: ProformaDraft; onDeleted: () =
           <Text variant="caption" tone="sub" translate={false}>
             {`Draft · ${counted(draft.lines, 'line')} · ${listDate(draft.savedAt.slice(0, 10))}`}
           </Text>
-          {draft.reason === MAYBE_SAVED && (
-            <Text variant="caption" tone="danger" weight="700">
-              May have been saved already
+          {note && (
+            <Text variant="caption" tone={isSending ? 'warn' : 'danger'} weight="700">
+              {note}
             </Text>
           )}
         </View>
@@ -124,7 +125,14 @@ function DraftCard({ draft, onDeleted }: { draft: ProformaDraft; onDeleted: () =
           icon="trash-outline"
           label="Delete draft"
           color={danger}
-          onPress={() => void remove(' It has not been sent to GoldLab.')}
+          disabled={isSending}
+          onPress={() =>
+            void remove(
+              draft.doubtful
+                ? ' GoldLab may have it already.'
+                : ' It has not been sent to GoldLab.',
+            )
+          }
         />
       </HStack>
     </View>

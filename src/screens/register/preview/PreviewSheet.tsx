@@ -18,12 +18,18 @@ import {
   TotalBand,
 } from '../common/Paper';
 import { currencyLabel, draftAmount, draftTotals, lineGross, lineNet } from '../drafts/draft';
+import { isUnsent, type Standing } from '../drafts/standing';
 
 interface DraftProps {
   draft: ProformaPreviewDraft;
 }
 
-export function PreviewSheet({ draft, logo }: DraftProps & { logo: string }) {
+interface PreviewSheetProps extends DraftProps {
+  logo: string;
+  standing: Standing;
+}
+
+export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
   return (
     <Paper>
       {logo ? <SafeImage uri={logo} resizeMode="contain" style={styles.logo} /> : null}
@@ -31,9 +37,16 @@ export function PreviewSheet({ draft, logo }: DraftProps & { logo: string }) {
         <PaperText variant="subheading" tone="primary" translate style={styles.title}>
           PROFORMA INVOICE
         </PaperText>
-        <PaperText variant="caption" tone="sub" translate style={styles.centred}>
-          Not yet saved — no number has been taken from the series.
-        </PaperText>
+        {isUnsent(standing) && (
+          <PaperText variant="caption" tone="sub" translate style={styles.centred}>
+            Not yet saved — no number has been taken from the series.
+          </PaperText>
+        )}
+        {standing.state === 'sending' && (
+          <PaperText variant="caption" tone="sub" translate style={styles.centred}>
+            Being saved to GoldLab…
+          </PaperText>
+        )}
       </View>
       <Ruled>
         <HStack gap={12} align="flex-start">

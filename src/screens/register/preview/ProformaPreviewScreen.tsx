@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import type { ProformaPreviewDraft } from '@/screens/scanning';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
@@ -12,11 +11,11 @@ import { View } from '@/ui/View';
 import { draftDelivery } from './delivery';
 import { PreviewSheet } from './PreviewSheet';
 import { SAVED_ON_DEVICE, useSaveProforma } from './useSaveProforma';
-import { MAYBE_SAVED } from '../common/format';
 import { Notice } from '../common/Notice';
 import { SendActions } from '../common/SendActions';
 import { useBrand } from '../common/useBrand';
 import { readPreviewDraft } from '../drafts/draft';
+import { isUnsent } from '../drafts/standing';
 
 const NOT_NUMBERED =
   'No number has been taken from the series, so GoldLab has not seen it yet — press Save to GoldLab again once the register is back.';
@@ -24,73 +23,75 @@ const NOT_NUMBERED =
 export function ProformaPreviewScreen(params: ScreenProps<'ProformaPreview'>) {
   const draft = readPreviewDraft(params.draft);
   const brand = useBrand();
+  const saving = useSaveProforma(draft);
   return (
     <Screen
       onBack={useBackOrMain()}
       title="Proforma preview"
       subtitle="Check, then save to GoldLab"
-      footer={<SaveBar draft={draft} />}
+      footer={<SaveBar {...saving} />}
       style={styles.content}
     >
-      <PreviewSheet draft={draft} logo={brand.logo} />
-      <SendActions {...draftDelivery(draft, brand)} />
+      <PreviewSheet draft={draft} logo={brand.logo} standing={saving} />
+      <SendActions {...draftDelivery(draft, brand, isUnsent(saving))} />
     </Screen>
   );
 }
 
 /** The outcome of a save is pinned with its button; below sixty lines nobody would see it. */
-function SaveBar({ draft }: { draft: ProformaPreviewDraft }) {
+function SaveBar(saving: ReturnType<typeof useSaveProforma>) {
+  const { state, text, save, error, isOnDevice, keptBecause } = saving;
   const nav = useNav();
-  const { save, saving, error, maybeSaved, deviceDraft, acceptedText } = useSaveProforma(draft);
+  const isSending = state === 'sending';
+  const isSaved = state === 'saved';
   const openList = (
     <ActionButton
       title="Open Proforma list"
       variant="outline"
-      disabled={saving}
+      disabled={isSending}
       onPress={() => nav?.navigate('Proforma')}
       style={styles.openList}
     />
   );
   return (
     <View style={styles.bar}>
-      {error && error !== MAYBE_SAVED && !acceptedText ? (
+      {error && !isSaved ? (
         <Notice status="error" icon="alert-circle-outline" text={error} />
       ) : null}
-      {maybeSaved && !acceptedText ? (
+      {state === 'doubtful' || state === 'overtaken' ? (
         <Notice
           status="error"
           icon="alert-circle-outline"
-          title={deviceDraft ? SAVED_ON_DEVICE : undefined}
-          text={MAYBE_SAVED}
+          title={isOnDevice ? SAVED_ON_DEVICE : undefined}
+          text={text}
         >
           {openList}
         </Notice>
-      ) : deviceDraft ? (
+      ) : null}
+      {keptBecause === null ? null : (
         <Notice
           status="success"
           icon="save-outline"
           title={SAVED_ON_DEVICE}
-          text={`${deviceDraft.reason} ${NOT_NUMBERED}`}
+          text={`${keptBecause} ${NOT_NUMBERED}`}
         >
           {openList}
         </Notice>
-      ) : null}
-      {acceptedText ? (
-        <Notice status="success" icon="cloud-upload-outline" text={acceptedText} />
-      ) : null}
+      )}
+      {isSaved ? <Notice status="success" icon="cloud-upload-outline" text={text} /> : null}
       <HStack gap={10}>
         <ActionButton
           title="Edit"
           icon="arrow-back"
           variant="outline"
-          disabled={saving}
+          disabled={isSending}
           onPress={nav?.goBack}
         />
         <ActionButton
           title="Save to GoldLab"
           icon="cloud-upload-outline"
-          loading={saving}
-          disabled={!!acceptedText}
+          loading={isSending}
+          disabled={isSaved || state === 'overtaken'}
           onPress={save}
           style={styles.save}
         />

@@ -57,9 +57,9 @@ export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
   return { doc, extras };
 }
 
-export const summaryText = (draft: ProformaPreviewDraft, brand: string) =>
+export const summaryText = (draft: ProformaPreviewDraft, brand: string, unsent: boolean) =>
   [
-    `${brand} — Proforma draft (not yet in GoldLab)`,
+    `${brand} — Proforma draft${unsent ? ' (not yet in GoldLab)' : ''}`,
     `Customer: ${draft.customer_name || '—'}`,
     `Date: ${draft.data || '—'}`,
     '',
@@ -71,9 +71,14 @@ export const summaryText = (draft: ProformaPreviewDraft, brand: string) =>
     `Total: ${draftAmount(draft, draftTotals(draft).total)}`,
   ].join('\n');
 
-export function draftDelivery(draft: ProformaPreviewDraft, { brand, logo }: Brand): SendHandlers {
+export function draftDelivery(
+  draft: ProformaPreviewDraft,
+  { brand, logo }: Brand,
+  unsent: boolean,
+): SendHandlers {
   const titled = (customer: string) => `Proforma draft — ${customer}`.trim();
   const name = titled(draft.customer_name || 'Customer');
+  const summary = summaryText(draft, brand, unsent);
 
   function makePdf() {
     const { doc, extras } = draftToInvoiceDoc(draft);
@@ -90,13 +95,13 @@ export function draftDelivery(draft: ProformaPreviewDraft, { brand, logo }: Bran
     onDownload: () => downloadPdf(makePdf, name),
     async onWhatsApp() {
       await offerFile('Send on WhatsApp');
-      const opened = await openLink(whatsAppLink(draft.customer_phone, summaryText(draft, brand)));
+      const opened = await openLink(whatsAppLink(draft.customer_phone, summary));
       if (!opened) showAlert('WhatsApp', 'Could not open WhatsApp.');
     },
     async onEmail() {
       await offerFile('Email as attachment');
       const subject = titled(draft.customer_name);
-      await openMailApp(draft.customer_email, subject, summaryText(draft, brand));
+      await openMailApp(draft.customer_email, subject, summary);
     },
   };
 }

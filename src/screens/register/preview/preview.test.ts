@@ -19,14 +19,16 @@ it.each([
   expect(preflightProblem(response)).toBe(problem);
 });
 
+const SAVED = 'Saved to GoldLab.';
+
 it.each([
   [
     { IMM_ID: 9, numero: 61 },
-    { kind: 'saved', id: 9, number: '61' },
+    { kind: 'saved', id: 9, number: '61', message: SAVED },
   ],
   [
     { success: true, id: 0, document: { id: 5 } },
-    { kind: 'saved', id: 5, number: '' },
+    { kind: 'saved', id: 5, number: '', message: SAVED },
   ],
   [
     { queued: 1, draft: { ref: 'Q-1' } },
@@ -63,7 +65,7 @@ it('shows the same converted amounts in the PDF and in the summary', () => {
     ],
     totals: { amount_display: '2,200.00', ivato_display: '990.00', total_items_display: '2' },
   });
-  expect(summaryText(draft, 'Halcyra')).toContain(
+  expect(summaryText(draft, 'Halcyra', true)).toContain(
     '\n\n1. Ring — $ 1,980.00\n2. Item — $ 0.00\n\nTotal: $ 990.00',
   );
 });

@@ -1,8 +1,21 @@
-/** What the register's responses to a save mean. */
+/** Saves a proforma to the register, and reads what its responses mean. */
 import { asId, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { isUnanswered, type ApiResult } from '@/net/result';
+import { api } from '@/net/storefront';
+import type { ProformaPreviewDraft } from '@/screens/scanning';
+import { Failure } from '@/ui/data/unwrap';
 
 import { QUEUED_TEXT } from '../common/format';
+import { createRequest, draftTotals, fingerprint, rateOf } from '../drafts/draft';
+import { MAYBE_SAVED } from '../drafts/standing';
+import {
+  endSave,
+  finishSave,
+  markSent,
+  proformas,
+  saveProformaDraft,
+  startSave,
+} from '../drafts/store';
 
 /** Why the register can't take a proforma; null when it can, or when the server will queue it. */
 export function preflightProblem(response: ApiResult<'ready' | 'offline' | 'problems'>) {
@@ -11,7 +24,7 @@ export function preflightProblem(response: ApiResult<'ready' | 'offline' | 'prob
 }
 
 type SaveOutcome =
-  | { kind: 'saved'; id: Id; number: string }
+  | { kind: 'saved'; id: Id; number: string; message: string }
   | { kind: 'queued'; id: Id | null; message: string }
   | { kind: 'unanswered' }
   | { kind: 'failed'; message: string };
@@ -30,5 +43,52 @@ export function readSaveOutcome(response: ApiResult): SaveOutcome {
     const message = firstText(response, 'error', 'message') || 'Could not create the proforma.';
     return { kind: 'failed', message };
   }
-  return { kind: 'saved', id, number: firstText(response, 'numero', 'number') };
+  const number = firstText(response, 'numero', 'number');
+  return { kind: 'saved', id, number, message: 'Saved to GoldLab.' };
+}
+
+/** What the register gets, under the id that the proforma has on this device. */
+export function registerRequest(draft: ProformaPreviewDraft) {
+  const payload = createRequest(draft);
+  const total = draftTotals(draft).total * rateOf(draft);
+  return { id: fingerprint(payload, { total }), payload, total };
+}
+
+/** Whether its draft warns that it, or some of its pieces, may have been saved. */
+const hasWarning = (id: string) =>
+  proformas.get().drafts.some((draft) => draft.id === id && (draft.doubtful || draft.overlaps));
+
+/**
+ * Saves a proforma to the register, or on the device while the register takes none. Throws a
+ * `Failure` if neither worked.
+ */
+export async function saveProforma(
+  draft: ProformaPreviewDraft,
+): Promise<Exclude<SaveOutcome, { kind: 'failed' }> | { kind: 'kept' }> {
+  const { id, payload, total } = registerRequest(draft);
+  const { customer_name: customer, symbol: currency } = draft;
+  const options = { id, customer, total, currency, preview: draft };
+
+  startSave(id, payload, draft.onSaved);
+  try {
+    const reason = preflightProblem(await api.hvPreflight());
+    if (reason) {
+      // That draft is on the device already, and must keep its warning.
+      if (hasWarning(id) || !(await saveProformaDraft(payload, { ...options, reason }))) {
+        throw new Failure(reason);
+      }
+      return { kind: 'kept' };
+    }
+    const unmark = await markSent(payload, options);
+    const outcome = readSaveOutcome(await api.hvGoldlabProformaCreate(payload));
+    if (outcome.kind === 'failed') {
+      await unmark();
+      throw new Failure(outcome.message);
+    }
+    if (outcome.kind !== 'unanswered') await finishSave(id, payload, outcome.message);
+    else if (!hasWarning(id)) throw new Failure(MAYBE_SAVED); // It couldn't be stored.
+    return outcome;
+  } finally {
+    endSave(id);
+  }
 }
