@@ -15,8 +15,15 @@ test('a link from the paired app signs in once; a failed switch keeps the sessio
   open,
 }) => {
   const url = link(issueTicket(shop.state, 'anaya@mehta.example', 'customer'));
+  const redeemed = () => shop.requests.filter(({ path }) => path === REDEEM);
   await open({ launch: { link: url } });
   await expect(tab(page, 'Home')).toBeVisible();
+
+  // Android repeats the link when the app is reopened from Recents.
+  await page.reload();
+  await expect(tab(page, 'Home')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(redeemed()).toHaveLength(1);
 
   await device.emit('links', 'url', { url });
   await dismissAlert(page, /Switch failed.*This link has expired/);
@@ -30,7 +37,36 @@ test('a link from the paired app signs in once; a failed switch keeps the sessio
   await dismissAlert(page, /Switch failed.*Saved session expired/);
 
   await expect(tab(page, 'Home')).toBeVisible();
-  expect(shop.requests.filter(({ path }) => path === REDEEM)).toHaveLength(4);
+  expect(redeemed()).toHaveLength(4);
+});
+
+test('a link for somebody else ends an administrator’s session', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  const report = allPieces().flatMap((piece) => piece.reports)[0];
+  const params = { url: `/media/reports/${report}.pdf`, title: 'Report' };
+  await openAs('vikram', { route: 'PdfViewer', params, build: { allSections: '1' } });
+  await handle(page).click();
+  await button(page, /^HRMS/).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await handle(page).click();
+  await button(page, /^ERP/).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await device.emit('notifications', 'tapped', { screen: 'PdfViewer', ...params });
+  await button(page, 'Email document').click();
+  await expect(page.getByRole('dialog', { name: 'New e-mail' })).toBeVisible();
+
+  const url = link(issueTicket(shop.state, 'thomas@berg.example', 'customer'));
+  await device.emit('links', 'url', { url });
+  await expect(tab(page, 'Home')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(handle(page)).toBeHidden();
+  const asked = () => shop.requests.filter(({ path }) => path.endsWith('/appswitch/sections'));
+  await expect.poll(() => asked().at(-1)?.query.kind).toBe('customer');
+  await expect(handle(page)).toBeHidden();
 });
 
 test('an administrator changes section, and can then send mail from the firm’s accounts', async ({

@@ -59,7 +59,7 @@ export function createTestPhone() {
     const { appValue } = await import('@/context/app');
     const { api, getToken } = await import('@/net/storefront');
     const { getErpToken } = await import('@/net/erp');
-    const { onSessionChange } = await import('@/context/session/session');
+    const { onSessionChange, onSessionEnd } = await import('@/context/session/session');
     const { start } = await import('@/context/start');
     const { access } = await import('@/context/access/access');
     stop = start(options);
@@ -70,6 +70,7 @@ export function createTestPhone() {
       getToken,
       getErpToken,
       onSessionChange,
+      onSessionEnd,
       /** Resolves once startup has finished. */
       ready: () => eventually(() => expectIdle(appValue.get().loading)),
       device: globalThis.__device!,

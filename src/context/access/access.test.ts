@@ -47,6 +47,24 @@ describe('customer access', () => {
   });
 });
 
+it('hides prices within two seconds of a failed request', async () => {
+  vi.useFakeTimers();
+  const lost = { success: false, _network: true };
+  const myAccess = vi.spyOn(api, 'myAccess').mockResolvedValueOnce(lost);
+  myAccess.mockResolvedValue({ success: true, gp_show: 0 });
+  const myAppAccess = vi.spyOn(api, 'myAppAccess').mockResolvedValue({ success: true });
+  const unsubscribe = watchUser();
+  session.patch({ user: { id: 3 }, side: 'customer' });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(access.get().price).toBeNull();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(access.get().price).toBe(false);
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect([myAccess, myAppAccess].map((method) => method.mock.calls.length)).toEqual([2, 1]);
+  unsubscribe();
+  vi.useRealTimers();
+});
+
 describe('staff access', () => {
   it('hides prices until access has loaded, also after a user change', async () => {
     const myAccess = vi.spyOn(erpapi, 'erpMyAccess');

@@ -104,10 +104,38 @@ describe('startup', () => {
     expect(globalThis.__QV_AUTH_NOTICE).toBe(EXPIRED);
   });
 
-  it.each([403, 404, 429])('keeps the token when /auth/me responds with %i', async (status) => {
+  it.each([
+    [200, null],
+    [403, null],
+    [404, null],
+    [429, 'Anaya Mehta'],
+  ])('after a refusal with %i keeps the token; user: %s', async (status, name) => {
     const token = (await launchApp(ANAYA)).getToken();
-    shop.next(ME, { status, body: { success: false } });
-    expect((await launchApp()).getToken()).toBe(token);
+    await settled();
+    const message = 'Your account has been disabled.';
+    shop.next(ME, { status, body: { success: false, message } });
+    const app = await launchApp();
+    expect([app.getToken(), nameIn(app)]).toEqual([token, name]);
+    expect(globalThis.__QV_AUTH_NOTICE).toBe(name ? '' : message);
+  });
+
+  it('after an offline start signs out a user whom the server refuses', async () => {
+    const token = (await launchApp(ANAYA)).getToken();
+    await settled();
+    const reconnect = shop.next(/^GET/, { drop: true, times: Infinity });
+    const app = await launchApp();
+    expect(nameIn(app)).toBe('Anaya Mehta');
+    const onChange = vi.fn();
+    app.onSessionChange(onChange);
+    reconnect();
+    shop.next(ME, { status: 403, body: { success: false } });
+    app.device.emit('app', 'foreground');
+    await eventually(() => expect(onChange.mock.calls).toEqual([['lost']]));
+    expect([app.getToken(), nameIn(app)]).toEqual([token, null]);
+
+    await settled();
+    shop.next(/^GET/, { drop: true, times: Infinity });
+    expect(nameIn(await launchApp())).toBeNull();
   });
 
   it('requests the access flags again once back online', async () => {
@@ -183,16 +211,15 @@ describe('session expiry', () => {
     expect(app.now().user).toBe(user);
   });
 
-  it('of the storefront token leaves staff signed in', async () => {
+  it('of the storefront token signs staff out too, since most screens need it', async () => {
     const app = await launchApp();
     await app.now().erpLogin('QZ', 'vikram@house.example', PASSWORD);
     expect(app.getToken()).toBeTruthy();
     shop.state.signOut(app.getToken()!);
     await app.api.loginHistory();
     await settled();
-    expect(app.getToken()).toBeNull();
-    expect(app.getErpToken()).toBeTruthy();
-    expect(nameIn(app)).toBe('Vikram Shah');
+    expect([app.getToken(), app.getErpToken(), nameIn(app)]).toEqual([null, null, null]);
+    expect(globalThis.__QV_AUTH_NOTICE).toBe(EXPIRED);
   });
 });
 
@@ -242,6 +269,19 @@ describe('signing in', () => {
     expect(nameIn(await launchApp())).toBe('Ritu Kapoor');
     const next = await launchApp(THOMAS);
     expect([nameIn(next), next.getErpToken()]).toEqual(['Thomas Berg', null]);
+  });
+
+  it.each([
+    ['Vikram Shah', 'vikram@house.example', 0],
+    ['Thomas Berg', THOMAS, 1],
+  ])('as %s ends an administrator’s session only if it is another’s', async (name, email, ends) => {
+    const app = await launchApp('vikram@house.example');
+    await app.now().erpLoginWithToken(staffTokenFor('vikram@house.example'));
+    const onSessionEnd = vi.fn();
+    app.onSessionEnd(onSessionEnd);
+    await app.now().loginWithToken(tokenFor(email), true);
+    expect([nameIn(app), app.getErpToken()]).toEqual([name, null]);
+    expect(onSessionEnd).toHaveBeenCalledTimes(ends);
   });
 
   it('explains a failed staff sign-in, and sends customers to the shop', async () => {

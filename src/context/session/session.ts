@@ -10,6 +10,7 @@ import { setAuthNotice, consumeAuthNotice } from '@/net/authNotice';
 import { secretStorage } from '@/net/credentials';
 import { waitEmbedToken } from '@/net/embed';
 import { ereq, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp/core';
+import { holdHrmToken } from '@/net/hrm/core';
 import { asRecord, asText } from '@/net/reading';
 import { api, getToken, loadToken, onSessionExpired, setToken } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
@@ -35,28 +36,45 @@ interface Session {
 
 export const session = createStore<Session>({ user: null, side: null, error: null, erpSeq: 0 });
 
+const keyOf = (side: Side | null, user: SessionUser) =>
+  `${side}:${user.id || user.customer_id || user.email || ''}`;
+
 /** A key that is stable while the same user is signed in; null when signed out. */
 export function identity(): string | null {
   const { user, side } = session.get();
-  return user && `${side}:${user.id || user.customer_id || user.email || ''}`;
+  return user && keyOf(side, user);
+}
+
+/** Staff have an account on each server, with different ids but the same email address. */
+function isCurrentUser(side: Side, user: SessionUser) {
+  const emailOf = (one: SessionUser | null) => one?.email?.trim().toLowerCase();
+  const hasSameEmail = !!emailOf(user) && emailOf(user) === emailOf(session.get().user);
+  return hasSameEmail || identity() === keyOf(side, user);
 }
 
 // ---- Token verification ----
 
 interface TokenCheck {
   user: SessionUser | null;
-  /** The server rejected the token; gateway and network errors don't count. */
+  /** The server answered without a user; gateway and network errors and rate limits don't count. */
+  refused: boolean;
+  /** The refusal is final: the token is invalid. */
   rejected: boolean;
   message: string;
 }
 
+const isAnswer = (status = 500) => status < 500 && status !== 429;
+
 /** Only a 401 rejects a token, unless this check confirms an earlier 401: then any refusal does. */
 async function verifyCustomerToken(token: string, afterExpiry = false): Promise<TokenCheck> {
   const response = await api.meWith(token);
-  const status = statusOf(response) ?? 500;
+  const status = statusOf(response);
+  const user = response.success === true ? userFromResponse(response) : null;
+  const refused = !user && isAnswer(status);
   return {
-    user: response.success === true ? userFromResponse(response) : null,
-    rejected: status === 401 || (afterExpiry && response.success === false && status < 500),
+    user,
+    refused,
+    rejected: status === 401 || (afterExpiry && response.success === false && refused),
     message: asText(response.message),
   };
 }
@@ -68,8 +86,12 @@ async function verifyStaffToken(token: string): Promise<TokenCheck> {
   });
   const denied = Boolean(response.platform_denied);
   const hasUser = response.user || response.id || response.user_id || response.email;
+  const user = !response.error && hasUser ? readUser(asRecord(response.user || response)) : null;
+  // An unreadable response fails with any status, such as the 200 of a hotel's sign-in page.
+  const status = response._status ?? (response._network || response._timeout ? 500 : 400);
   return {
-    user: !response.error && hasUser ? readUser(asRecord(response.user || response)) : null,
+    user,
+    refused: !user && status >= 400 && isAnswer(status),
     rejected: response._status === 401 || denied,
     message: denied ? asText(response.error) : '',
   };
@@ -120,8 +142,8 @@ function resetErpSession() {
 }
 
 /**
- * Starts a session with a token that the server accepted. `exclusive` (the user has just
- * authenticated) also clears the other side's token, which may be a previous user's.
+ * Starts a session with a token that the server accepted. `exclusive` is for a user who may be
+ * somebody else: it ends the previous user's session, and clears the other side's token.
  */
 export async function startSession(
   side: Side,
@@ -129,9 +151,17 @@ export async function startSession(
   user: SessionUser,
   exclusive = false,
 ) {
+  const hadUser = session.get().user !== null;
+  const writes = exclusive && hadUser && !isCurrentUser(side, user) ? endSession() : [];
   if (side === 'staff') resetErpSession();
-  const writes = [storeToken(side, token)];
-  if (exclusive && tokens[other(side)].get()) writes.push(storeToken(other(side), null));
+  writes.push(storeToken(side, token));
+  // Without a user, the other token is left over from one whom the server refused.
+  const keepsOther = hadUser && !exclusive;
+  if (!keepsOther) {
+    if (tokens[other(side)].get()) writes.push(storeToken(other(side), null));
+    // The section switcher would use it; the staff sign-in sets the new user's own afterwards.
+    holdHrmToken(null);
+  }
   isVerified = Boolean(user.id || user.customer_id);
   setUser(side, user);
   await Promise.all(writes);
@@ -229,25 +259,45 @@ async function applyTokenCheck(side: Side, token: string, check: TokenCheck): Pr
     void cacheUser(side, token, check.user);
     return true;
   }
-  if (!check.rejected) return false;
-  if (side === 'customer') void api.logout();
-  await storeToken(side, null);
-  await handleTokenLoss(side, (side === 'staff' && check.message) || EXPIRED);
-  return true;
+  if (check.rejected) await handleRejection(side, check.message);
+  else if (check.refused) handleRefusal(side, check.message);
+  return check.rejected || check.refused;
 }
 
-/** After one token is lost, falls back to the other one's user, or signs out. */
-async function handleTokenLoss(lost: Side, reason = EXPIRED) {
+async function handleRejection(side: Side, reason: string) {
+  if (side === 'staff') {
+    await storeToken('staff', null);
+    return handleStaffTokenLoss(reason);
+  }
+  // Nearly every screen needs the storefront's token, so staff can't go on without it either.
+  const { user } = session.get();
+  const loggedOut = logout();
+  setAuthNotice(EXPIRED);
+  if (user) sessionChanges.emit('lost');
+  await loggedOut;
+}
+
+/** Keeps the token, because the refusal may be lifted again. */
+function handleRefusal(side: Side, reason: string) {
+  const { user, side: currentSide } = session.get();
+  if (currentSide === other(side)) return;
+  if (user || isRestoring) setAuthNotice(reason || UNREADABLE);
+  clearUser();
+  runSignOutHandlers();
+  if (user) sessionChanges.emit('lost');
+}
+
+/** Falls back to the storefront token's user, or signs out. */
+async function handleStaffTokenLoss(reason: string) {
   const { user, side } = session.get();
-  const isOver = () => !tokens[lost].get() && session.get().user === user;
-  if (side === other(lost) || !isOver()) return;
+  const isOver = () => !getErpToken() && session.get().user === user;
+  if (side === 'customer' || !isOver()) return;
   isVerified = false;
-  if (lost === 'staff') runSignOutHandlers();
+  runSignOutHandlers();
   await resolveUser();
   if (!isOver()) return;
   clearUser();
-  if (lost === 'customer') runSignOutHandlers();
-  setAuthNotice(reason);
+  setAuthNotice(reason || EXPIRED);
   if (user) sessionChanges.emit('lost');
 }
 
@@ -274,7 +324,7 @@ async function checkExpiry() {
 export function watchTokenExpiry(): () => void {
   onSessionExpired(checkExpiry);
   // The ERP client has already cleared its token, and may have left a reason.
-  onErpAuthExpired(() => void handleTokenLoss('staff', consumeAuthNotice() || EXPIRED));
+  onErpAuthExpired(() => void handleStaffTokenLoss(consumeAuthNotice()));
   return () => {
     onSessionExpired(null);
     onErpAuthExpired(null);
@@ -309,7 +359,7 @@ export async function restoreSession(): Promise<void> {
 // ---- Signing out ----
 
 const sessionEnds = createEmitter<[]>();
-/** Subscribes to every sign-out and expiry. The tokens are cleared by then. */
+/** Subscribes to every sign-out, expiry and refusal. Invalid tokens are cleared by then. */
 export const onSessionEnd = sessionEnds.subscribe;
 
 function clearUser() {
@@ -328,13 +378,18 @@ export async function endCustomerSession(): Promise<void> {
   await write;
 }
 
-/** Never fails, and doesn't wait for the server. */
-export async function logout(): Promise<void> {
+/** Takes effect immediately; returns the writes to the secure store. */
+function endSession(): Promise<void>[] {
   // Must be sent before the next line clears the token.
   void api.logout();
   const writes = [storeToken('customer', null), storeToken('staff', null)];
   clearUser();
   runSignOutHandlers();
-  await Promise.all(writes);
+  return writes;
+}
+
+/** Never fails, and doesn't wait for the server. */
+export async function logout(): Promise<void> {
+  await Promise.all(endSession());
   void cacheConfigForOffline();
 }

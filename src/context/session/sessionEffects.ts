@@ -13,11 +13,32 @@ import {
 } from '../notifications/push';
 import { resetLists } from '../shopping/wishlist';
 
+const RETRY_DELAYS_MS = [1000, 4000, 15_000, 60_000];
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Everything shows until access is known, prices too, so a failure is soon retried. */
+async function loadRights(which: 'all' | 'failed', [delay, ...laterDelays] = RETRY_DELAYS_MS) {
+  clearTimeout(retryTimer);
+  const userKey = identity();
+  if (!userKey) return;
+  const isSameUser = () => identity() === userKey;
+  await Promise.all([
+    (which === 'all' || accessFailed()) && loadAccess(),
+    (which === 'all' || overridesFailed()) && loadOverrides(isSameUser),
+  ]);
+  if (!delay || !isSameUser() || !(accessFailed() || overridesFailed())) return;
+  clearTimeout(retryTimer);
+  retryTimer = setTimeout(() => void loadRights('failed', laterDelays), delay);
+}
+
+/** Repeats the access requests that failed. */
+export const retryAccess = () => void loadRights('failed');
+
 /** Resets per-user state when the user changes; a profile update only reloads access. */
 export function watchUser(): () => void {
   let userKey = identity();
   let { user } = session.get();
-  return session.subscribe(() => {
+  const unsubscribe = session.subscribe(() => {
     const nextUser = session.get().user;
     if (nextUser === user) return;
     user = nextUser;
@@ -28,19 +49,12 @@ export function watchUser(): () => void {
       resetAccess();
       resetLists();
     }
-    if (!userKey) return;
-    const requestedKey = userKey;
-    void loadAccess();
-    void loadOverrides(() => identity() === requestedKey);
+    void loadRights('all');
   });
-}
-
-/** Repeats the access requests that failed. */
-export function retryAccess(): void {
-  const userKey = identity();
-  if (!userKey) return;
-  if (accessFailed()) void loadAccess();
-  if (overridesFailed()) void loadOverrides(() => identity() === userKey);
+  return () => {
+    clearTimeout(retryTimer);
+    unsubscribe();
+  };
 }
 
 let outcome: PushOutcome | undefined;

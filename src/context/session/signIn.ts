@@ -32,14 +32,14 @@ const login: AccountActions['login'] = async (email, password, extra = {}) => {
   return signedIn ? { ok: true, ...signedIn } : failure(asText(response.message) || 'Login failed');
 };
 
-const loginWithToken: AccountActions['loginWithToken'] = async (token) => {
+const loginWithToken: AccountActions['loginWithToken'] = async (token, exclusive) => {
   const { user, message } = await verifyToken('customer', token);
   if (!user) {
     console.warn('[loginWithToken] /auth/me rejected the token:', message);
     const prefix = message && !/required|expired/i.test(message) ? `${message} — ` : '';
     return failure(`${prefix}Saved session expired — please sign in.`);
   }
-  await startSession('customer', token, user);
+  await startSession('customer', token, user, exclusive);
   return { ok: true, user };
 };
 
@@ -76,10 +76,10 @@ function erpLoginError(response: ErpResult): string {
   return asText(response.error) || asText(response.message) || 'ERP login failed';
 }
 
-const erpLoginWithToken: AccountActions['erpLoginWithToken'] = async (token) => {
+const erpLoginWithToken: AccountActions['erpLoginWithToken'] = async (token, exclusive) => {
   const { user, message } = await verifyToken('staff', token);
   if (!user) return failure(message || 'Saved ERP session expired — please sign in.');
-  await startSession('staff', token, user);
+  await startSession('staff', token, user, exclusive);
   return { ok: true, user };
 };
 

@@ -43,14 +43,15 @@ export interface AuthResult {
 
 export interface AccountActions {
   login: (email: string, password: string, extra?: Fields) => Promise<AuthResult>;
-  loginWithToken: (token: string) => Promise<AuthResult>;
+  /** `exclusive` if the token may be somebody else's; see `startSession`. */
+  loginWithToken: (token: string, exclusive?: boolean) => Promise<AuthResult>;
   erpLogin: (
     companyCode: string,
     email: string,
     password: string,
     extra?: Fields,
   ) => Promise<AuthResult>;
-  erpLoginWithToken: (token: string) => Promise<AuthResult>;
+  erpLoginWithToken: (token: string, exclusive?: boolean) => Promise<AuthResult>;
   erpSwitchUser: (id: Id) => Promise<AuthResult>;
   erpSwitchBack: () => Promise<AuthResult>;
   register: (details: Fields) => Promise<AuthResult>;

@@ -1,4 +1,4 @@
-import { erpapi } from '@/net/erp';
+import { erpapi, getErpToken } from '@/net/erp';
 import { asFlag, asId, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 
@@ -39,7 +39,9 @@ function readAccount(value: unknown): MailAccount | null {
   };
 }
 
+/** Only staff can send from the cached accounts, which outlive their session. */
 async function readCache() {
+  if (!getErpToken()) return { accounts: [], isFresh: false };
   const { at, accounts } = asRecord(await deviceStorage.mailAccounts.read());
   return {
     accounts: asList(accounts, readAccount),

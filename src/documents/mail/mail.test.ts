@@ -64,6 +64,9 @@ describe('accounts', () => {
     expect(await loadMailAccounts()).toEqual({ accounts, source: 'cache', error: '' });
     expect(server.requests).toHaveLength(2);
 
+    await setErpToken(null);
+    expect(await loadMailAccounts()).toEqual({ accounts: [], source: 'none', error: 'Down' });
+    await setErpToken('staff');
     await deviceStorage.mailAccounts.remove();
     expect(await loadMailAccounts()).toEqual({ accounts: [], source: 'none', error: 'Down' });
   });

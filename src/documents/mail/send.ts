@@ -60,6 +60,7 @@ export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
 
   const status = response._status;
   const error = firstText(response, 'error', 'message');
+  if (response._aborted) throw new Error(error);
   const hasNoMailer =
     !status ||
     status === 404 ||

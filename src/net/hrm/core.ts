@@ -13,6 +13,8 @@ const REPORTER = { screen: 'hrm.hreq', origin: HRM_ORIGIN };
 const tokenStore = createTokenStore('qv_hrm_token');
 export const getHrmToken = tokenStore.get;
 export const loadHrmToken = tokenStore.load;
+/** Sets the token until the app closes, without persisting it. */
+export const holdHrmToken = tokenStore.set;
 
 export function setHrmToken(token: string | null | undefined): Promise<void> {
   tokenStore.set(token);

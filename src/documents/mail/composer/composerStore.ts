@@ -1,3 +1,4 @@
+import { identity } from '@/context/session/session';
 import { reportError } from '@/diagnostics/errors';
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
@@ -91,14 +92,17 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     if (busy) return;
     const to = state.get().to.trim();
     const { account, smtp } = sender.get();
+    const user = identity();
     state.patch({ busy: 'send' });
     try {
+      const files = await resolveAll(attachments);
+      if (identity() !== user) throw new Error('Session changed. Please reload.');
       const { via } = await sendEmail({
         to,
         cc: cc.trim(),
         subject: subject.trim(),
         body,
-        attachments: await resolveAll(attachments),
+        attachments: files,
         ...(account ? { accountId: account.id, replyTo: account.reply_to } : { smtp }),
       });
       close();

@@ -1,4 +1,5 @@
 import { createStore } from '@/lib/store';
+import { getErpToken } from '@/net/erp/core';
 import { firstText } from '@/net/reading';
 
 import {
@@ -17,12 +18,15 @@ export interface Sender {
   smtp: MailSettings;
 }
 
+const UNKNOWN: Sender = { accounts: [], source: '', account: null, smtp: {} };
 /** Outlives a composer, so that the next one opens with its sender already shown. */
-export const sender = createStore<Sender>({ accounts: [], source: '', account: null, smtp: {} });
+export const sender = createStore(UNKNOWN);
 
 /** Reloads the sender in the background; returns a function that drops the pending results. */
 export function refreshSender(): () => void {
   let isCurrent = true;
+  // The last one may have been staff, whose accounts a customer can't use.
+  if (!getErpToken()) sender.set(UNKNOWN);
   void loadMailSettings().then((smtp) => isCurrent && sender.patch({ smtp }));
   void loadMailAccounts().then(async ({ accounts, source }) => {
     const account = await pickDefaultAccount(accounts);

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { secretStorage } from '@/net/credentials';
 import { launchLink, onLink } from '@/platform/links';
 import { useNav, type NavActions } from '@/ui/navigation/nav';
 
@@ -13,6 +14,17 @@ export function AppSwitchListener() {
   return null;
 }
 
+const LAUNCH_LINK_KEY = 'qv_switch_link';
+
+/** Android repeats the launch link when the app is reopened from Recents; its ticket is spent. */
+async function newLaunchLink() {
+  const link = await launchLink();
+  if (!link || !ticketOf(link)) return null;
+  if ((await secretStorage.getItem(LAUNCH_LINK_KEY).catch(() => null)) === link) return null;
+  void secretStorage.setItem(LAUNCH_LINK_KEY, link).catch(() => undefined);
+  return link;
+}
+
 function listenForTickets(reset: NavActions['reset']) {
   let isRedeeming = false;
   const handleLink = async (link: string | null) => {
@@ -22,6 +34,6 @@ function listenForTickets(reset: NavActions['reset']) {
     const route = await signInWithTicket(ticket).finally(() => (isRedeeming = false));
     if (route) reset(route);
   };
-  void launchLink().then(handleLink);
+  void newLaunchLink().then(handleLink);
   return onLink((link) => void handleLink(link));
 }

@@ -10,7 +10,7 @@ const CUSTOMER_APP = {
   target: 'customer',
   route: 'Main',
   redeem: (ticket: string) => api.appSwitchRedeem(ticket),
-  signIn: (token: string) => actions.loginWithToken(token),
+  signIn: (token: string) => actions.loginWithToken(token, true),
 } as const;
 
 const ERP_APP = {
@@ -22,7 +22,7 @@ const ERP_APP = {
       body: { ticket, device_name: 'erp-app (switch)' },
       auth: false,
     }),
-  signIn: (token: string) => actions.erpLoginWithToken(token),
+  signIn: (token: string) => actions.erpLoginWithToken(token, true),
 } as const;
 
 /** Returns the route to open. After a failure, whoever was signed in still is. */

@@ -1,6 +1,6 @@
 import { onSessionEnd } from '@/context/session/session';
 import { actions } from '@/context/session/signIn';
-import { getHrmToken, setHrmToken } from '@/net/hrm/core';
+import { getHrmToken, holdHrmToken } from '@/net/hrm/core';
 import { asText, type Fields } from '@/net/reading';
 
 import { call, heldTokens } from './requests';
@@ -20,13 +20,16 @@ async function requestTicket(from: TokenKind, to: TokenKind): Promise<string> {
   throw refusal(last);
 }
 
-/** Signing out leaves HRM tokens alone, but this one would let the next user switch sections. */
-async function borrowHrmToken(token: string) {
+/**
+ * Signing out leaves HRM tokens alone, but this one would let the next user switch sections. It isn't
+ * persisted, because a sign-out after a restart wouldn't know it any more.
+ */
+function borrowHrmToken(token: string) {
   const unsubscribe = onSessionEnd(() => {
     unsubscribe();
-    if (getHrmToken() === token) setHrmToken(null).catch(() => undefined);
+    if (getHrmToken() === token) holdHrmToken(null);
   });
-  await setHrmToken(token).catch(() => undefined);
+  holdHrmToken(token);
 }
 
 /** Exchanges a held token for one of the section's kind and signs in; rejects with the reason. */
