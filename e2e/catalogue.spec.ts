@@ -42,6 +42,27 @@ test('the filters promise as many pieces as the list then shows', async ({ page,
   await expect(button(stock, 'Filters · 2')).toBeVisible();
 });
 
+test('without the filters, a category waits for them and the sheet offers a retry', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  const FILTERS = 'GET /api/weblogin/filters';
+  shop.next(FILTERS, { status: 500, times: 2 });
+  await openAs('anaya', { route: 'BizStock', params: { category: { name: 'Rings' } } });
+  await expect(page.getByText('Could not load this')).toBeVisible();
+  expect(shop.requests.filter(({ query }) => query.offset)).toEqual([]);
+  await button(page, 'Filters').click();
+  const sheet = page.getByRole('dialog', { name: 'Filters' });
+  await button(sheet, 'Retry').click();
+  await expect(button(sheet, 'Retry')).toBeEnabled();
+  await button(sheet, 'Retry').click();
+  await expect(sheet.getByRole('group', { name: 'Category', exact: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Filters · 1')).toBeVisible();
+  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
+});
+
 test('search shows suggestions while typing, and recovers from a rejected query', async ({
   page,
   open,

@@ -50,6 +50,16 @@ test('a failed refresh keeps the sections, counts and categories', async ({
   await expect(heading(page, 'In the Press')).toBeVisible();
 });
 
+test('what failed loads again when the connection returns', async ({ page, shop, openAs }) => {
+  shop.next('/api/custapp/home', { status: 503 });
+  const failed = page.waitForResponse((response) => response.status() === 503);
+  await openAs('anaya');
+  await failed;
+  await expect(button(home(page), 'Offers: 0')).toBeVisible();
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(button(home(page), 'Offers: 2')).toBeVisible();
+});
+
 test('the drawer closes on the back key and opens a category', async ({
   page,
   shop,

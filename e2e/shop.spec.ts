@@ -56,6 +56,8 @@ test('the shop recovers from a failed page, and pages on while the colour hides 
     shop.next(PRODUCTS, response);
   await openTab(page, 'Collection');
   await expect(page.getByText(down.body.message)).toBeVisible();
+  await button(page, 'Filters').click();
+  await button(page, 'View Items').click();
   await button(page, 'Retry').click();
   await expect(page.getByText('1 of 2 Designs')).toBeVisible();
   await expect(page.getByRole('alert')).toHaveText(down.body.message);

@@ -62,7 +62,7 @@ function StockContent({
   // The saved list counts as loading until its ids are known.
   const isWaiting = !!saved && !saved.ids;
   const result = isWaiting ? { ...stock.result, loading: true } : stock.result;
-  const state = result.state ?? saved?.state ?? null;
+  const state = stock.state ?? saved?.state ?? null;
   const reload = () => Promise.all([stock.reload(), saved?.reload()]);
   return (
     <View style={styles.screen}>
@@ -122,6 +122,8 @@ function StockContent({
         base={stock.base}
         {...stock.allowed}
         query={stock.search}
+        error={stock.optionsError}
+        onRetry={stock.reloadOptions}
         onClose={close}
         onApply={(filters) => {
           stock.setFilters(filters);

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { typedDecimal } from '@/lib/text';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Chips } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
 import { HStack } from '@/ui/layout/HStack';
@@ -32,12 +33,15 @@ interface FilterSheetProps extends StockPermissions {
   base: FacetBase | null;
   /** The search that the counts are for. */
   query: string;
+  /** Why there is no `base`. */
+  error: string | null;
+  onRetry: () => unknown;
   onClose: () => void;
   onApply: (filters: StockFilters) => void;
 }
 
 export function FilterSheet(props: FilterSheetProps) {
-  const { visible, f, base, priceOk, showImg, query, onClose, onApply } = props;
+  const { visible, f, base, priceOk, showImg, query, error, onRetry, onClose, onApply } = props;
   const allowed = { priceOk, showImg };
   const [draft, setDraft] = useState(f);
   const [wasOpen, setWasOpen] = useState(visible);
@@ -67,7 +71,9 @@ export function FilterSheet(props: FilterSheetProps) {
         </HStack>
       }
     >
-      {base ? null : (
+      {base ? null : error ? (
+        <InlineError message={error} action="Retry" onAction={onRetry} />
+      ) : (
         <Text variant="body" tone="sub">
           Loading filter options…
         </Text>

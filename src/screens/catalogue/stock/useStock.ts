@@ -2,7 +2,11 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { createStore } from '@/lib/store';
 import { wl } from '@/net/portal';
-import { useLoad } from '@/ui/data/useLoad';
+import { asRecord } from '@/net/reading';
+import { messageOf, type PortalResult } from '@/net/result';
+import { stateOf, type PageState } from '@/screens/business';
+import { Failure } from '@/ui/data/unwrap';
+import { useLoad, type Load } from '@/ui/data/useLoad';
 
 import { mayFilterImages, mayUsePrices, normFilters, type FacetBase } from './facets';
 import { categoryKey, suggestedFilter, type CategoryParam } from './filterPresets';
@@ -21,7 +25,7 @@ export function useStock(ids: Ids, category?: CategoryParam) {
     ...DEFAULT_STOCK_FILTERS,
     photo: ids ? '' : '1',
   });
-  const options = useLoad(() => wl('filters'), [], normFilters);
+  const options = useLoad(() => wl<never>('filters'), [], readBase);
   const base = options.data ?? null;
   useCategoryParam(base, category, (key) => setFilters({ ...filters, cats: [key] }));
 
@@ -29,8 +33,8 @@ export function useStock(ids: Ids, category?: CategoryParam) {
   const result = useSyncExternalStore(list.subscribe, list.read, list.read);
   const allowed = { priceOk: mayUsePrices(base, result.prices), showImg: mayFilterImages(base) };
   const url = stockUrl({ search, sort, filters, base, allowed });
-  // Waits for the category filter, so that the unfiltered stock doesn't flash first.
-  const isReady = !category || !!base || !options.loading;
+  // The category can't be applied without the options, and the whole stock mustn't pass for it.
+  const isReady = !category || !!base;
   useEffect(() => {
     if (isReady) void list.open(url, ids);
   }, [list, isReady, url, ids]);
@@ -53,6 +57,11 @@ export function useStock(ids: Ids, category?: CategoryParam) {
       allowed,
       result,
     },
+    /** Why the filter options are missing. */
+    optionsError: options.error,
+    reloadOptions: options.reload,
+    /** A failure to show instead of the list. */
+    state: result.state ?? (isReady || options.error === null ? null : failedState(options)),
     /** A suggestion that names a filter sets it; any other is searched for. */
     applySuggest(item: Suggestion) {
       const patch = suggestedFilter(base, item);
@@ -68,6 +77,15 @@ export function useStock(ids: Ids, category?: CategoryParam) {
 }
 
 export type Stock = ReturnType<typeof useStock>;
+
+function readBase(response: PortalResult<never>) {
+  const base = normFilters(response);
+  if (base) return base;
+  throw new Failure(messageOf(response, 'The filter options could not be loaded.'), response);
+}
+
+const failedState = ({ error, errorResponse }: Load<FacetBase>): PageState =>
+  stateOf(asRecord(errorResponse)) ?? { kind: 'error', message: error ?? undefined };
 
 /** Applies the category that the screen was opened with, once the facets have loaded. */
 function useCategoryParam(

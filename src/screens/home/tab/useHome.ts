@@ -6,6 +6,7 @@ import { wl } from '@/net/portal';
 import { asList, asRecord, asText, firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useLoad } from '@/ui/data/useLoad';
+import { useOnReconnect } from '@/ui/data/useOnReconnect';
 
 import { fillRails, inPortalCurrency, readProducts, readSuggestions } from './rails';
 import { DEFAULT_CATEGORIES, readCategory } from '../categories';
@@ -53,6 +54,10 @@ export function useHome(portalSymbol: string) {
     () => inPortalCurrency(newest.data, portalSymbol),
     [newest.data, portalSymbol],
   );
+
+  const loads = [home, categories, orders, wishlist, recommended, suggestions, newest];
+  const failed = loads.filter(({ error }) => error !== null);
+  useOnReconnect(failed.length > 0 && (() => Promise.all(failed.map(({ reload }) => reload()))));
 
   // Even a failed home response may list the categories.
   const listed = [

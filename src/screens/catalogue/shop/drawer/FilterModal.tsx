@@ -26,7 +26,7 @@ export function FilterModal({ visible, onClose, ...sections }: FilterModalProps)
   const styles = useStyles(makeStyles);
   const { lite, gold, deep } = useAccent();
   const insets = useSafePadding();
-  const { total, loading, clearAll } = sections.shop;
+  const { total, loading, error, clearAll } = sections.shop;
   return (
     <Modal
       transparent
@@ -64,7 +64,9 @@ export function FilterModal({ visible, onClose, ...sections }: FilterModalProps)
                 <Text variant="subheading" tone="onPrimary" style={styles.viewLabel}>
                   {loading
                     ? 'Loading…'
-                    : `View ${groupNumber(total)} Item${total === 1 ? '' : 's'}`}
+                    : error
+                      ? 'View Items'
+                      : `View ${groupNumber(total)} Item${total === 1 ? '' : 's'}`}
                 </Text>
               </Gradient>
             </Touchable>
