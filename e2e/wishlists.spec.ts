@@ -44,6 +44,34 @@ test('a failed change is put back or kept, and never shows another list', async 
   await expect(page.getByText('No new list today.')).toBeVisible();
   await button(page, 'Create').click();
   await expect(page.getByRole('heading', { name: 'Diwali' })).toBeVisible();
+
+  // The shop makes this one, and its answer is lost.
+  await button(page, 'New').click();
+  await field(page, 'Wishlist name').fill('Lohri');
+  shop.next(/^POST .*\/wishlists(\?|$)/, { garble: 'empty' });
+  await button(page, 'Create').click();
+  await expect(page.getByText(/may have been saved. Look at your wishlists first/)).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(button(page, /^Lohri/)).toHaveCount(1);
+});
+
+test('a voice note in a new list keeps the remark being typed and the marks', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  for (const id of [1033, 1048]) shop.state.save(102, id, true);
+  await openAs('thomas', WISHLIST_TAB);
+  await button(page, /^For Mother/).click();
+  await expect(lines(page)).toHaveCount(2);
+  const [first, second] = [lines(page).first(), lines(page).last()];
+  await second.getByRole('checkbox', { name: /^Mark/ }).click();
+  await second.getByRole('textbox').fill('Size 54');
+  await button(first, 'Voice Note').click();
+  await button(first, 'Stop').click();
+  await expect(button(first, 'Voice')).toBeVisible();
+  await expect(second.getByRole('textbox')).toHaveValue('Size 54');
+  await expect(page.getByText('1 selected')).toBeVisible();
 });
 
 test('a list gets a photo, is shared and exported', async ({ page, shop, device, openAs }) => {

@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
-import type { Id } from '@/net/reading';
 import type { PieceActionsOnPage } from '@/screens/catalogue';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
@@ -18,9 +17,9 @@ import type { NamedWishlist } from './wishlist';
 interface ListContentProps {
   list: NamedWishlist;
   pieces: PieceActionsOnPage;
-  /** The ids of the marked lines. */
-  marks: readonly Id[];
-  onMarks: (update: (marks: readonly Id[]) => readonly Id[]) => void;
+  /** The keys of the marked lines. */
+  marks: readonly string[];
+  onMarks: (update: (marks: readonly string[]) => readonly string[]) => void;
 }
 
 export function ListContent({ list, pieces, marks, onMarks }: ListContentProps) {
@@ -31,16 +30,16 @@ export function ListContent({ list, pieces, marks, onMarks }: ListContentProps) 
     return error ? <FeedbackState state={state} onRetry={reload} /> : <ListSkeleton count={4} />;
   }
 
-  const marked = lines.filter(({ id }) => marks.includes(id));
-  const mark = (id: Id, isOn: boolean) =>
-    onMarks((ids) => (isOn ? [...ids, id] : ids.filter((other) => other !== id)));
+  const marked = lines.filter(({ key }) => marks.includes(key));
+  const mark = (key: string, isOn: boolean) =>
+    onMarks((keys) => (isOn ? [...keys, key] : keys.filter((other) => other !== key)));
   const moveMarked = () => {
     moveToCart(marked);
     onMarks(() => []);
   };
   const deleteMarked = async () => {
     const failed = await shown.remove(marked);
-    onMarks((ids) => ids.filter((id) => failed.includes(id)));
+    onMarks((keys) => keys.filter((key) => failed.includes(key)));
   };
   return (
     <>
@@ -54,12 +53,12 @@ export function ListContent({ list, pieces, marks, onMarks }: ListContentProps) 
         <ListHead shown={shown} />
         {lines.map((line) => (
           <LineCard
-            key={line.id}
+            key={line.key}
             line={line}
             shown={shown}
             actions={pieces.actions}
-            marked={marks.includes(line.id)}
-            onMark={(isOn) => mark(line.id, isOn)}
+            marked={marks.includes(line.key)}
+            onMark={(isOn) => mark(line.key, isOn)}
           />
         ))}
         {lines.length ? null : (

@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { asId, asRecord, type Id } from '@/net/reading';
+import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useWrite } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
 import { FormMessage } from '@/ui/forms/FormMessage';
@@ -14,14 +16,21 @@ import { Dialog } from '@/ui/overlays/Dialog';
 interface NewListDialogProps {
   visible: boolean;
   onClose: () => void;
+  /** Without an id also when a list may have been created. */
   onCreated: (id: Id | null) => void;
 }
 
 export function NewListDialog({ visible, onClose, onCreated }: NewListDialogProps) {
   const [name, setName] = useState('');
   const [description, setDescription] = useState('');
-  const create = useWrite(() => api.createWishlist(name.trim(), description.trim()), {
+  const sendList = async () => {
+    const response = await api.createWishlist(name.trim(), description.trim());
+    if (isUnanswered(response)) onCreated(null);
+    return response;
+  };
+  const create = useWrite(sendList, {
     visible,
+    unconfirmed: unconfirmed('the list', 'saved', 'at your wishlists'),
     onDone: ({ id, wishlist }) => {
       setName('');
       setDescription('');

@@ -52,7 +52,7 @@ function NamedLists() {
     ({ wishlists }) => asList(wishlists, readList),
   );
   const [selectedId, setSelectedId] = useState<Id | null>(null);
-  const [marks, setMarks] = useState<readonly Id[]>([]);
+  const [marks, setMarks] = useState<readonly string[]>([]);
   const [creating, setCreating] = useState(false);
 
   const selected = lists?.find(({ id }) => String(id) === String(selectedId)) ?? lists?.[0];

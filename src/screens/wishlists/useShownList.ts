@@ -1,7 +1,7 @@
 import { useConfig } from '@/context/app';
 import { getCart } from '@/context/shopping/cart';
 import { errorText } from '@/lib/errors';
-import { asList, asText, type Id } from '@/net/reading';
+import { asText, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
@@ -13,7 +13,7 @@ import { showToast } from '@/ui/overlays/Toast';
 import { confirmed, flash } from './feedback';
 import { pickPhoto, uploadUri } from './media';
 import {
-  readLine,
+  readLines,
   readList,
   readSavedLines,
   shareMessage,
@@ -29,7 +29,7 @@ export type ShownList = ReturnType<typeof useShownList>;
 async function fetchList(id: Id) {
   const { list, lines } = await unwrap(api.wishlistDetail(id), (response) => ({
     list: readList(response.list),
-    lines: asList(response.items, readLine),
+    lines: readLines(response.items),
   }));
   if (lines.length) return { list, lines };
   return unwrap(api.wishlist(), ({ items, wishlist, data }) => ({
@@ -67,7 +67,7 @@ export function useShownList(selected: NamedWishlist) {
   const patch = (line: WishlistItem, change: LineChange) =>
     setData((shown) => ({
       ...shown,
-      lines: shown.lines.map((each) => (each.id === line.id ? { ...each, ...change } : each)),
+      lines: shown.lines.map((each) => (each.key === line.key ? { ...each, ...change } : each)),
     }));
 
   async function update(line: WishlistItem, change: LineChange) {
@@ -108,11 +108,11 @@ export function useShownList(selected: NamedWishlist) {
       if (url) await updateMedia(line, { attachments: [...line.attachments, url] }, 'Attached');
     },
 
-    /** Resolves to the ids of the lines that could not be removed. */
+    /** Resolves to the keys of the lines that could not be removed. */
     async remove(chosen: readonly WishlistItem[]) {
-      const failed: Id[] = [];
+      const failed: string[] = [];
       for (const line of chosen) {
-        if (!(await confirmed(api.removeWishlistItem(id, line.id)))) failed.push(line.id);
+        if (!(await confirmed(api.removeWishlistItem(id, line.id)))) failed.push(line.key);
       }
       await reload();
       return failed;
@@ -129,7 +129,7 @@ export function useShownList(selected: NamedWishlist) {
       if (!response.success) return showToast(messageOf(response, 'Could not share this wishlist'));
       const url = asText(response.share_url);
       await shareText(shareMessage(list.name, app.app_name || app.name, url));
-      flash('Share link ready');
+      if (url) flash('Share link ready');
     },
 
     async exportPdf(withPrices: boolean) {

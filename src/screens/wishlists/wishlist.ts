@@ -19,6 +19,11 @@ export interface NamedWishlist {
 }
 
 export interface WishlistItem {
+  /**
+   * Identifies the line on screen, by its piece: an empty list shows the saved pieces, and the first
+   * change gives these lines other ids.
+   */
+  key: string;
   /** The line's own id. */
   id: Id;
   stock_id: Id;
@@ -67,6 +72,7 @@ export function readLine(value: unknown): WishlistItem | null {
   const stock_id = asId(fields.stock_id);
   if (id === null || stock_id === null) return null;
   return {
+    key: String(stock_id),
     id,
     stock_id,
     name: firstText(fields, 'name'),
@@ -79,6 +85,16 @@ export function readLine(value: unknown): WishlistItem | null {
     attachments: parseAttach(fields.attachments),
     fields,
   };
+}
+
+export function readLines(value: unknown): WishlistItem[] {
+  const keys = new Set<string>();
+  return asList(value, readLine).map((line) => {
+    // A piece can be listed twice.
+    const key = keys.has(line.key) ? `${line.key}-${line.id}` : line.key;
+    keys.add(key);
+    return { ...line, key };
+  });
 }
 
 /** The pieces of the default wishlist, which an empty list shows in place of its own lines. */
