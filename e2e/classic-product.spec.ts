@@ -1,7 +1,15 @@
 import sharp from 'sharp';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, expectAccessible, field, test, visibleText } from './fixtures';
+import {
+  button,
+  dismissAlert,
+  expect,
+  expectAccessible,
+  field,
+  test,
+  visibleText,
+} from './fixtures';
 import type { Shop } from '../sample/server';
 
 test.use(FAKE_CAMERA);
@@ -37,9 +45,13 @@ test('a piece loads after a failure, and is saved, compared and asked about', as
   await expect(visibleText(page, 'Complete the Set')).toBeVisible();
   await expectAccessible(page);
 
-  shop.next(/^POST .*\/items/, { status: 500 });
-  await button(page, 'Save this piece').click();
-  await expect(visibleText(page, 'Could not save to your wishlist')).toBeVisible();
+  for (const request of [/^GET .*\/wishlists/, /^POST .*\/items/]) {
+    shop.next(request, { status: 500 });
+    await button(page, 'Save this piece').click();
+    await expect(visibleText(page, 'Could not save to your wishlist')).toBeVisible();
+    await expect(visibleText(page, 'Could not save to your wishlist')).toBeHidden();
+  }
+  expect(lastPost(shop, '/wishlists'), 'no other list is created').toBeUndefined();
   await button(page, 'Save this piece').click();
   await expect(visibleText(page, '♥ Saved to wishlist')).toBeVisible();
   expect(lastPost(shop, '/items')).toEqual({ stock_id: REPORTED, qty: 1 });
@@ -58,6 +70,9 @@ test('a piece loads after a failure, and is saved, compared and asked about', as
     name: 'Thomas',
     message: expect.stringMatching(/^\[Best Price Enquiry\] Please share .*\nPiece: /),
   });
+  await expect(button(page, 'Send Request')).toBeDisabled();
+  await field(page, 'Your message — size, customization, pricing…').fill('In platinum?');
+  await expect(button(page, 'Send Request')).toBeEnabled();
 });
 
 test('an administrator uploads and removes a certificate', async ({
@@ -70,7 +85,10 @@ test('an administrator uploads and removes a certificate', async ({
   await openAs('vikram', classic);
   await expect(visibleText(page, 'Stone certificates')).toBeVisible();
   await device.answer('imagePicker', 'library', [{ uri: png, name: 'scan.png' }]);
+  // The shop keeps the certificate, and its answer is lost.
+  shop.next(/^POST .*\/item-certificates/, { garble: 'empty' });
   await button(page, 'Upload').click();
+  await dismissAlert(page, /may have been saved/);
   await expect(visibleText(page, /Vikram Shah/)).toBeVisible();
   const { title } = lastPost(shop, '/item-certificates') as { title: string };
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, test } from './fixtures';
+import { button, dismissAlert, expect, field, test } from './fixtures';
 import type { Shop } from '../sample/server';
 import { ORDER_STEP_MS } from '../sample/shopping/orders';
 
@@ -57,6 +57,9 @@ test('a return keeps its reason after a failure; the invoice opens', async ({
   shop.next(/\/returns/, { status: 503 });
   await button(page, 'Submit Request').click();
   await expect(page.getByText('The shop answers 503.')).toBeVisible();
+  shop.next(/\/returns/, { status: 504, body: {} });
+  await button(page, 'Submit Request').click();
+  await dismissAlert(page, /may have been sent/);
   await button(page, 'Submit Request').click();
   await expect(page.getByText('Return / Exchange')).toBeHidden();
   expect(lastBody(shop, '/returns')).toEqual({

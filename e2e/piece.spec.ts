@@ -1,4 +1,4 @@
-import { button, expect, expectAccessible, test, type DeviceStart } from './fixtures';
+import { button, dismissAlert, expect, expectAccessible, test, type DeviceStart } from './fixtures';
 import type { Shop } from '../sample/server';
 
 /** Pieces of the sample shop. */
@@ -116,6 +116,10 @@ test('one tap asks for a price or orders the piece', async ({ page, shop, open }
     kind: 'purchase_order',
     items: [{ id: UNPRICED, qty: 1, comment: '' }],
   });
+
+  shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
+  await button(page, 'Quotation').click();
+  await dismissAlert(page, /may have been sent/);
 });
 
 test('a certificate opens at the laboratory', async ({ page, shop, open, device }) => {

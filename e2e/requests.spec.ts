@@ -1,5 +1,6 @@
 import {
   button,
+  dismissAlert,
   expect,
   expectAccessible,
   openStock,
@@ -128,7 +129,7 @@ test('a piece is tried on, and only that page can end it', async ({ page, open, 
   await expect(page.locator('iframe')).toHaveCount(0);
 });
 
-test('an order reports back although its sheet was closed and opened again', async ({
+test('an order reports back although its sheet was closed, and leaves later pieces to the next', async ({
   page,
   open,
   shop,
@@ -144,12 +145,23 @@ test('an order reports back although its sheet was closed and opened again', asy
   await expect(button(page, 'Sending…')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
+  await stock.getByRole('checkbox', { name: 'Select' }).nth(1).click();
   await button(stock, /Purchase order/).click();
   await expect(button(page, 'Sending…')).toBeDisabled();
+  const note = page.getByRole('dialog').getByRole('textbox', { name: 'Note' });
+  await note.fill('For Diwali');
   respond();
-  await expect(page.getByRole('heading', { name: 'Purchase order sent' })).toBeVisible();
-  await button(page, 'OK').click();
-  await expect(stock.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  await dismissAlert(page, 'Purchase order sent');
+  await expect(page.getByRole('dialog').getByText('1 piece', { exact: true })).toBeVisible();
+
+  // The shop takes this one, and its answer is lost.
+  shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
+  await button(page, 'Send purchase order').click();
+  await dismissAlert(page, /may have been sent. Look under Requests first/);
+  await expect(note).toHaveValue('For Diwali');
+  await expect(page.getByText('1 selected')).toBeVisible();
+  const orders = shop.requests.filter(({ path }) => path.endsWith('/enquiries'));
+  expect(orders.map(({ body }) => (body as { items: unknown[] }).items.length)).toEqual([1, 1]);
 });
 
 test('the wishlist stays when its ids cannot be loaded again', async ({ page, open, shop }) => {

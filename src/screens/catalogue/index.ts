@@ -1,5 +1,5 @@
 export type { PieceActions, PieceActionsOnPage } from './actions/pieceActions';
-export { type QuoteKind } from './quote/enquiry';
+export { MAYBE_REQUESTED, type QuoteKind } from './quote/enquiry';
 export { HeartBtn } from './card/HeartBtn';
 export { useIsSaved } from './actions/usePieceStatus';
 export { PieceCard } from './card/PieceCard';

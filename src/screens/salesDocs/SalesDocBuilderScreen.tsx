@@ -8,6 +8,7 @@ import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -33,15 +34,13 @@ import {
   type SalesDocType,
 } from './salesDoc';
 
-const UNCONFIRMED =
-  'We could not confirm this. The document may have been saved, so please look at your list of documents before you try again.';
-
 /** Resolves to the new document's id. */
 async function createDocument(type: SalesDocType, request: SalesDocRequest) {
   const response = await (type === 'po' ? api.createPO(request) : api.createQuotation(request));
-  if (response._timeout || response._network) throw new Failure(UNCONFIRMED);
   const id = response.success ? asId(asRecord(response.doc).id) : null;
-  if (id === null) throw new Failure(messageOf(response, 'Could not generate the document.'));
+  if (id === null) {
+    throw new Failure(messageOf(response, 'Could not generate the document.'), response);
+  }
   return id;
 }
 
@@ -61,6 +60,7 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
       // The user has moved on, and the screen that is on top by now must stay.
       showToast(type === 'po' ? 'Purchase order created' : 'Quotation created', { success: true });
     },
+    unconfirmed: unconfirmed('the document', 'saved', 'at your list of documents'),
   });
   const generate = () => (isAuthed ? create.run() : nav?.navigate('Login'));
 

@@ -1,7 +1,7 @@
 import { useStore } from '@/lib/store';
-import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
+import { pieceImages, pieceTitle } from '@/net/piece';
 
-import type { PieceActionState } from './pieceActions';
+import { removeSent, type PieceActionState } from './pieceActions';
 import { SavedToast } from './SavedToast';
 import { useBarBottom } from './SelectionBar';
 import { QuoteSheet } from '../quote/QuoteSheet';
@@ -16,20 +16,17 @@ export function ActionHost({ state }: { state: PieceActionState }) {
   const barHeight = useStore(state.barHeight);
   const barBottom = useBarBottom();
   const hasBar = useStore(selection).size > 0;
-  const clear = (sent: readonly PieceRecord[]) => {
-    // The sheet may have been opened for other pieces since.
-    const shown = quote.get()?.items ?? sent;
-    if (!shown.some(({ id }) => sent.some((piece) => piece.id === id))) return;
-    quote.set(null);
-    selection.set(new Map());
-  };
   return (
     <>
       <SavedToast
         toast={state.toast}
         bottom={barBottom + (hasBar ? barHeight + 12 : CHAT_BUBBLE_HEIGHT)}
       />
-      <QuoteSheet q={useStore(quote)} onClose={() => quote.set(null)} onSent={clear} />
+      <QuoteSheet
+        q={useStore(quote)}
+        onClose={() => quote.set(null)}
+        onSent={(sent) => removeSent(state, sent)}
+      />
       <TryOnWeb
         piece={tryOnPiece && { ...tryOnPiece, title: pieceTitle(tryOnPiece) }}
         image={(tryOnPiece && pieceImages(tryOnPiece)[0]) ?? ''}

@@ -121,3 +121,26 @@ it("sorts the selection by id, and opens a piece's quotation sheet and chat", as
     context: expect.objectContaining({ kind: 'product', stock_id: 30, label: 'Piece' }),
   });
 });
+
+it('keeps the pieces that were ticked, and asked about, after an order was sent', async () => {
+  const { state, piece } = await setUp();
+  const { removeSent, selectedPieces } = await import('./pieceActions');
+  const [sent, later, other] = [piece(0), piece(1), piece(2)];
+  const select = (...pieces: (typeof sent)[]) =>
+    state.selection.set(new Map(pieces.map((entry) => [String(entry.id), entry])));
+  const left = () => [selectedPieces(state.selection.get()), state.quote.get()?.items];
+
+  select(sent);
+  state.quote.set({ kind: 'purchase_order', items: [sent] });
+  removeSent(state, [sent]);
+  expect(left()).toEqual([[], undefined]);
+
+  select(sent, later);
+  state.quote.set({ kind: 'purchase_order', items: [sent, later] });
+  removeSent(state, [sent]);
+  expect(left()).toEqual([[later], [later]]);
+
+  state.quote.set({ kind: 'quotation', items: [other] });
+  removeSent(state, [later]);
+  expect(left()).toEqual([[], [other]]);
+});

@@ -9,11 +9,12 @@ import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
 import type { ChatContext } from '@/screens/chat';
+import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import type { NavActions } from '@/ui/navigation/nav';
 
 import { addHold, dropHold, HOLD_HOURS, holdOn, loadHolds, type PieceHold } from './holds';
 import { toggleSave } from './saves';
-import { codeOf, type QuoteRequest } from '../quote/enquiry';
+import { codeOf, MAYBE_REQUESTED, type QuoteRequest } from '../quote/enquiry';
 
 type PieceHandler = (piece: PieceRecord) => unknown;
 
@@ -81,6 +82,15 @@ export function toggleSel({ selection }: PieceActionState, piece: PieceRecord): 
   const next = new Map(selection.get());
   if (!next.delete(String(piece.id))) next.set(String(piece.id), piece);
   selection.set(next);
+}
+
+/** Pieces may have been ticked, and the sheet opened for others, while the request was on its way. */
+export function removeSent({ selection, quote }: PieceActionState, sent: readonly PieceRecord[]) {
+  const isLeft = ({ id }: PieceRecord) => !sent.some((piece) => piece.id === id);
+  selection.set(new Map([...selection.get()].filter(([, piece]) => isLeft(piece))));
+  const open = quote.get();
+  const items = open?.items.filter(isLeft) ?? [];
+  if (open && items.length < open.items.length) quote.set(items.length ? { ...open, items } : null);
 }
 
 interface PieceActionsOptions {
@@ -161,6 +171,7 @@ async function hold(piece: PieceRecord): Promise<void> {
   const item = { id: piece.id, code: codeOf(piece), name: pieceTitle(piece) };
   const body = { ...trackAttempt(piece, 'hold'), type: 'hold', hours: HOLD_HOURS, items: [item] };
   const response = await postToPortal('request', body);
+  if (warnIfUnanswered(response, MAYBE_REQUESTED)) return loadHolds();
   if (response.success) {
     addHold(Number(piece.id));
     void loadHolds();

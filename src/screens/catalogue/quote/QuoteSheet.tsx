@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { track } from '@/diagnostics/analytics';
@@ -24,6 +24,7 @@ import { View } from '@/ui/View';
 import {
   codeOf,
   MAX_COMMENT_LENGTH,
+  MAYBE_REQUESTED,
   enquiryOf,
   sendEnquiry,
   type QuoteEntries,
@@ -60,9 +61,14 @@ const EMPTY_ENTRIES: QuoteEntries = { note: '', quantities: {}, comments: {} };
 
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
-  // Keeps the last request rendered while the sheet slides out; a new one resets the form.
-  const [shown, setShown] = useState({ q, formKey: 0 });
-  if (q && q !== shown.q) setShown({ q, formKey: shown.formKey + 1 });
+  // Keeps the last request rendered while the sheet slides out. The form resets when it opens again,
+  // and keeps what was typed when pieces leave the open sheet.
+  const [shown, setShown] = useState({ q, open: false, formKey: 0 });
+  const open = q !== null;
+  if (open !== shown.open || (q && q !== shown.q)) {
+    const isOpening = open && !shown.open;
+    setShown({ q: q ?? shown.q, open, formKey: shown.formKey + (isOpening ? 1 : 0) });
+  }
 
   // Outside the form, so that a reopened sheet can't send while the last request is on its way.
   const send = useWrite(
@@ -77,10 +83,11 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
         onSent(items);
       },
       onFailed: (message) => showAlert('Could not send', message),
+      unconfirmed: MAYBE_REQUESTED,
     },
   );
   return shown.q ? (
-    <QuoteForm key={shown.formKey} q={shown.q} open={q !== null} send={send} onClose={onClose} />
+    <QuoteForm key={shown.formKey} q={shown.q} open={open} send={send} onClose={onClose} />
   ) : null;
 }
 
@@ -97,12 +104,11 @@ function QuoteForm({ q, open, send, onClose }: QuoteFormProps) {
   const [kind, setKind] = useState(q.kind);
   const [entries, setEntries] = useState(EMPTY_ENTRIES);
   const texts = TEXTS[kind];
-  useEffect(() => {
-    track('quotation.start', {
-      module: 'quotation',
-      props: { kind: q.kind, items: q.items.length },
-    });
-  }, [q]);
+  const trackStart = useEffectEvent(() => {
+    const props = { kind: q.kind, items: q.items.length };
+    track('quotation.start', { module: 'quotation', props });
+  });
+  useEffect(() => trackStart(), []);
 
   return (
     <Sheet

@@ -3,6 +3,7 @@ import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { pieceTitle, type PieceRecord } from '@/net/piece';
 import type { Id } from '@/net/reading';
 import { postToPortal } from '@/screens/business';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 
 export type QuoteKind = 'quotation' | 'purchase_order';
 
@@ -33,6 +34,8 @@ export interface EnquiryRequest {
 type Enquiry = Omit<EnquiryRequest, 'channel' | 'correlation_id'>;
 
 export const MAX_COMMENT_LENGTH = 500;
+
+export const MAYBE_REQUESTED = unconfirmed('your request', 'sent', 'under Requests');
 
 /** The code that identifies a piece in requests. */
 export const codeOf = ({ design_code, name }: PieceRecord) => design_code || name;

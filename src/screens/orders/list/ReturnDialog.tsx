@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { Chips } from '@/ui/forms/Chip';
@@ -23,7 +24,9 @@ const RETURN_TYPES = [
 
 async function sendRequest(request: ReturnRequest) {
   const response = await api.createReturn(request);
-  if (!response.success) throw new Failure(messageOf(response, 'Could not submit request'));
+  if (!response.success) {
+    throw new Failure(messageOf(response, 'Could not submit request'), response);
+  }
   return { request, message: messageOf(response, 'Request submitted') };
 }
 
@@ -36,6 +39,7 @@ export function useReturnRequest() {
       showToast(message, { success: true });
     },
     onFailed: (message) => showToast(message),
+    unconfirmed: unconfirmed('your request', 'sent', 'at the order’s status'),
   });
   return { order, open: setOrder, close: () => setOrder(null), send };
 }

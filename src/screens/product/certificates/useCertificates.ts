@@ -6,6 +6,7 @@ import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
@@ -21,6 +22,7 @@ import { readDesignCertificates } from './labCerts';
 import { useExclusiveAction } from './useExclusiveAction';
 
 const MAX_BYTES = 10 << 20;
+const MAYBE_SAVED = unconfirmed('the certificate', 'saved', 'at the list of certificates');
 
 /** The data and actions of the certificates panel. Mount it anew for another piece. */
 export function useCertificates(id: Id | null, code: string, name: string) {
@@ -53,12 +55,11 @@ export function useCertificates(id: Id | null, code: string, name: string) {
   const upload = (source: CertificateSource) =>
     run(async () => {
       if (id === null) return;
-      const certificate = await pickAndUpload(source, {
-        item: { id, code, name },
-        count: documents.length,
-        user,
-        onProgress: setProgress,
-      }).finally(() => setProgress(null));
+      const item = { id, code, name };
+      const details = { item, count: documents.length, user, onProgress: setProgress };
+      const certificate = await pickAndUpload(source, details, filed.reload).finally(() =>
+        setProgress(null),
+      );
       if (certificate) setUploaded((earlier) => [certificate, ...earlier]);
     });
 
@@ -88,8 +89,12 @@ export function useCertificates(id: Id | null, code: string, name: string) {
   };
 }
 
-/** Null when the user cancels; rejects with the message to show. */
-async function pickAndUpload(source: CertificateSource, upload: Omit<CertificateUpload, 'image'>) {
+/** Null when the user cancels or no answer came; rejects with the message to show. */
+async function pickAndUpload(
+  source: CertificateSource,
+  upload: Omit<CertificateUpload, 'image'>,
+  reloadList: () => unknown,
+) {
   try {
     const image = await pickCertificateImage(source);
     if (image === 'denied') throw new Failure('Camera permission denied.');
@@ -99,6 +104,10 @@ async function pickAndUpload(source: CertificateSource, upload: Omit<Certificate
     }
     upload.onProgress(0);
     const response = await uploadCertificate({ ...upload, image });
+    if (warnIfUnanswered(response, MAYBE_SAVED)) {
+      void reloadList();
+      return null;
+    }
     const certificate = response.success ? readItemCertificate(response.certificate) : null;
     if (!certificate) throw new Failure(messageOf(response, 'Upload failed.'));
     return certificate;

@@ -7,6 +7,7 @@ import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
@@ -23,6 +24,7 @@ import { View } from '@/ui/View';
 import type { ClassicPiece } from './piece';
 import { Panel } from '../detail/Panel';
 
+const MAYBE_SENT = unconfirmed('your request', 'sent', 'for our reply');
 const THANKS = 'Thank you! Our concierge will reach out to you shortly.';
 
 async function submitConsult(question: Parameters<typeof api.askQuestion>[0]) {
@@ -37,6 +39,8 @@ export function useConsultation(piece: ClassicPiece) {
   const [isOpen, setOpen] = useState(false);
   const [subject, setSubject] = useState('');
   const [status, setStatus] = useState<{ text: string; success: boolean } | null>(null);
+  /** The form's values as they were last sent; any edit replaces the object. */
+  const [sent, setSent] = useState<unknown>(null);
   const pieceName = firstText(piece.product, 'name') || piece.code;
   const reference = `${pieceName} (${piece.code || piece.id})`;
 
@@ -45,6 +49,7 @@ export function useConsultation(piece: ClassicPiece) {
   const send = useWrite(submitConsult, {
     onDone: () => report(THANKS, true),
     onFailed: (message) => report(message, false),
+    unconfirmed: MAYBE_SENT,
   });
   const form = useForm(
     {
@@ -61,7 +66,7 @@ export function useConsultation(piece: ClassicPiece) {
         return { text, fields: name ? ['email', 'phone'] : ['name'] };
       }
       const message = `[${subject}] ${values.message}\nPiece: ${reference}`;
-      await send.run({ stock_id: piece.id, name, email, phone, message });
+      if (await send.run({ stock_id: piece.id, name, email, phone, message })) setSent(values);
       return null;
     },
   );
@@ -79,6 +84,7 @@ export function useConsultation(piece: ClassicPiece) {
     subject,
     pieceName,
     form,
+    isSent: form.values === sent,
     status,
     close: () => setOpen(false),
     askForAdvice: () => openConsult('Consultation'),
@@ -115,7 +121,13 @@ export function ConsultationDialog({ model }: { model: ReturnType<typeof useCons
         placeholder="Your message — size, customization, pricing…"
         style={styles.message}
       />
-      <ActionButton title="Send Request" icon="send" loading={form.busy} onPress={form.submit} />
+      <ActionButton
+        title="Send Request"
+        icon="send"
+        loading={form.busy}
+        disabled={model.isSent}
+        onPress={form.submit}
+      />
       {status?.success ? (
         <Text role="status" variant="label" tone="success">
           {status.text}

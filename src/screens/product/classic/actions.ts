@@ -8,12 +8,15 @@ import { asId, asList, asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { shareText } from '@/platform/share';
 import type { ChatContext } from '@/screens/chat';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useNav } from '@/ui/navigation/nav';
 import { showToast } from '@/ui/overlays/Toast';
 
 import type { ClassicPiece } from './piece';
 import { certificateError, openCertificate } from '../certificates/open';
 import { COMPARE_MAX, getCompare, onCompareChange, toggleCompare } from '../compare/compareList';
+
+const MAYBE_SAVED = unconfirmed('the piece', 'saved', 'in your wishlist');
 
 const toast = (text: string) => showToast(text, { duration: 1800 });
 
@@ -23,15 +26,16 @@ export function useSwitches() {
   return (key: string) => feat('product', key);
 }
 
-/** Saves into the user's first named list, which is created if need be. */
-async function saveToFirstList(id: Id): Promise<boolean> {
+/** Saves into the user's first named list, which is created if there is none. */
+async function saveToFirstList(id: Id) {
   const lists = await api.wishlists();
-  let listId = lists.success ? asId(asList(lists.wishlists, asRecord)[0]?.id) : null;
+  if (!lists.success) return null;
+  let listId = asId(asList(lists.wishlists, asRecord)[0]?.id);
   if (listId === null) {
     const created = await api.createWishlist('My Wishlist');
     listId = created.success ? asId(created.id) : null;
   }
-  return listId !== null && !!(await api.addWishlistItem(listId, id, 1)).success;
+  return listId === null ? null : api.addWishlistItem(listId, id, 1);
 }
 
 /** The heart starts off, and turning it off again sends nothing. */
@@ -54,9 +58,11 @@ export function useHeart(id: Id, onSaving: () => void) {
     onSaving();
     const wasSaved = wishlist.has(id);
     wishlist.bump(id);
-    if (await saveToFirstList(id)) return toast('♥ Saved to wishlist');
+    const response = await saveToFirstList(id);
+    if (response?.success) return toast('♥ Saved to wishlist');
     setOn(false);
     if (!wasSaved) unbump(id);
+    if (warnIfUnanswered(response, MAYBE_SAVED)) return;
     showToast('Could not save to your wishlist. Please try again.');
   }
 

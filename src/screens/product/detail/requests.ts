@@ -32,8 +32,7 @@ export async function sendRequest(kind: QuoteKind, piece: PieceSummary) {
     props: { kind, items: 1 },
   });
   const body = { ...requestBody(kind, piece), channel: 'app', correlation_id };
-  const { success, message } = await postToPortal('enquiries', body);
-  return success
-    ? { success, message: SENT[kind] }
-    : { success, message: message || 'Could not send. Please retry.' };
+  const reply = await postToPortal('enquiries', body);
+  const message = reply.success ? SENT[kind] : reply.message || 'Could not send. Please retry.';
+  return { ...reply, message };
 }

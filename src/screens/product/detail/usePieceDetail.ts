@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
 import { mediaUrl } from '@/config/media';
 import { track } from '@/diagnostics/analytics';
@@ -8,7 +8,7 @@ import { wl } from '@/net/portal';
 import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import { usePieceActions, type QuoteKind } from '@/screens/catalogue';
+import { MAYBE_REQUESTED, usePieceActions, type QuoteKind } from '@/screens/catalogue';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad, type Load } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -59,7 +59,7 @@ export function usePieceDetail(id: Id) {
     piece: detail && pieceFor(detail, photos),
     actions,
     host,
-    request: useRequest(summary),
+    request: useRequests(summary),
   };
 }
 
@@ -109,21 +109,24 @@ function useRail(url: string, title: string, enabled: boolean): Load<RailItem[]>
 
 const TOAST_MS = 3200;
 
-function useRequest(summary: Parameters<typeof sendRequest>[1] | null) {
-  const [kind, setKind] = useState<QuoteKind>('quotation');
-  const write = useWrite(
-    (requestKind: QuoteKind) => {
-      setKind(requestKind);
-      return sendRequest(requestKind, summary!);
-    },
-    {
-      onDone: ({ message }) => showToast(message, { success: true, duration: TOAST_MS }),
-      onFailed: (message) => showToast(message, { duration: TOAST_MS }),
-    },
-  );
+type Summary = Parameters<typeof sendRequest>[1] | null;
+
+/** One request at a time. */
+function useRequests(summary: Summary) {
+  const quotation = useRequest('quotation', summary);
+  const order = useRequest('purchase_order', summary);
+  const sending = quotation.busy ? 'quotation' : order.busy ? 'purchase_order' : null;
   return {
     /** The kind of request in flight. */
-    sending: write.busy ? kind : null,
-    send: (requestKind: QuoteKind) => void (summary && write.run(requestKind)),
+    sending,
+    send: (kind: QuoteKind) =>
+      void (summary && !sending && (kind === 'quotation' ? quotation : order).run()),
   };
 }
+
+const useRequest = (kind: QuoteKind, summary: Summary) =>
+  useWrite(() => sendRequest(kind, summary!), {
+    onDone: ({ message }) => showToast(message, { success: true, duration: TOAST_MS }),
+    onFailed: (message) => showToast(message, { duration: TOAST_MS }),
+    unconfirmed: MAYBE_REQUESTED,
+  });
