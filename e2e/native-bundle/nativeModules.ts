@@ -156,11 +156,21 @@ class NativeResponse extends SharedObject {
     this.fetched.headers.forEach((value, name) => headers.push([name, value]));
     return headers;
   }
-  text() {
-    return this.fetched.text();
+  async text() {
+    return (await this.#received()).toString();
   }
-  arrayBuffer() {
-    return this.fetched.arrayBuffer();
+  async arrayBuffer() {
+    return Uint8Array.from(await this.#received()).buffer;
+  }
+  /** As on Android, a connection that is lost halfway ends the body without an error. */
+  async #received() {
+    const chunks: Uint8Array[] = [];
+    const reader = this.fetched.body?.getReader();
+    const readChunk = () => reader?.read().catch(() => undefined);
+    for (let chunk = await readChunk(); chunk?.value; chunk = await readChunk()) {
+      chunks.push(chunk.value);
+    }
+    return Buffer.concat(chunks);
   }
 }
 

@@ -7,7 +7,7 @@ import { getErpToken } from '@/net/erp/core';
 import { wlOrigin } from '@/net/portalOrigin';
 import { asRecord, asText, firstText } from '@/net/reading';
 import { getToken } from '@/net/storefront/core';
-import { download, writeTemporary } from '@/platform/files';
+import { download, readBody, writeTemporary } from '@/platform/files';
 
 import { htmlToDefaultPdf } from './pdf';
 
@@ -84,12 +84,14 @@ export async function fetchDoc(address: string): Promise<FetchedDoc> {
     const isJson = type.includes('json');
     if (!response.ok || isJson) throw new Error(await refusalOf(response, isJson));
     if (!type.includes('pdf')) {
-      if (type.includes('html')) return { kind: 'html', html: await response.text() };
+      if (type.includes('html')) {
+        const page = await readBody(response).catch(downloadFailed);
+        return { kind: 'html', html: new TextDecoder().decode(page) };
+      }
       throw new Error(unavailable(`unexpected ${type || 'response'}`));
     }
-    const body = await response.arrayBuffer().catch(() => null);
-    if (!body) throw new Error('Could not read the PDF.');
-    const blob = new Uint8Array(body);
+    const blob = await readBody(response).catch(() => null);
+    if (!blob) throw new Error('Could not read the PDF.');
     if (String.fromCharCode(...blob.subarray(0, PDF_SIGNATURE.length)) !== PDF_SIGNATURE) {
       throw new Error('The server did not return a valid PDF document.');
     }

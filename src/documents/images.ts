@@ -2,7 +2,7 @@
 import { BUNDLED_BRAND_LOGO } from '@/config/brandLogo';
 import { toBase64 } from '@/lib/base64';
 import { withDeadline } from '@/net/deadline';
-import { assetFile, deleteFile, readBase64, writeTemporary } from '@/platform/files';
+import { assetFile, deleteFile, readBase64, readBody, writeTemporary } from '@/platform/files';
 import { editImage } from '@/platform/imageEditor';
 
 const FETCH_TIMEOUT_MS = 12_000;
@@ -22,7 +22,7 @@ const fetchImage = (address: string, timeoutMs: number) =>
     const type = response.headers.get('content-type')?.split(';')[0]?.trim() ?? '';
     return {
       type: PLAIN_TYPE.test(type) ? type : 'image/jpeg',
-      bytes: new Uint8Array(await response.arrayBuffer()),
+      bytes: await readBody(response),
     };
   }, timeoutMs);
 

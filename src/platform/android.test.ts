@@ -49,3 +49,21 @@ it.each([
   await playSound(1);
   expect(player.release).toHaveBeenCalledOnce();
 });
+
+it.each([
+  ['half a PDF', '%PDF-1.4 …', { 'content-length': '4000' }, false],
+  ['half a PDF of unknown length', '%PDF-1.4 …', {}, false],
+  ['a whole PDF of unknown length', '%PDF-1.4 … %%EOF\n', {}, true],
+  ['half an image', 'ÿØÿ', { 'content-length': '9' }, false],
+  ['a whole text', 'abc', { 'content-length': '3' }, true],
+  ['a text that is still packed', 'abc', { 'content-length': '9', 'content-encoding': 'x' }, true],
+])('a body that ends early is refused: %s', async (_, body, headers, isAccepted) => {
+  const { readBody } = await android<typeof import('./files')>('files');
+  const read = readBody(new Response(body, { headers }));
+  expect(
+    await read.then(
+      () => true,
+      () => false,
+    ),
+  ).toBe(isAccepted);
+});

@@ -11,6 +11,32 @@ export async function download(
   return response as unknown as Response;
 }
 
+/** Only line breaks or a little padding may follow it. */
+const PDF_END = '%%EOF';
+const PDF_END_RANGE = 1024;
+
+function isCutPdf(bytes: Uint8Array) {
+  const text = (part: Uint8Array) => String.fromCharCode(...part);
+  return (
+    text(bytes.subarray(0, 5)) === '%PDF-' &&
+    !text(bytes.subarray(-PDF_END_RANGE)).includes(PDF_END)
+  );
+}
+
+/**
+ * Reads a response to its end. When the connection is lost halfway, Expo's `arrayBuffer()` and
+ * `text()` resolve with what has arrived; this rejects.
+ */
+export async function readBody(response: Response): Promise<Uint8Array> {
+  const bytes = new Uint8Array(await response.arrayBuffer());
+  const { headers } = response;
+  // Expo leaves out the length of a body that it has unpacked.
+  const length = headers.has('content-encoding') ? null : headers.get('content-length');
+  const isCut = length === null ? isCutPdf(bytes) : bytes.length < Number(length);
+  if (isCut) throw new Error('The connection was lost during the download.');
+  return bytes;
+}
+
 /** Writes a file to the cache directory, overwriting one of the same name; returns its URI. */
 export async function writeTemporary(name: string, data: Uint8Array | string): Promise<string> {
   const { File, Paths } = await import('expo-file-system');

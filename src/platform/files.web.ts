@@ -11,6 +11,10 @@ export const download = (
   { headers, signal, redirect = 'error' }: Download,
 ): Promise<Response> => fetch(url, { headers, signal, credentials: 'omit', redirect });
 
+/** Browsers reject when the connection is lost halfway. */
+export const readBody = async (response: Response): Promise<Uint8Array> =>
+  new Uint8Array(await response.arrayBuffer());
+
 const names = new Map<string, string>();
 const deleted = new Set<string>();
 

@@ -4,7 +4,14 @@ import { withDeadline } from '@/net/deadline';
 import { erpapi } from '@/net/erp';
 import { erpUrl, getErpToken } from '@/net/erp/core';
 import { asFlag, asList, asRecord } from '@/net/reading';
-import { documentUri, download, fileExists, readBase64, writeTemporary } from '@/platform/files';
+import {
+  documentUri,
+  download,
+  fileExists,
+  readBase64,
+  readBody,
+  writeTemporary,
+} from '@/platform/files';
 
 import { isErpUrl, isWebUrl, withErpToken } from '../erpStock/photos/urls';
 import { hideToken } from '../fetchDoc';
@@ -45,9 +52,9 @@ function fetchServerCopy(entry: CatalogueEntry) {
       throw new Error(`No PDF from the server (${response.status}).`);
     if (type && !/pdf|octet-stream/.test(type))
       throw new Error('The server sent something that is not a PDF.');
-    const body = await response.arrayBuffer().catch(() => null);
-    if (!body) throw new Error('read failed');
-    return { type: type || PDF_MIME, bytes: new Uint8Array(body) };
+    const bytes = await readBody(response).catch(() => null);
+    if (!bytes) throw new Error('read failed');
+    return { type: type || PDF_MIME, bytes };
   }, DOWNLOAD_TIMEOUT_MS);
 }
 

@@ -1,6 +1,6 @@
 import { withDeadline } from '@/net/deadline';
 import { showAlert } from '@/platform/alerts';
-import { deleteFile, download, writeTemporary } from '@/platform/files';
+import { deleteFile, download, readBody, writeTemporary } from '@/platform/files';
 import { openLinkOrThrow } from '@/platform/links';
 import { canShareFiles, shareFile } from '@/platform/share';
 
@@ -52,7 +52,7 @@ async function fetchDocument(url: string, extension: string, signal: AbortSignal
   }
 
   const contentLength = Number(response.headers.get('content-length'));
-  const data = contentLength > MAX_BYTES ? null : await readBytes(response);
+  const data = contentLength > MAX_BYTES ? null : await readBody(response).catch(unreadable);
   if (!data?.length || data.length > MAX_BYTES) {
     throw new Error('Certificate file is empty or exceeds 20 MB.');
   }
@@ -62,12 +62,8 @@ async function fetchDocument(url: string, extension: string, signal: AbortSignal
   return { data, mime };
 }
 
-async function readBytes(response: Response): Promise<Uint8Array> {
-  try {
-    return new Uint8Array(await response.arrayBuffer());
-  } catch {
-    throw new Error('Could not read the certificate file.');
-  }
+function unreadable(): never {
+  throw new Error('Could not read the certificate file.');
 }
 
 /** Alerts the user that a certificate could not be opened or shared. */

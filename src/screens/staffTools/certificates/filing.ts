@@ -9,7 +9,7 @@ import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
-import { download, writeTemporary } from '@/platform/files';
+import { download, readBody, writeTemporary } from '@/platform/files';
 import { openWebLink } from '@/platform/links';
 import { canShareFiles, openShareSheet } from '@/platform/share';
 import {
@@ -41,7 +41,7 @@ async function downloadCert(certificate: ItemCertificate, name: string) {
     // Some servers send their error page with the status 200.
     const isErrorPage = /html|json/i.test(response.headers.get('content-type') ?? '');
     if (!response.ok || isErrorPage) throw new Error('The server did not send the document.');
-    return new Uint8Array(await response.arrayBuffer());
+    return readBody(response);
   }, DOWNLOAD_TIMEOUT_MS);
   return writeTemporary(name, bytes);
 }
