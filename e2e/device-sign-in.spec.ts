@@ -66,7 +66,8 @@ test('only the enrolled face signs in, even from a sideways photo', async ({
   await open();
   await page.getByRole('checkbox', { name: 'Enable Face Login on this device' }).click();
   await signIn(page);
-  await scan(page, device, await facePicture(PEOPLE.enrolled, { size: 1600 }), 'Enroll Face');
+  const picture = await facePicture(PEOPLE.enrolled, { size: 1600, bystander: PEOPLE.stranger });
+  await scan(page, device, picture, 'Enroll Face');
   await restartSignedOut(page, shop);
 
   await expect(button(page, 'Scan to Login')).toBeVisible();

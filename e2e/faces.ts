@@ -18,12 +18,23 @@ export const PEOPLE = {
   nobody: { photo: 1, x: 250, y: 250, side: 420 },
 } satisfies Record<string, Crop>;
 
-/** For `device.answer('camera', 'picture', …)`. */
-export async function facePicture({ photo, x, y, side }: Crop, { size = 640, rotate = 0 } = {}) {
-  const face = await sharp(`${DEMO}/sample${photo}.jpg`)
+const cut = ({ photo, x, y, side }: Crop, size: number) =>
+  sharp(`${DEMO}/sample${photo}.jpg`)
     .extract({ left: x - side / 2, top: y - side / 2, width: side, height: side })
     .resize(size)
     .toBuffer();
-  const jpeg = await sharp(face).rotate(rotate).jpeg({ quality: 70 }).toBuffer();
+
+/** For `device.answer('camera', 'picture', …)`. A bystander shows small, in a corner. */
+export async function facePicture(
+  person: Crop,
+  { size = 640, rotate = 0, bystander }: { size?: number; rotate?: number; bystander?: Crop } = {},
+) {
+  const others = bystander
+    ? [{ input: await cut(bystander, Math.round(size * 0.3)), gravity: 'southeast' }]
+    : [];
+  const both = await sharp(await cut(person, size))
+    .composite(others)
+    .toBuffer();
+  const jpeg = await sharp(both).rotate(rotate).jpeg({ quality: 70 }).toBuffer();
   return { uri: `data:image/jpeg;base64,${jpeg.toString('base64')}`, width: size, height: size };
 }

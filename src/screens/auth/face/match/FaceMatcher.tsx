@@ -1,17 +1,15 @@
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { asRecord } from '@/net/reading';
+import { asList, asRecord } from '@/net/reading';
 import type { HtmlFrameHandle } from '@/ui/media/frameTypes';
 import { HtmlFrame } from '@/ui/media/HtmlFrame';
 import { View } from '@/ui/View';
 
-import { requestComparison } from './matchPage';
+import { readFaces, showSamePerson } from './faces';
+import { requestFaces } from './matchPage';
 
 export { matchPage } from './matchPage';
-
-/** The model's customary 0.6 lets strangers in. */
-const MAX_DISTANCE = 0.5;
 
 interface FaceMatcherProps {
   page: string;
@@ -25,9 +23,9 @@ export function FaceMatcher({ page, images, onResult }: FaceMatcherProps) {
   const frame = useRef<HtmlFrameHandle>(null);
   const refuse = () => onResult(false);
   const handleMessage = (text: string) => {
-    const { ready, distance } = asRecord(JSON.parse(text));
-    if (ready) requestComparison((message) => frame.current?.post(message), images).catch(refuse);
-    else onResult(typeof distance === 'number' && distance < MAX_DISTANCE);
+    const { ready, faces } = asRecord(JSON.parse(text));
+    if (ready) requestFaces((message) => frame.current?.post(message), images).catch(refuse);
+    else onResult(showSamePerson(asList(faces, readFaces)));
   };
   return (
     <View aria-hidden style={styles.hidden}>

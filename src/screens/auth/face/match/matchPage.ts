@@ -1,4 +1,4 @@
-/** The page that compares two faces, and the files that it needs. Nothing leaves the device. */
+/** The page that measures faces, and the files that it needs. Nothing leaves the device. */
 import library from '@assets/packaged/face-api.bin';
 import detectorManifest from '@assets/packaged/face-detector-manifest.bin';
 import detector from '@assets/packaged/face-detector.bin';
@@ -27,7 +27,7 @@ const CHUNK = 512 * 1024;
 const POLICY =
   "default-src 'none'; script-src 'unsafe-inline' 'wasm-unsafe-eval'; img-src data:; connect-src data:";
 
-const COMPARE = `
+const MEASURE = `
   const { tf, nets } = faceapi;
   const files = {};
   const send = (message) => window.ReactNativeWebView.postMessage(JSON.stringify(message));
@@ -62,23 +62,23 @@ const COMPARE = `
     return canvas;
   }
 
-  // A face on its side may be detected too, but less surely, and is then described badly.
-  async function describe(src) {
+  async function facesIn(src) {
     const image = new Image();
     await new Promise((onload, onerror) => Object.assign(image, { onload, onerror, src }));
-    let best = null;
+    const found = [];
     for (const quarters of [0, 1, 3]) {
       const canvas = turned(image, quarters);
       // At larger input sizes the detector misses a face that fills the picture.
       for (const inputSize of [160, 224]) {
         const options = new faceapi.TinyFaceDetectorOptions({ inputSize, scoreThreshold: 0.4 });
-        const face = await faceapi.detectSingleFace(canvas, options);
-        if (face && (!best || face.score > best.score)) best = { canvas, options, score: face.score };
+        const faces = await faceapi.detectAllFaces(canvas, options).withFaceLandmarks().withFaceDescriptors();
+        for (const { detection, descriptor } of faces) {
+          const { score, box } = detection;
+          found.push({ quarters, score, size: box.area / canvas.width ** 2, descriptor: [...descriptor] });
+        }
       }
     }
-    if (!best) throw new Error('No face found.');
-    const face = await faceapi.detectSingleFace(best.canvas, best.options).withFaceLandmarks().withFaceDescriptor();
-    return face.descriptor;
+    return found;
   }
 
   addEventListener('message', async ({ data }) => {
@@ -86,7 +86,7 @@ const COMPARE = `
     if (file) return void (files[file] = (files[file] || '') + chunk);
     try {
       await loadModels();
-      send({ distance: faceapi.euclideanDistance(await describe(images[0]), await describe(images[1])) });
+      send({ faces: [await facesIn(images[0]), await facesIn(images[1])] });
     } catch (error) {
       send({ error: String(error) });
     }
@@ -101,14 +101,14 @@ export async function matchPage(): Promise<string> {
     <meta charset="utf-8" />
     <meta http-equiv="Content-Security-Policy" content="${POLICY}" />
     <script>${script}</script>
-    <script>${inlineScript(COMPARE)}</script>`);
+    <script>${inlineScript(MEASURE)}</script>`);
 }
 
 const toDataUri = async (image: string) =>
   image.startsWith('data:') ? image : `data:image/jpeg;base64,${await readBase64(image)}`;
 
-/** Sends the page its models and two images. It replies with their `distance`, or an `error`. */
-export async function requestComparison(post: (text: string) => void, images: string[]) {
+/** Sends the page its models and two images. It replies with the `faces` in each, or an `error`. */
+export async function requestFaces(post: (text: string) => void, images: string[]) {
   for (const [file, asset] of Object.entries(FILES)) {
     const base64 = await readBase64(await assetFile(asset));
     for (let start = 0; start < base64.length; start += CHUNK) {
