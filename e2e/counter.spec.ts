@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, expectAccessible, field, test } from './fixtures';
+import { button, expect, expectAccessible, field, test, visibleText } from './fixtures';
 import { printedPage } from './printedPage';
 import { registerPieces } from '../sample/register/pieces';
 import { formulaPrice, FORMULAS } from '../sample/register/pricing';
@@ -69,6 +69,32 @@ test('a quotation for a new customer survives a refusal, then is finalised and s
   await device.back();
   await expect(page.getByText('Scan or search the catalog')).toBeVisible();
   await expect(page.getByText('1 selected')).toBeHidden();
+});
+
+test('a document that may have been saved can be looked for, with the order kept', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { route: 'Exhibition' });
+  await submitCode(page, piece.number);
+  await button(page, 'Quotation').click();
+  await button(page, /Ilse|Anaya|Thomas/)
+    .first()
+    .click();
+  await button(page, 'Generate Quote').click();
+  shop.next(/exhibition\/generate/, { garble: 'html' });
+  shop.next(/exhibition\/docs/, { status: 503 });
+  await button(page, 'Confirm & Save').click();
+  await button(page, 'Show list').click();
+  await button(page, 'Retry').click();
+  const [newest] = shop.requests.filter(({ path }) => path.endsWith('/generate'));
+  expect(newest?.status).toBe(200);
+  await expect(visibleText(page, /Quotation · /).first()).toBeVisible();
+  await device.back();
+  await expect(page.getByText('ITEMS (1)')).toBeVisible();
+  await expect(button(page, 'Generate Quote')).toBeEnabled();
 });
 
 test('register mode filters, prices by formula and currency, and remembers the customer', async ({

@@ -69,6 +69,7 @@ const ROUTES: Rows = {
   ProductClassic: { ...thomas, params: { id: 1001 }, text: 'VE-265' },
   Compare: { ...thomas, text: 'Your compare list is empty', offline: true },
 
+  Orders: { ...thomas, text: 'SO-4140' },
   OrderDetail: { ...thomas, params: { id: 4137 }, text: 'SO-4137' },
   Cart: { ...withCart, text: 'Your cart is empty', offline: true },
   SalesDocs: { ...thomas, params: { type: 'quotation' }, text: 'WQ-1044' },

@@ -282,14 +282,16 @@ describe('generating', () => {
     expect(send.mock.lastCall?.[0]).toMatchObject({ customer_id, customer_name: 'Bellandi' });
   });
 
-  it('sends once, and warns that an unanswered document may have been saved', async () => {
+  it('sends once, and offers the list where an unanswered document may stand', async () => {
+    vi.mocked(showAlert).mockImplementation((_, __, buttons) => buttons?.at(-1)?.onPress?.());
     const send = vi
       .spyOn(api, 'exhibitionGenerate')
       .mockResolvedValue({ success: false, _unanswered: true });
     const { customers, generation, selection, toggle } = createCounter(false);
     toggle(piece(1, false));
     customers.select(CUSTOMER);
-    await Promise.all([generation.doGenerate('sent', true), generation.doGenerate('sent', true)]);
+    const results = [generation.doGenerate('sent', true), generation.doGenerate('sent', true)];
+    expect(await Promise.all(results)).toMatchObject([{ route: 'Orders' }, undefined]);
     expect(send).toHaveBeenCalledOnce();
     expect(vi.mocked(showAlert).mock.lastCall?.[1]).toMatch(/may have been saved/);
     expect(selection.list()).toHaveLength(1);

@@ -55,7 +55,7 @@ export function GenerateSheet() {
   async function generate(status: DocStatus, confirmed?: boolean) {
     const next = await generation.doGenerate(status, confirmed);
     if (!next) return;
-    if (!messages.isClosed()) nav?.navigate(next.route, next.params);
+    if (!messages.isClosed() || next.route === 'Orders') nav?.navigate(next.route, next.params);
     else if (next.route === 'ExhibitionDoc') flash('Created');
   }
   const onGenerate: Generate = (status, confirmed) => void generate(status, confirmed);

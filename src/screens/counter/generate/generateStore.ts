@@ -1,8 +1,9 @@
 import { createStore } from '@/lib/store';
 import { asId, asRecord } from '@/net/reading';
-import { messageOf } from '@/net/result';
+import { isUnanswered, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
+import { confirm } from '@/platform/confirm';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import type { Destination } from '@/ui/navigation/routeTypes';
 
 import {
@@ -40,7 +41,7 @@ interface Parts {
 
 /** The screen to open next, if any. */
 type Handover = Required<
-  Extract<Destination, { route: 'ExhibitionDoc' | 'ProformaPreview' }>
+  Extract<Destination, { route: 'ExhibitionDoc' | 'ProformaPreview' | 'Orders' }>
 > | void;
 
 export function createGeneration({ isRegister, selection, pricing, customers, flash }: Parts) {
@@ -69,7 +70,11 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     state.patch({ isGenerating: true });
     const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
     state.patch({ isGenerating: false, previewStatus: null });
-    if (warnIfUnanswered(response, MAYBE_SAVED)) return;
+    if (isUnanswered(response)) {
+      const options = { yes: 'Show list', no: 'Close' };
+      const showsList = await confirm('Not confirmed', MAYBE_SAVED, options);
+      return showsList ? { route: 'Orders', params: {} } : undefined;
+    }
     if (!response.success) return flash(messageOf(response, 'Could not generate'));
     state.patch({ isOpen: false });
     emptyCounter(order);

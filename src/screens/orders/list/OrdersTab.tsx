@@ -35,7 +35,7 @@ const PAGE_SIZE = 40;
 
 export function OrdersTab() {
   const { config, cflag } = useConfig();
-  const { orders, documents, loading, error, reload } = useOrders();
+  const { orders, documents, documentsError, loading, error, reload } = useOrders();
   const request = useReturnRequest();
   const paddingBottom = useBottomPadding() + 80;
   const [filter, setFilter] = useState('all');
@@ -54,6 +54,11 @@ export function OrdersTab() {
       {error && shown.length ? (
         <InlineError message={error} action="Retry" onAction={reload} />
       ) : null}
+      <InlineError
+        message={documentsError && `Could not load the quotations and orders. ${documentsError}`}
+        action="Retry"
+        onAction={reload}
+      />
       <DocumentsSection documents={documents} />
       {shown.slice(0, limit).map((order) => (
         <OrderCard

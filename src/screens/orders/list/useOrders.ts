@@ -36,6 +36,8 @@ export function useOrders() {
     documents: documents.data ?? [],
     loading: !orders.data && error === null,
     error: isAuthed ? error : null,
+    /** One message is enough while the orders have failed too. */
+    documentsError: isAuthed && error === null ? documents.error : null,
     reload: orders.reload,
   };
 }
