@@ -67,6 +67,17 @@ it('saving opens the picker once lists have loaded, and sign-out clears the list
   expect([wishlist().lists, wishlist().count]).toEqual([[], 1]);
 });
 
+it('a save that ends after another user has signed in adds nothing to their wishlist', async () => {
+  const { app, wishlist } = await launchApp();
+  let respond = () => {};
+  shop.next(/^POST .*items/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+  const pending = wishlist().saveTo(1, 12);
+  await eventually(() => expect(sent('POST', '/items')).toBe(1));
+  await app.now().login('anaya@mehta.example', 'brilliant');
+  respond();
+  expect([await pending, sent('POST', '/wishlist')]).toEqual([false, 0]);
+});
+
 it('the cart computes totals, is persisted, and syncs once after a burst of changes', async () => {
   const { cart } = await launchApp();
   cart().add({ id: 12, title: 'Ring', price: '100', images: [{ image_url: 'a.jpg' }] });

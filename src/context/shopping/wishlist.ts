@@ -109,6 +109,8 @@ async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   if (id === null) return false;
   addIds([id]);
   const response = await api.addWishlistItem(listId, id, 1, '');
+  // The next user must not get the piece too.
+  if (response._aborted) return false;
   await api.addWishlist(id);
   picker.set(CLOSED);
   return response.success === true;
@@ -163,6 +165,7 @@ export async function saveToNewList(name: string, piece: PieceLike): Promise<boo
   const wanted = name.trim();
   if (!wanted || piece == null) return false;
   const response = await api.createWishlist(wanted, '');
+  if (response._aborted) return false;
   const isWanted = (list: NamedWishlist) => list.name === wanted;
   const created =
     readList(response.wishlist) ?? asList(response.wishlists, readList).find(isWanted);

@@ -32,6 +32,7 @@ export async function toggleSave(
 ) {
   const { has, setSaved, bump } = getWishlist();
   const saved = !has(piece.id);
+  const user = identity();
   const stock_id = Number(piece.id);
   const correlation_id = newCorrelationId();
   const props = { saved, source: list };
@@ -48,7 +49,11 @@ export async function toggleSave(
   if (!(await hasPortal())) return;
 
   const body = { stock_id, saved, channel: 'app', correlation_id };
-  const response = await enqueue(piece.id, () => postToPortal('saved', body));
+  const response = await enqueue(piece.id, async () =>
+    // It may have waited for the portal's settings or an earlier tap, and the user have changed.
+    identity() === user ? postToPortal('saved', body) : null,
+  );
+  if (!response) return;
   if (response.success) {
     confirmedSaves.set(confirmedSaves.get() + 1);
     return;
