@@ -80,6 +80,7 @@ const config: ExpoConfig = {
     cart: build.cart,
     packageId: build.packageId,
     servers: build.servers,
+    eas: { projectId: process.env.EXPO_PROJECT_ID || undefined },
   },
 };
 

@@ -80,7 +80,7 @@ export function fingerprint(env, sources = SOURCES) {
   const hash = createHash('sha1');
   for (const name of Object.keys(env).sort()) {
     if (
-      /^(EDITION|APP_\w+|\w+_(SERVER_ROOT|SITE_ORIGIN)|QUENZA_ERP_ALT_HOST|ICON_FONT_ORIGIN|GOOGLE_SERVICES_FILE)$/.test(
+      /^(EDITION|APP_\w+|\w+_(SERVER_ROOT|SITE_ORIGIN)|QUENZA_ERP_ALT_HOST|EXPO_PROJECT_ID|ICON_FONT_ORIGIN|GOOGLE_SERVICES_FILE)$/.test(
         name,
       )
     ) {

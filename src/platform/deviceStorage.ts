@@ -117,6 +117,7 @@ export const deviceStorage = {
   brandLogo: family(/^qv_brand_logo_uri:/, (build) => text(`qv_brand_logo_uri:${build}`)),
   seenOnboarding: text('qv_seen_onboarding'),
   pushToken: text('qv_push_token'),
+  registeredPushTokens: json('qv_push_registered', strings),
 
   wishlist: json('qv_wishlist', list),
   cart: json('qv_cart', list),

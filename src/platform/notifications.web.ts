@@ -1,3 +1,4 @@
+import { buildExtra } from './appInfo';
 import { recordCall, deviceStart, emit, hasQueuedReply, on, reply } from './device';
 import { openTable } from './table';
 import type {
@@ -26,8 +27,13 @@ export async function requestPermission(): Promise<Permission> {
 export async function setChannel(_channel: NotificationChannel) {}
 export async function presentWhileOpen(_presentation: Presentation) {}
 
-export const deviceToken = async (provider: 'expo' | 'fcm', _projectId?: string) =>
-  reply('notifications', 'token', `browser-${provider}`);
+export async function deviceToken(provider: 'expo' | 'fcm', projectId?: string) {
+  // As on the phone.
+  if (provider === 'expo' && !(projectId || buildExtra.eas?.projectId)) {
+    throw new Error('No "projectId" found.');
+  }
+  return reply('notifications', 'token', `browser-${provider}`);
+}
 
 type Data = Record<string, unknown>;
 let count = 0;

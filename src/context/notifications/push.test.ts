@@ -58,6 +58,19 @@ describe('push registration', () => {
     expect(deviceOwners()).toEqual([null]);
   });
 
+  it('ends with the session for every token that this phone registered', async () => {
+    let app = await launchApp();
+    await app.now().login('anaya@mehta.example', 'brilliant');
+    await eventually(() => expect(deviceOwners()).toEqual([101]));
+    const { registerForPush } = await import('./push');
+    await registerForPush({ provider: 'expo', expo_project_id: 'project' });
+    expect(deviceOwners()).toEqual([101, 101]);
+
+    app = await launchApp();
+    await app.now().logout();
+    await eventually(() => expect(deviceOwners()).toEqual([null]));
+  });
+
   it('is persisted only once the server accepts it, and is retried', async () => {
     shop.next(/push\/register/, { status: 500 });
     const app = await launchApp();

@@ -1,9 +1,8 @@
 /** Push notifications: permission, registration, foreground handling and tap routing. */
 import { connectPush } from '@/net/erp/pushSource';
 import { asText } from '@/net/reading';
-import { api } from '@/net/storefront';
+import { getToken } from '@/net/storefront';
 import {
-  deviceToken,
   requestPermission,
   canNotify,
   launchTap,
@@ -24,7 +23,6 @@ import {
   obtainDeviceToken,
   registerAt,
   registerToken,
-  storeToken,
   type DeviceToken,
 } from './pushToken';
 import type { PushPayload } from './types';
@@ -160,16 +158,11 @@ export async function initPush(
 }
 
 /** Registers this device at the user's request. Returns its token, or '' on any failure. */
-export async function registerForPush(): Promise<string> {
+export async function registerForPush(settings: PushSettings = {}): Promise<string> {
   if (!(await requestPushPermission())) return '';
   await ensureAndroidChannel();
-  const token = await deviceToken('expo').catch(() => '');
-  if (!token) return '';
-  const response = await api.pushRegister({ token, provider: 'expo', platform: 'android' });
-  if (response.success !== true) return '';
-  // Sign-out unregisters the stored token.
-  storeToken(token);
-  return token;
+  const device = await fetchDeviceToken(settings);
+  return device && (await registerToken(device, getToken())) ? device.token : '';
 }
 
 /** The HRM server sends its own notifications, so it needs its own registration. */

@@ -26,6 +26,14 @@ export function storeToken(token: string) {
   void deviceStorage.pushToken.write(token);
 }
 
+const registeredTokens = async () => (await deviceStorage.registeredPushTokens.read()) ?? [];
+
+/** A phone can get several tokens, and each stays bound to the user until it is unregistered. */
+async function rememberRegistered(token: string) {
+  const others = (await registeredTokens()).filter((other) => other !== token);
+  await deviceStorage.registeredPushTokens.write([...others, token]);
+}
+
 export const getStoredToken = async () =>
   currentToken || (await deviceStorage.pushToken.read()) || '';
 
@@ -81,6 +89,8 @@ export async function registerToken(
 ): Promise<boolean> {
   if (!device) return false;
   if (isOnboarding) return registerOnboardingToken(device);
+  // Before the request: an answer that gets lost leaves the token registered too.
+  await rememberRegistered(device.token);
   return register(`${API_BASE}/push/register`, device, { app_key: APP_KEY }, bearer);
 }
 
@@ -108,11 +118,16 @@ export async function registerOnboardingToken(device: DeviceToken | null): Promi
 /** Stops the previous user's notifications from reaching this device. */
 export async function unregisterPush(): Promise<void> {
   const token = await getStoredToken();
-  if (!token) return;
   if (!isOnboarding) {
-    await send(`${API_BASE}/push/unregister`, 'POST', { token });
+    const tokens = new Set([...(await registeredTokens()), token].filter(Boolean));
+    const unregister = async (each: string) =>
+      (await send(`${API_BASE}/push/unregister`, 'POST', { token: each })) ? [] : each;
+    const failed = await Promise.all([...tokens].map(unregister));
+    // The next sign-out tries these again.
+    await deviceStorage.registeredPushTokens.write(failed.flat());
     return;
   }
+  if (!token) return;
   const bearer = await onboardingBearer();
   if (bearer) await send(onboardingUrl, 'DELETE', { token }, bearer);
   currentToken = '';

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { useConfig } from '@/context/app';
 import { registerForPush } from '@/context/notifications/push';
 import { getConsent, setConsent } from '@/diagnostics/analytics';
 import { useStyles } from '@/theme/current';
@@ -10,10 +11,11 @@ import { MenuRow } from '@/ui/layout/MenuRow';
 import { accountStyles } from '../kit/styles';
 
 export function PushRegistrationCard() {
+  const { config } = useConfig();
   const shared = useStyles(accountStyles);
   const [result, setResult] = useState('Register for push so warnings arrive with the app closed.');
   const register = async () => {
-    const token = await registerForPush();
+    const token = await registerForPush(config.push ?? {});
     setResult(
       token
         ? 'This device is registered for notifications.'
