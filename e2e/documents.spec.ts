@@ -56,6 +56,15 @@ test('an HTML document becomes a PDF with its page breaks', async ({ page, shop,
   await expect(pages(page).getByRole('img', { name: 'Page 3 of 3' })).toBeAttached();
 });
 
+test('a PDF of 12 MB is shown', async ({ page, shop, openAs }) => {
+  const start = quotation(shop);
+  const pdf = await (await fetch(start.params.url)).text();
+  const body = pdf.replace(/startxref\s+\d+\s+%%EOF\s*$/, (end) => `%${'x'.repeat(12e6)}\n${end}`);
+  await page.route('**/pdf?*', (route) => route.fulfill({ contentType: 'application/pdf', body }));
+  await openAs('anaya', start);
+  await expect(pages(page).getByRole('img', { name: /^Page 1 of/ })).toBeAttached();
+});
+
 test('a damaged PDF says so', async ({ page, shop, openAs }) => {
   const damaged = { contentType: 'application/pdf', body: '%PDF-1.4 and no more' };
   await page.route('**/pdf?*', (route) => route.fulfill(damaged));

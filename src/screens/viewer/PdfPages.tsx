@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
@@ -7,10 +7,11 @@ import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { useBottomInset } from '@/ui/layout/insets';
+import type { HtmlFrameHandle } from '@/ui/media/frameTypes';
 import { HtmlFrame } from '@/ui/media/HtmlFrame';
 import { View } from '@/ui/View';
 
-import { PAGE_BACKGROUND, pdfPage } from './pdfPage';
+import { loadPdf, PAGE_BACKGROUND, sendPdf } from './pdfPage';
 
 interface PdfPagesProps {
   uri: string;
@@ -21,7 +22,8 @@ interface PdfPagesProps {
 export function PdfPages({ uri, onDownload }: PdfPagesProps) {
   const theme = useTheme();
   const paddingBottom = useBottomInset();
-  const { data: page, error } = useLoad(() => pdfPage(uri), [uri]);
+  const { data: pdf, error } = useLoad(() => loadPdf(uri), [uri]);
+  const frame = useRef<HtmlFrameHandle>(null);
   const [hasFrameFailed, setFrameFailed] = useState(false);
 
   if (error || hasFrameFailed) {
@@ -36,7 +38,7 @@ export function PdfPages({ uri, onDownload }: PdfPagesProps) {
       </FeedbackState>
     );
   }
-  if (!page) {
+  if (!pdf) {
     return (
       <View style={styles.centred}>
         <GlowSpinner size="large" color={theme.gold} />
@@ -45,10 +47,12 @@ export function PdfPages({ uri, onDownload }: PdfPagesProps) {
   }
   return (
     <HtmlFrame
-      html={page}
+      ref={frame}
+      html={pdf.page}
       title="Document pages"
       background={PAGE_BACKGROUND}
       showLoading
+      onMessage={() => sendPdf(pdf.base64, (text) => frame.current?.post(text))}
       onError={() => setFrameFailed(true)}
       style={[styles.frame, { paddingBottom }]}
     />

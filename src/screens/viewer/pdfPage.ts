@@ -16,11 +16,21 @@ const STYLE = `
   #failure { padding: 24px; color: #fff; font: 14px system-ui, sans-serif; text-align: center; }
 `;
 
+/** Android's web view shows nothing for HTML above 15 MB, so the document comes in pieces. */
+const PIECE_LENGTH = 512 * 1024;
+
 const RENDER = `
+  const pieces = [];
+  const received = new Promise((resolve) =>
+    addEventListener('message', ({ data }) =>
+      data ? pieces.push(Uint8Array.from(atob(data), (byte) => byte.charCodeAt(0))) : resolve(),
+    ),
+  );
+  window.ReactNativeWebView.postMessage('ready');
+  await received;
   try {
+    const data = new Uint8Array(await new Blob(pieces).arrayBuffer());
     const pages = document.getElementById('pages');
-    const data = Uint8Array.from(atob(pages.dataset.pdf), (byte) => byte.charCodeAt(0));
-    delete pages.dataset.pdf;
     const pdf = await pdfjsLib.getDocument({ data, isEvalSupported: false }).promise;
     // The web view may start before it has been laid out.
     while (!innerWidth) await new Promise((resolve) => addEventListener('resize', resolve, { once: true }));
@@ -47,15 +57,11 @@ const RENDER = `
 const readScript = async (asset: number) => inlineScript(await readText(await assetFile(asset)));
 
 /**
- * A self-contained page that draws every page of a PDF file. A page without an origin can't start
- * a module worker, so the worker's script is loaded beside the library, which then runs it itself.
+ * A self-contained page that draws every page of a PDF. A page without an origin can't start a
+ * module worker, so the worker's script is loaded beside the library, which then runs it itself.
  */
-export async function pdfPage(uri: string): Promise<string> {
-  const [base64, ...scripts] = await Promise.all([
-    readBase64(uri),
-    readScript(worker),
-    readScript(library),
-  ]);
+async function pdfPage(): Promise<string> {
+  const scripts = await Promise.all([readScript(worker), readScript(library)]);
   // prettier-ignore
   return String(html`<!doctype html>
     <html lang="en">
@@ -67,8 +73,22 @@ export async function pdfPage(uri: string): Promise<string> {
       </head>
       <body>
         <div id="failure" hidden>Could not render this PDF.</div>
-        <div id="pages" data-pdf="${base64}"></div>
+        <div id="pages"></div>
         ${[...scripts, inlineScript(RENDER)].map((script) => html`<script type="module">${script}</script>`)}
       </body>
     </html>`);
+}
+
+/** A PDF file in base64, and the page that draws it. */
+export async function loadPdf(uri: string) {
+  const [base64, page] = await Promise.all([readBase64(uri), pdfPage()]);
+  return { base64, page };
+}
+
+/** Sends a document to its page, which has reported that it is ready. */
+export function sendPdf(base64: string, post: (text: string) => void) {
+  for (let start = 0; start < base64.length; start += PIECE_LENGTH) {
+    post(base64.slice(start, start + PIECE_LENGTH));
+  }
+  post('');
 }

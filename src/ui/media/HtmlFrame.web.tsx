@@ -4,6 +4,9 @@ import { StyleSheet } from 'react-native';
 import { View } from '../View';
 import type { HtmlFrameProps } from './frameTypes';
 
+/** Android's web view shows nothing for longer HTML. */
+const MAX_LENGTH = 15 * 1024 * 1024;
+
 /** The same channel as in Android's web view, so that one page serves both. */
 const BRIDGE = `<script>window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(String(text), '*') };</script>`;
 const BLOCK_LINKS = `<script>addEventListener('click', (event) => event.target.closest('a[href]') && event.preventDefault());</script>`;
@@ -36,7 +39,7 @@ export function HtmlFrame({
     <View style={style}>
       <iframe
         ref={frame}
-        srcDoc={BRIDGE + (followLinks ? '' : BLOCK_LINKS) + html}
+        srcDoc={html.length > MAX_LENGTH ? '' : BRIDGE + (followLinks ? '' : BLOCK_LINKS) + html}
         title={title}
         // No allow-same-origin: the page must not reach the app's storage.
         sandbox="allow-scripts"
