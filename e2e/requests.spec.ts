@@ -158,8 +158,11 @@ test('an order reports back although its sheet was closed, and leaves later piec
   shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
   await button(page, 'Send purchase order').click();
   await dismissAlert(page, /may have been sent. Look under Requests first/);
-  await expect(note).toHaveValue('For Diwali');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText('1 selected')).toBeVisible();
+  await button(stock, /Purchase order/).click();
+  await expect(note).toHaveValue('For Diwali');
   const orders = shop.requests.filter(({ path }) => path.endsWith('/enquiries'));
   expect(orders.map(({ body }) => (body as { items: unknown[] }).items.length)).toEqual([1, 1]);
 });

@@ -59,17 +59,13 @@ const TEXTS = {
 const KIND_LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' };
 const EMPTY_ENTRIES: QuoteEntries = { note: '', quantities: {}, comments: {} };
 
+function isSameRequest(a: QuoteRequest | null, b: QuoteRequest | null) {
+  const ids = (q: QuoteRequest | null) => String(q?.items.map(({ id }) => id));
+  return a?.kind === b?.kind && ids(a) === ids(b);
+}
+
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
-  // Keeps the last request rendered while the sheet slides out. The form resets when it opens again,
-  // and keeps what was typed when pieces leave the open sheet.
-  const [shown, setShown] = useState({ q, open: false, formKey: 0 });
-  const open = q !== null;
-  if (open !== shown.open || (q && q !== shown.q)) {
-    const isOpening = open && !shown.open;
-    setShown({ q: q ?? shown.q, open, formKey: shown.formKey + (isOpening ? 1 : 0) });
-  }
-
   // Outside the form, so that a reopened sheet can't send while the last request is on its way.
   const send = useWrite(
     async (kind: QuoteKind, items: QuoteRequest['items'], entries: QuoteEntries) => ({
@@ -86,6 +82,16 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
       unconfirmed: MAYBE_REQUESTED,
     },
   );
+
+  // Keeps the last request rendered while the sheet slides out. The form resets when the sheet opens
+  // again, but not when pieces leave it, nor for the same request after a failure.
+  const [shown, setShown] = useState({ q, open: false, formKey: 0 });
+  const open = q !== null;
+  if (open !== shown.open || (q && q !== shown.q)) {
+    const isRetry = send.error !== null && isSameRequest(q, shown.q);
+    const resets = open && !shown.open && !isRetry;
+    setShown({ q: q ?? shown.q, open, formKey: shown.formKey + (resets ? 1 : 0) });
+  }
   return shown.q ? (
     <QuoteForm key={shown.formKey} q={shown.q} open={open} send={send} onClose={onClose} />
   ) : null;

@@ -72,7 +72,7 @@ export function FilterSheet(props: FilterSheetProps) {
       }
     >
       {base ? null : error ? (
-        <InlineError message={error} action="Retry" onAction={onRetry} />
+        <InlineError message={error} action="Retry" onAction={onRetry} style={styles.error} />
       ) : (
         <Text variant="body" tone="sub">
           Loading filter options…
@@ -190,6 +190,7 @@ function Group({ title, children }: { title: string; children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
+  error: { marginBottom: 16 },
   group: { marginBottom: 20, gap: 9 },
   bound: { flex: 1, minWidth: 0 },
   applyButton: { flex: 1 },
