@@ -80,6 +80,16 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
   await expect(button(page, 'PROFORMA INVOICE')).toBeHidden();
 });
 
+test('the pieces at the counter can be seen on a phone held sideways', async ({ page, openAs }) => {
+  await openAs('vikram', { edition, route: 'Exhibition' });
+  await fillCounter(page);
+  await expect(button(page, 'PROFORMA INVOICE')).toBeVisible();
+  await page.setViewportSize({ width: 800, height: 360 });
+  const piece = page.getByRole('checkbox', { name: record.descrizione });
+  await piece.scrollIntoViewIfNeeded();
+  await expect(piece).toBeInViewport({ ratio: 0.9 });
+});
+
 test('a proforma stays on the device while the register is not ready, and is numbered once', async ({
   page,
   shop,
@@ -198,7 +208,7 @@ test('a proforma generated during a save cannot number the same pieces again', a
   await page.keyboard.press('Enter');
   await expect(visibleText(page, '2 selected')).toBeVisible();
   await previewFromCounter(page);
-  await expect(visibleText(page, other.descrizione).first()).toBeVisible();
+  await expect(button(page, 'Edit')).toBeDisabled();
   release();
   await expect.poll(() => proformasOf(shop.state).length).toBe(59);
   await expect(button(page, 'Edit')).toBeEnabled();

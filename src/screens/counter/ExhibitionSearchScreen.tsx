@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
+import { Dimensions, KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
 
 import { useUiPackV2 } from '@/context/config/uiPack';
 import type { AppTheme } from '@/theme/build';
@@ -25,6 +25,8 @@ import { ActionBar } from './selection/ActionBar';
 import { PieceList } from './selection/PieceList';
 
 const CREAM = '#FFFDF8';
+/** Below this height, the register's controls leave the list less than a row. */
+const ROOMY_HEIGHT = 680;
 
 export function ExhibitionSearchScreen() {
   const isRegister = useUiPackV2();
@@ -54,8 +56,11 @@ function MainView({ isRegister }: { isRegister: boolean }) {
   const subtitle = isRegister
     ? 'Scan · customer · proforma invoice'
     : 'Scan · pick customer · quote / PO';
-  // With large text the register's controls would leave the list hardly a row, so they scroll with it.
-  const isCrowded = useTextScale() > 1.2 && isRegister;
+  // Not the window's height: a browser's keyboard lowers that, and would close again when the
+  // search box moves into the list.
+  const [height, setHeight] = useState(() => Dimensions.get('window').height);
+  // Where the register's controls would leave the list hardly a row, they scroll with it.
+  const isCrowded = (useTextScale() > 1.2 || height < ROOMY_HEIGHT) && isRegister;
   const controls = (
     <View style={styles.controls}>
       {isRegister && !focus.isFocused && <CustomerCard />}
@@ -65,7 +70,11 @@ function MainView({ isRegister }: { isRegister: boolean }) {
   );
 
   return (
-    <View {...focus.screenProps} style={[styles.fill, { backgroundColor: background }]}>
+    <View
+      {...focus.screenProps}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[styles.fill, { backgroundColor: background }]}
+    >
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         <Gradient
           colors={theme.dark && !isRegister ? theme.accentGrad : [theme.goldSoft, background]}

@@ -110,8 +110,19 @@ describe('a save', () => {
     ['one with other pieces', 'later', order(1, 8), 'draft'],
   ])('without an answer leaves %s %4$s', async (_, id, payload, state) => {
     await markSent(order(1, 7), { id: 'sent' });
-    const openedAt = new Date(Date.now() + 1).toISOString();
-    expect(standingOf({ id, payload }, openedAt, proformas.get()).state).toBe(state);
+    const known = { ...proformas.get(), saves: [] };
+    expect(standingOf({ id, payload }, Date.now(), known).state).toBe(state);
+  });
+
+  it.each([
+    ['while it was open', 5000, 'overtaken'],
+    ['while it was opening', -100, 'overtaken'],
+    ['long before', -5000, 'draft'],
+  ])('of the same piece %s makes a preview %3$s', (_, savedAfter, state) => {
+    const openedAt = Date.now();
+    const save = { id: 'own', payload: order(1, 7), savedAt: openedAt + savedAfter, text: '' };
+    const preview = { id: 'later', payload: order(1, 7, 8) };
+    expect(standingOf(preview, openedAt, { drafts: [], saves: [save] }).state).toBe(state);
   });
 
   it('is known to have had no answer from how earlier versions stored it', async () => {

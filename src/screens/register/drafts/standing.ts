@@ -9,6 +9,9 @@ const PIECES_MAYBE_SAVED =
 const PIECES_SAVED =
   'Some of these pieces have just been saved in another proforma. Build this one again without them.';
 
+/** A preview may still be opening, with pieces from before, when another save succeeds. */
+const OPENING_MS = 1000;
+
 export interface Standing {
   /** `overtaken`: a proforma with some of the same pieces was saved in the meantime. */
   state: 'draft' | 'sending' | 'doubtful' | 'saved' | 'overtaken';
@@ -24,13 +27,13 @@ export const isUnsent = ({ state }: Standing) => state === 'draft' || state === 
  */
 export function standingOf(
   { id, payload }: { id: string; payload: object },
-  openedAt: string,
+  openedAt: number,
   { drafts, saves }: Proformas,
 ): Standing {
   const related = saves.filter((save) => save.id === id || overlap(save.payload, payload));
   if (related.some(({ savedAt }) => savedAt === null)) return { state: 'sending', text: '' };
 
-  const saved = related.filter(({ savedAt }) => savedAt !== null && savedAt >= openedAt);
+  const saved = related.filter(({ savedAt }) => Number(savedAt) > openedAt - OPENING_MS);
   const ownSave = saved.find((save) => save.id === id);
   if (ownSave) return { state: 'saved', text: ownSave.text };
   if (saved.length) return { state: 'overtaken', text: PIECES_SAVED };

@@ -41,7 +41,7 @@ interface Save {
   id: string;
   payload: object;
   /** Null while it is on its way. */
-  savedAt: string | null;
+  savedAt: number | null;
   /** What the register, or the server's queue, made of it. */
   text: string;
 }
@@ -153,7 +153,7 @@ export async function finishSave(id: string, payload: object, text: string) {
       overlap(asRecord(entry).payload, payload) ? { ...asRecord(entry), overlaps: true } : entry,
     ),
   );
-  addSave({ id, payload, savedAt: new Date().toISOString(), text });
+  addSave({ id, payload, savedAt: Date.now(), text });
   counterCallbacks.get(id)?.();
   counterCallbacks.delete(id);
 }

@@ -15,7 +15,7 @@ export const SAVED_ON_DEVICE = 'Saved as a draft on this device';
 
 export function useSaveProforma(draft: ProformaPreviewDraft) {
   const nav = useNav();
-  const [openedAt] = useState(() => new Date().toISOString());
+  const [openedAt] = useState(Date.now);
   const closed = useRef(false);
   useEffect(() => {
     closed.current = false;
@@ -49,7 +49,8 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
     );
   });
 
-  const isKept = standing.state === 'draft' && !!stored && stored.savedAt >= openedAt;
+  const isKept =
+    standing.state === 'draft' && !!stored && stored.savedAt >= new Date(openedAt).toISOString();
   return {
     ...standing,
     save: run,
