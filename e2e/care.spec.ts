@@ -95,6 +95,26 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await expect(sheet(page, 'Edit appointment').getByText(/It is still booked/)).toBeVisible();
 });
 
+test('a walk-in is saved with the voice note that is still being recorded', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  await openAs('vikram', { route: 'Appointments' });
+  await button(page, 'Record walk-in').click();
+  await field(page, 'Customer').fill('Mira');
+  await button(page, 'Voice note').click();
+  await expect(button(page, 'Stop & transcribe')).toBeVisible();
+  transcriptsOf(shop.state).push('Size 14.');
+  shop.next(/^POST .*\/chat\/upload/, { delay: 300 });
+  shop.next(/^POST .*\/appointments/, { garble: 'cut' });
+  await button(page, 'Book').click();
+  await expect(page.getByText(/the appointment may have been saved/)).toBeVisible();
+  await expect(field(page, 'Notes')).toHaveValue('Size 14.');
+  await button(page, 'Close').click();
+  await expect(page.getByText('Size 14.')).toBeVisible();
+});
+
 test('a new show has its own slots, and removing it selects the first again', async ({
   page,
   device,

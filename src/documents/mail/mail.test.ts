@@ -110,13 +110,18 @@ describe('sending', () => {
   it.each<[string, Reply, string]>([
     ['a 404', { status: 404, json: { error: 'No mailer' } }, 'No mailer'],
     ['"cannot post"', { status: 500, json: { error: 'Cannot POST /x' } }, 'Cannot POST /x'],
-    ['no connection', { broken: 'before' }, 'Unable to connect'],
     ['an unconfirmed send', { json: {} }, 'The server could not send from that account.'],
   ])('after %s opens the mail app, unless an account was chosen', async (_, reply, error) => {
     server.always(reply);
     await expect(sendEmail({ ...mail, accountId: 1 })).rejects.toThrow(error);
     expect(await sendEmail({ ...mail, bcc: 'b@x.in' })).toEqual({ via: 'mailto', link: '' });
     expect(openedLinks()).toEqual(['mailto:a%40x.in?subject=Q%20%26%20A&body=%3Cb%3EHi%3C%2Fb%3E']);
+  });
+
+  it('leaves a mail that may have been sent to the user', async () => {
+    server.always({ broken: 'before' });
+    await expect(sendEmail(mail)).rejects.toMatchObject({ response: { _unanswered: true } });
+    expect(openedLinks()).toEqual([]);
   });
 
   it('treats a 401 as "no mailer" only without an ERP session', async () => {

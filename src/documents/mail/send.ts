@@ -1,7 +1,9 @@
 import { mailtoLink } from '@/lib/links';
 import { erpapi, getErpToken } from '@/net/erp';
 import { asFlag, asRecord, asText, firstText, type Id } from '@/net/reading';
+import { isUnanswered } from '@/net/result';
 import { openLink } from '@/platform/links';
+import { Failure } from '@/ui/data/unwrap';
 
 import { uploadEntry } from '../erpCatalogue/delivery';
 import type { CatalogueEntry } from '../erpCatalogue/entry';
@@ -48,7 +50,8 @@ function toMailSendRequest(mail: MailOptions) {
 
 /**
  * Sends through the ERP server. When it has no mailer for this user and no account was chosen, the
- * phone's mail app opens instead. Rejects with a message for the user.
+ * phone's mail app opens instead. Rejects with a message for the user, and with the response when
+ * the mail may have been sent although no answer came.
  */
 export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
   const { entry } = mail;
@@ -60,6 +63,8 @@ export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
 
   const status = response._status;
   const error = firstText(response, 'error', 'message');
+  // The mail app would send it a second time. Only ERP users can have sent it.
+  if (isErpUser && isUnanswered(response)) throw new Failure(error, response);
   if (response._aborted) throw new Error(error);
   const hasNoMailer =
     !status ||

@@ -23,6 +23,8 @@ export interface WriteCallbacks<Response> {
    * when no answer came. Made with `unconfirmed()`. The same call right after its success is ignored.
    */
   unconfirmed?: string;
+  /** Called in that case, for instance to reload the list where the new entry would show. */
+  onUnconfirmed?: () => void;
   /** For a sheet that stays mounted while it is closed, where nobody would see `error`. */
   visible?: boolean;
 }
@@ -51,6 +53,7 @@ export function createWrite<Args extends unknown[], Response>() {
     const { onFailed, visible, unconfirmed } = callbacks;
     const advice = isUnanswered(response) && unconfirmed;
     store.set({ busy: false, error: advice || message });
+    if (advice) callbacks.onUnconfirmed?.();
     if (onFailed && !advice) return onFailed(message, response);
     if (!onFailed && mounted && visible !== false) return; // The form shows `error`.
     if (advice) alertUnconfirmed(advice);

@@ -3,6 +3,8 @@ import { reportError } from '@/diagnostics/errors';
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import { showAlert } from '@/platform/alerts';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
+import { Failure } from '@/ui/data/unwrap';
 
 import { rememberAccount, type MailAccount } from '../accounts';
 import { attachName, resolveAll } from '../attachments';
@@ -18,6 +20,8 @@ export interface ComposerState extends MailForm {
   attachments: MailAttachment[];
   busy: '' | 'ai' | 'send';
 }
+
+const MAYBE_SENT = unconfirmed('the e-mail', 'sent', 'in the sender’s sent mail');
 
 export type Composer = ReturnType<typeof createComposer>;
 
@@ -113,6 +117,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
       const stack = error instanceof Error ? error.stack : undefined;
       const extra = { account: String(account?.id ?? ''), files: attachments.length };
       state.patch({ busy: '' });
+      if (error instanceof Failure && warnIfUnanswered(error.response, MAYBE_SENT)) return;
       reportError({ source: 'manual', screen: 'MailComposer.send', message, stack, extra });
       showAlert('E-mail failed', message);
     }

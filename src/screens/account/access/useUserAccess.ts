@@ -4,6 +4,7 @@ import { asList, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 
@@ -24,6 +25,9 @@ const NOT_SAVED = 'Could not save.';
 const NOT_REMOVED = 'Could not remove.';
 const NO_NAME = 'Name is required.';
 const REMOVAL = { yes: 'Remove', no: 'Keep', destructive: true };
+
+const MAYBE_USER = unconfirmed('the user', 'saved', 'at the list of users');
+const MAYBE_GROUP = unconfirmed('the group', 'saved', 'at the list of groups');
 
 const alertRefusal = (title: string, response: { message?: unknown }, fallback: string) =>
   showAlert(title, asText(response.message) || fallback);
@@ -88,6 +92,7 @@ export function useUserAccess() {
   async function saveProfile({ id, ...profile }: UserDraft) {
     if (!profile.name.trim()) return showAlert('User', NO_NAME);
     const response = await api.appUserSave({ ...(id !== null && { id }), ...profile });
+    if (id === null && warnIfUnanswered(response, MAYBE_USER)) return void reloadLists();
     if (!Array.isArray(response.users)) return alertRefusal('User', response, NOT_SAVED);
     replaceUsers(response.users);
     setUser((current) => (current && id !== null ? { ...current, password: '' } : null));
@@ -122,9 +127,10 @@ export function useUserAccess() {
     setUser(null);
   }
 
-  async function saveGroup({ record: received, name, screens: keys }: AppUserGroup) {
+  async function saveGroup({ id, record: received, name, screens: keys }: AppUserGroup) {
     if (!name.trim()) return showAlert('Group', NO_NAME);
     const response = await api.appUserGroupSave({ ...received, name, screens: keys });
+    if (id === null && warnIfUnanswered(response, MAYBE_GROUP)) return void reloadLists();
     if (!Array.isArray(response.groups)) return alertRefusal('Group', response, NOT_SAVED);
     groups.setData(() => asList(response.groups, readGroup));
     setGroup(null);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { asList, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -43,7 +44,10 @@ export function useAddressBook(isAuthed: boolean) {
   const [note, setNote] = useState('');
 
   const hide = () => setSheet((previous) => ({ ...previous, visible: false }));
+  const isNew = sheet.mode === 'edit' && !idOf(sheet.address);
   const write = useWrite(send, {
+    unconfirmed: isNew ? unconfirmed('the address', 'saved', 'at your saved addresses') : undefined,
+    onUnconfirmed: list.reload,
     onDone: (confirmation) => {
       hide();
       setNote(confirmation);

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useSession } from '@/context/app';
 import { firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { useForm } from '@/ui/forms/useForm';
@@ -28,7 +29,7 @@ export type ContactForm = ReturnType<typeof useContactForm>;
 export function useContactForm() {
   const { user } = useSession();
   const [outcome, setOutcome] = useState<'sent' | 'failed' | null>(null);
-  const sending = useWrite(send);
+  const sending = useWrite(send, { unconfirmed: unconfirmed('your message', 'sent') });
   const form = useForm(
     {
       name: firstText(user, 'name', 'full_name'),

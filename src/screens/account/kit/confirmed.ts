@@ -12,7 +12,8 @@ export function ensureConfirmed(
 
 /** For a write whose failure always reads the same, whatever the server says. */
 export async function succeedOr(message: string, call: Promise<Fields>) {
-  if ((await call).success !== true) throw new Failure(message);
+  const response = await call;
+  if (response.success !== true) throw new Failure(message, response);
 }
 
 /** Words a session action's failure: `refused` if it gives no message, `thrown` if it rejects. */

@@ -2,8 +2,10 @@ import { useState } from 'react';
 
 import { useSession } from '@/context/app';
 import type { Id } from '@/net/reading';
+import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { toFailure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { showToast } from '@/ui/overlays/Toast';
@@ -14,6 +16,9 @@ import { cancelApptReminder, scheduleApptReminder } from './reminders';
 import type { Calendar } from './useCalendar';
 import { appointmentValidation, showValidation } from './validation';
 import { authorOf } from '../tasks/task';
+
+const MAYBE_BOOKED = unconfirmed('the appointment', 'saved', 'at the day’s schedule');
+const MAYBE_CREATED = unconfirmed('the show', 'saved', 'at the list of shows');
 
 type Draft =
   { appointment: AppointmentDraft; show?: never } | { show: ShowDraft; appointment?: never };
@@ -28,6 +33,8 @@ export function useEditor(calendar: Calendar) {
   const write = useWrite((change: () => Promise<unknown>, onFailed: OnFailed) =>
     change().catch((error: unknown) => {
       const failure = toFailure(error);
+      // It may have been carried out all the same.
+      if (isUnanswered(failure.response)) void calendar.retry();
       onFailed(failure.message);
       throw failure;
     }),
@@ -44,7 +51,9 @@ export function useEditor(calendar: Calendar) {
     const { appointment } = await confirmed(
       api.appointmentSave(body),
       'Could not save. Your draft is retained.',
-      'Could not save. Check your connection and retry; your draft is retained.',
+      draft.id === undefined
+        ? MAYBE_BOOKED
+        : 'Could not save. Check your connection and retry; your draft is retained.',
     );
     const reminder = await scheduleApptReminder(readAppointment(appointment) ?? body);
     setVisible(false);
@@ -69,7 +78,9 @@ export function useEditor(calendar: Calendar) {
     const { shows } = await confirmed(
       api.showSave({ ...draft, name: draft.name.trim(), slot_minutes: Number(draft.slot_minutes) }),
       'Could not save show. Your draft is retained.',
-      'Could not save show. Check your connection and retry.',
+      draft.id === undefined
+        ? MAYBE_CREATED
+        : 'Could not save show. Check your connection and retry.',
     );
     await calendar.replaceShows(shows);
     setVisible(false);

@@ -5,6 +5,7 @@ import { asList, asNumber, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -36,6 +37,8 @@ export function ForYouScreen() {
       showAlert('Sent', reply);
     },
     onFailed: (message) => showAlert('Not sent', message),
+    unconfirmed: unconfirmed('your answer', 'sent', 'at the piece'),
+    onUnconfirmed: reload,
   });
 
   function act(id: Id, action: string) {

@@ -38,7 +38,7 @@ export function MyRequestsScreen(params: ScreenProps<'MyRequests'>) {
     >
       {status.data ? <Summary status={status.data} /> : null}
       <SectionTitle title="What is this about?" />
-      <RequestForm prefill={readPrefill(params)} onSent={reload} />
+      <RequestForm prefill={readPrefill(params)} reload={reload} />
 
       <SectionTitle title="What you have asked" style={styles.history} />
       {list.state ? (

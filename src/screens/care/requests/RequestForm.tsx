@@ -7,6 +7,7 @@ import { showAlert } from '@/platform/alerts';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
@@ -27,12 +28,12 @@ async function sendRequest({ kind, subject, body }: Form): Promise<string> {
   const response = await api.myRequestSend({ kind, subject: subject.trim(), body: body.trim() });
   if (!response.success && !response.request) {
     const reason = firstText(asRecord(response), 'error', 'message');
-    throw new Failure(reason || 'Could not send — try again.');
+    throw new Failure(reason || 'Could not send — try again.', response);
   }
   return asText(response.answer) || 'Sent — the showroom’s reply will appear here.';
 }
 
-export function RequestForm({ prefill, onSent }: { prefill: Form; onSent: () => unknown }) {
+export function RequestForm({ prefill, reload }: { prefill: Form; reload: () => unknown }) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const [form, setForm] = useState(prefill);
@@ -41,9 +42,11 @@ export function RequestForm({ prefill, onSent }: { prefill: Form; onSent: () => 
     onDone: (answer) => {
       setForm({ kind: '', subject: '', body: '' });
       note(answer);
-      onSent();
+      reload();
     },
     onFailed: note,
+    unconfirmed: unconfirmed('the request', 'sent', 'at what you have asked'),
+    onUnconfirmed: reload,
   });
 
   function send() {

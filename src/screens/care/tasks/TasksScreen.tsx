@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useSession } from '@/context/app';
 import { api } from '@/net/storefront';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -49,6 +50,8 @@ export function TasksScreen() {
     },
     {
       visible: !done,
+      unconfirmed: unconfirmed('the task', 'saved', 'at the open tasks'),
+      onUnconfirmed: reload,
       onDone: () => {
         setTitle('');
         setWhen('');

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
@@ -35,13 +35,28 @@ type TextField =
 export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
   const styles = useStyles(makeStyles);
   const [draft, setDraft] = useState(initial);
+  // A transcript can arrive while `save` waits for it.
+  const latest = useRef(initial);
+  function change(fields: Partial<AppointmentDraft>) {
+    latest.current = { ...latest.current, ...fields };
+    setDraft(latest.current);
+  }
   const files = useAttachments(initial.id, editor, (transcript) =>
-    setDraft((old) => ({ ...old, notes: [old.notes, transcript].filter(Boolean).join(' ') })),
+    change({ notes: [latest.current.notes, transcript].filter(Boolean).join(' ') }),
   );
-  const { busy } = editor;
+  const [settling, setSettling] = useState(false);
+  const busy = editor.busy || settling;
+
+  async function save() {
+    setSettling(true);
+    const isSettled = await files.settleRecording();
+    setSettling(false);
+    if (isSettled) editor.saveAppointment(latest.current, files.fail);
+  }
+
   const field = (name: TextField) => ({
     value: draft[name] ?? '',
-    onChangeText: (text: string) => setDraft((old) => ({ ...old, [name]: text })),
+    onChangeText: (text: string) => change({ [name]: text }),
     editable: !busy,
   });
 
@@ -51,7 +66,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
   return (
     <Sheet
       visible={editor.visible}
-      locked={editor.busy}
+      locked={busy}
       onClose={editor.close}
       onBackdropPress={dismissKeyboard}
       title={isSaved ? 'Edit appointment' : newTitle}
@@ -63,7 +78,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
           note={files.note}
           busy={busy}
           saveTitle={isSaved ? 'Save' : 'Book'}
-          onSave={() => editor.saveAppointment(draft, files.fail)}
+          onSave={save}
           deleteTitle={isSaved ? 'Delete' : undefined}
           onDelete={() => void editor.deleteAppointment(initial, files.fail)}
         />
@@ -105,6 +120,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
           title={files.recording ? 'Stop & transcribe' : 'Voice note'}
           icon={files.recording ? 'stop' : 'mic-outline'}
           variant={files.recording ? 'danger' : 'outline'}
+          disabled={busy}
           onPress={files.toggleRecording}
           style={styles.tool}
         />
@@ -112,6 +128,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
           title="Attach file"
           icon="attach"
           variant="outline"
+          disabled={busy}
           onPress={files.attachFile}
           style={styles.tool}
         />

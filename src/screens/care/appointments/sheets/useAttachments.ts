@@ -2,9 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useSession } from '@/context/app';
 import { asList, type Id } from '@/net/reading';
+import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { pickImage } from '@/platform/imagePicker';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useVoiceRecorder } from '@/ui/media/useVoiceRecorder';
 import { showToast } from '@/ui/overlays/Toast';
@@ -16,6 +18,8 @@ import { attach, pictureUpload, readAttachment, transcribe } from './attachments
 import type { Note } from './SheetFooter';
 
 const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to retry.';
+
+const MAYBE_ATTACHED = unconfirmed('the file', 'saved', 'at the attachments here');
 
 /** The booking sheet's recording, attachments and status line; `id` is absent on a new draft. */
 export function useAttachments(
@@ -48,10 +52,16 @@ export function useAttachments(
   const fail = (text: string) =>
     isOpen.current ? setNote({ text, failed: true }) : showToast(text);
 
-  async function file(appointment: Id, upload: Parameters<typeof attach>[1]) {
-    const { success, attachment } = await attach(appointment, upload, author);
-    if (!success) return false;
-    const added = readAttachment(attachment);
+  /** Reports a failure itself, with `problem` if the server refused it. */
+  async function file(appointment: Id, upload: Parameters<typeof attach>[1], problem: string) {
+    const response = await attach(appointment, upload, author);
+    if (!response.success) {
+      const maybe = isUnanswered(response);
+      if (maybe) void list.reload();
+      fail(maybe ? MAYBE_ATTACHED : problem);
+      return false;
+    }
+    const added = readAttachment(response.attachment);
     if (added && list.data) list.setData((rest) => [added, ...rest]);
     else void list.reload();
     return true;
@@ -67,28 +77,37 @@ export function useAttachments(
     );
   }
 
-  async function finishRecording() {
+  /** Resolves to false after a failure, which it has reported. */
+  async function transcribeRecording(): Promise<boolean> {
     tell('Transcribing...');
     const upload = await stop()
       .then((recorded) => recorded && transcribe(recorded))
       .catch(() => null);
-    if (!upload) return fail('Recording failed.');
+    const problem = (text: string) => (fail(text), false);
+    if (!upload) return problem('Recording failed.');
     const { transcript } = upload;
     if (transcript) onTranscript(transcript);
-    if (id !== undefined && !(await file(id, upload))) {
-      return fail('The voice note could not be attached.');
+    if (id !== undefined && !(await file(id, upload, 'The voice note could not be attached.'))) {
+      return false;
     }
-    if (!isOpen.current && id === undefined) return fail('The voice note was not saved.');
-    if (transcript) tell('Transcript added to notes.');
-    else fail('Could not make out the audio.');
+    if (!isOpen.current && id === undefined) return problem('The voice note was not saved.');
+    if (!transcript) return problem('Could not make out the audio.');
+    tell('Transcript added to notes.');
+    return true;
+  }
+
+  const transcription = useRef<Promise<boolean>>(undefined);
+  function finishRecording() {
+    const running = transcribeRecording().finally(() => (transcription.current = undefined));
+    transcription.current = running;
+    return running;
   }
 
   async function attachPicture(appointment: Id) {
     const picture = await pickImage({ base64: true, quality: 0.8 });
     if (!picture?.base64) return;
     tell('Uploading...');
-    if (await file(appointment, pictureUpload(picture))) tell('Attached.');
-    else fail('Upload failed.');
+    if (await file(appointment, pictureUpload(picture), 'Upload failed.')) tell('Attached.');
   }
 
   async function remove(attachment: Id) {
@@ -106,6 +125,8 @@ export function useAttachments(
     attachments: list.data ?? [],
     recording,
     toggleRecording: () => void (recording ? finishRecording() : startRecording()),
+    /** Ends a running recording and waits for its transcript; false if that failed. */
+    settleRecording: async () => (recording ? finishRecording() : (transcription.current ?? true)),
     attachFile() {
       if (id !== undefined) return attachPicture(id).catch(() => fail('Upload failed.'));
       showAlert('Attachment', 'Save the appointment first, then attach files to it.');
