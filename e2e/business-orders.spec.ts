@@ -135,8 +135,11 @@ test('failed requests can be retried, and a reply outlasts a failed list', async
   await text(page, 'Quotations').click();
   await button(page, 'Try again').click();
   await button(page, 'Purchase orders').click();
+  shop.next('POST /api/weblogin/enquiries/reply', { delay: 500 });
   await button(page, 'Send').click();
-  await expect(field(page, 'Reply')).toHaveValue('');
+  await field(page, 'Reply').press('End');
+  await field(page, 'Reply').pressSequentially('Thank you.');
+  await expect(field(page, 'Reply')).toHaveValue('Thank you.');
   await expect(text(page, 'Please call before delivery.')).toBeVisible();
 });
 

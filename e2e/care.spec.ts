@@ -112,6 +112,7 @@ test('a walk-in is saved with the voice note that is still being recorded', asyn
   await expect(page.getByText(/the appointment may have been saved/)).toBeVisible();
   await expect(field(page, 'Notes')).toHaveValue('Size 14.');
   await button(page, 'Close').click();
+  await expect(sheet(page, 'Record walk-in')).toBeHidden();
   await expect(page.getByText('Size 14.')).toBeVisible();
 });
 

@@ -40,7 +40,10 @@ export function RequestThread({ row, draft, onReplied }: RequestThreadProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const [expanded, setExpanded] = useState(draft.value !== '');
-  const reply = usePortalPost('enquiries/reply', MAYBE_REPLIED);
+  const reply = usePortalPost('enquiries/reply', {
+    unconfirmed: MAYBE_REPLIED,
+    onUnconfirmed: onReplied,
+  });
   const { pieces, note, messages } = threadOf(row);
   const number = `#${row.id ?? ''}`;
   const progress = progressLine(row.progress);
@@ -50,7 +53,7 @@ export function RequestThread({ row, draft, onReplied }: RequestThreadProps) {
   const send = async () => {
     const text = draft.value.trim();
     if (!text || !(await reply.run({ id: row.id, text }))) return;
-    draft.onChangeText('');
+    draft.clear(text);
     void onReplied();
   };
 
@@ -111,7 +114,8 @@ export function RequestThread({ row, draft, onReplied }: RequestThreadProps) {
                 autoCapitalize="sentences"
                 autoCorrect
                 maxLength={2000}
-                {...draft}
+                value={draft.value}
+                onChangeText={draft.onChangeText}
                 onSubmitEditing={send}
                 returnKeyType="send"
               />

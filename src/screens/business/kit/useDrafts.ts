@@ -8,12 +8,20 @@ export function useDrafts() {
   return {
     hasAny: texts.size > 0,
     clear: () => setTexts(new Map()),
-    /** The props of a row's `Field`. */
     of: (id: Id) => ({
       value: texts.get(id) ?? '',
       onChangeText: (text: string) => setTexts((held) => new Map(held).set(id, text)),
+      /** Removes what was sent; what was typed meanwhile stays. */
+      clear: (sent: string) =>
+        setTexts((held) => new Map(held).set(id, withoutSent(held.get(id) ?? '', sent))),
     }),
   };
 }
+
+function withoutSent(text: string, sent: string): string {
+  const typed = text.trimStart();
+  return typed.startsWith(sent) ? typed.slice(sent.length).trimStart() : text;
+}
+
 export type Drafts = ReturnType<typeof useDrafts>;
 export type Draft = ReturnType<Drafts['of']>;

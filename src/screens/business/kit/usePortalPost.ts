@@ -1,6 +1,7 @@
 import { messageOf } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 import { useWrite } from '@/ui/data/useWrite';
+import type { WriteCallbacks } from '@/ui/data/writeStore';
 
 import { postToPortal } from './post';
 
@@ -8,17 +9,17 @@ import { postToPortal } from './post';
 export const alertFailure = (title: string) => (message: string, response?: unknown) =>
   showAlert(title, response ? messageOf(response) : message);
 
-/**
- * One POST at a time. `run(body)` resolves to true once the portal has confirmed it. For
- * `unconfirmed`, see `useWrite`.
- */
+interface PortalPostOptions extends Pick<WriteCallbacks<unknown>, 'unconfirmed' | 'onUnconfirmed'> {
+  failureTitle?: string;
+}
+
+/** One POST at a time. `run(body)` resolves to true once the portal has confirmed it. */
 export function usePortalPost(
   path: string,
-  unconfirmed: string | undefined,
-  failureTitle = 'Could not send',
+  { failureTitle = 'Could not send', ...unanswered }: PortalPostOptions,
 ) {
   return useWrite((body: object) => postToPortal(path, body), {
     onFailed: alertFailure(failureTitle),
-    unconfirmed,
+    ...unanswered,
   });
 }

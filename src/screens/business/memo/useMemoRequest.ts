@@ -15,7 +15,9 @@ const CONFIRMATIONS = {
 export function useMemoRequest(pieces: readonly MemoPiece[]) {
   const [keys, setKeys] = useState<readonly string[]>([]);
   const [note, setNote] = useState('');
-  const post = usePortalPost('request', unconfirmed('your decision', 'sent', 'under Requests'));
+  const post = usePortalPost('request', {
+    unconfirmed: unconfirmed('your decision', 'sent', 'under Requests'),
+  });
   const isSelected = ({ key }: MemoPiece) => keys.includes(key);
   const selected = pieces.filter(isSelected);
 

@@ -15,10 +15,11 @@ interface PhotoRequestOptions {
   /** The progress text before the first upload. */
   startText: string;
   onSent: (reply: PortalReply) => void;
+  onUnconfirmed?: () => void;
 }
 
 /** Uploads a form's photos, then posts its request with them. `progress` is '' while idle. */
-export function usePhotoRequest({ startText, onSent }: PhotoRequestOptions) {
+export function usePhotoRequest({ startText, onSent, onUnconfirmed }: PhotoRequestOptions) {
   const [step, setStep] = useState('');
   const { run, busy } = useWrite(
     async (body: PortalRequest, photos: readonly PortalPhoto[]) => {
@@ -33,6 +34,7 @@ export function usePhotoRequest({ startText, onSent }: PhotoRequestOptions) {
       onDone: onSent,
       onFailed: alertFailure('Could not send'),
       unconfirmed: unconfirmed('the request', 'sent', 'under Requests'),
+      onUnconfirmed,
     },
   );
   return { send: run, progress: busy ? step || startText : '' };

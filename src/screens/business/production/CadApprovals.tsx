@@ -25,10 +25,10 @@ interface CadApprovalsProps {
 }
 
 export function CadApprovals({ files, notes, onReviewed }: CadApprovalsProps) {
-  const post = usePortalPost(
-    'cad/review',
-    unconfirmed('your answer', 'sent', 'at this list again'),
-  );
+  const post = usePortalPost('cad/review', {
+    unconfirmed: unconfirmed('your answer', 'sent', 'at this list'),
+    onUnconfirmed: onReviewed,
+  });
 
   const review = async ({ id }: CadFile, decision: Decision, note: string) => {
     if (decision === 'changes' && !note.trim()) {
@@ -88,7 +88,8 @@ function Drawing({ file, note, busy, onReview }: DrawingProps) {
         autoCapitalize="sentences"
         autoCorrect
         readOnly={busy}
-        {...note}
+        value={note.value}
+        onChangeText={note.onChangeText}
       />
       <HStack gap={8} align="stretch">
         <ActionButton

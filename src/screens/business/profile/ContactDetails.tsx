@@ -21,10 +21,10 @@ export function useChangeRequest(onSent: () => unknown) {
   /** Null while not editing. */
   const [edits, setEdits] = useState<Edits | null>(null);
   const [note, setNote] = useState('');
-  const post = usePortalPost(
-    'business-profile',
-    unconfirmed('the change', 'sent', 'at the pending updates here'),
-  );
+  const post = usePortalPost('business-profile', {
+    unconfirmed: unconfirmed('the change', 'sent', 'for a pending change here'),
+    onUnconfirmed: onSent,
+  });
 
   const send = async ({ details }: BusinessProfile) => {
     const changes = changesOf(details, edits ?? {});

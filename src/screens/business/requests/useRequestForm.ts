@@ -17,7 +17,7 @@ interface Draft {
 }
 const emptyDraft = (kind?: RequestKind): Draft => ({ kind, fields: {}, photos: [], pieces: [] });
 
-export function useRequestForm(openOn: unknown, context: BizContext | null, onSent: () => unknown) {
+export function useRequestForm(openOn: unknown, context: BizContext | null, reload: () => unknown) {
   const [chosen, setChosen] = useState(
     () => REQUEST_KINDS.find(({ type }) => type === openOn)?.key,
   );
@@ -32,8 +32,9 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, onSe
     onSent: ({ message }) => {
       showAlert('Request sent', message || 'Our team will reply here and in your notifications.');
       setDraft(emptyDraft(kind));
-      onSent();
+      reload();
     },
+    onUnconfirmed: reload,
   });
 
   const submit = () => {

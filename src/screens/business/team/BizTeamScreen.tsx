@@ -29,7 +29,11 @@ const MAYBE_SAVED = unconfirmed('the change', 'saved', 'at the list of members')
 export function BizTeamScreen() {
   const { data: members = [], page, reload } = useBizLoad(() => wl('team'), [], readTeam);
   const [draft, setDraft] = useState<NewMember | null>(null);
-  const { run, busy } = usePortalPost('team', MAYBE_SAVED, 'Could not save');
+  const { run, busy } = usePortalPost('team', {
+    failureTitle: 'Could not save',
+    unconfirmed: MAYBE_SAVED,
+    onUnconfirmed: reload,
+  });
 
   const save = async (body: object, doneText?: string) => {
     if (!(await run(body))) return;
