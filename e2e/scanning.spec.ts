@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, field, test } from './fixtures';
+import { button, expect, field, test, visibleText } from './fixtures';
 import { registerPieces } from '../sample/register/pieces';
 import type { Shop } from '../sample/server';
 
@@ -35,7 +35,7 @@ test('the camera reads a tag: its barcode, then its printed text', async ({
   await expect(page.getByText(/— scan the next tag/)).toContainText(record.codice_modello, SLOW);
   await button(page, 'Close scanner').click();
 
-  await expect(page.getByText(record.descrizione).first()).toBeVisible();
+  await expect(visibleText(page, record.descrizione).first()).toBeVisible();
   await expect(page.getByText(record.barcode, { exact: true }).first()).toBeVisible();
   await expect(
     page.getByText(`${record.peso.toFixed(2)} g`, { exact: true }).first(),
@@ -79,10 +79,10 @@ test('a photo without a barcode is read by its printed text', async ({
   await button(page, 'Read a tag from a photo').click();
   await expect(page.getByText(/— scan the next tag/)).toBeVisible(SLOW);
   await button(page, 'Close scanner').click();
-  await expect(page.getByText(record.descrizione)).toBeVisible();
+  await expect(visibleText(page, record.descrizione)).toBeVisible();
 });
 
-test('typed codes are tried in all their forms, and listed also when the register fails', async ({
+test('typed codes are tried in all their forms, and listed also when the register fails, with Retry', async ({
   page,
   shop,
   openAs,
@@ -101,13 +101,15 @@ test('typed codes are tried in all their forms, and listed also when the registe
   const asked = shop.requests.filter(({ path }) => path.endsWith('/hv/oggetti/scan'));
   expect(asked.map(({ query }) => query.code)).toEqual([`0${decimal}`, decimal, record.matricola]);
 
-  shop.next(/\/hv\/oggetti\/scan/, { status: 503, times: 5 });
+  const recover = shop.next(/\/hv\/oggetti\/scan/, { status: 503, times: Infinity });
   await typeCode(page, record.codice_modello);
   await expect(page.getByText(`${record.codice_modello} — scan the next tag`)).toBeVisible();
   await button(page, 'Close scanner').click();
   await expect(page.getByText('Scanned (2)')).toBeVisible();
-  await expect(page.getByText(record.descrizione)).toBeVisible();
-  await expect(page.getByText('Decoded · not in register')).toBeVisible();
+  await expect(visibleText(page, record.descrizione)).toBeVisible();
+  recover();
+  await button(page, 'Retry').click();
+  await expect(visibleText(page, record.descrizione)).toHaveCount(2);
   expect((await device.log('camera')).at(-1)?.action).toBe('stop');
 
   await button(page, 'Clear').click();

@@ -10,9 +10,11 @@ import { statusOf } from './core';
 const MAX_PENDING = 5;
 export const createRequestQueue = () => createQueue(MAX_PENDING);
 
-/** The server didn't respond, or not properly. It would only repeat a refusal. */
-export const isLost = (response: ApiResult<never>) =>
-  response.success === false && !response._aborted && (statusOf(response) ?? 500) >= 500;
+/** The server didn't respond, failed or was too busy. It would only repeat any other refusal. */
+export function isLost(response: ApiResult<never>) {
+  const status = statusOf(response) ?? 500;
+  return response.success === false && !response._aborted && (status >= 500 || status === 429);
+}
 
 /**
  * Sends one request for each item, five at a time; resolves with the responses in the items' order.

@@ -2,9 +2,10 @@ import { useState } from 'react';
 
 import { useConfig } from '@/context/app';
 import { asId, asRecord, asText } from '@/net/reading';
-import type { ApiResult } from '@/net/result';
+import { messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
+import { confirm } from '@/platform/confirm';
 import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { useLoad } from '@/ui/data/useLoad';
@@ -57,7 +58,10 @@ function LoadedDocument({ doc: loaded }: { doc: ExhibitionDocument }) {
   async function toggleStatus() {
     const target = status === 'draft' ? 'sent' : 'draft';
     const response = await api.exhibitionDocStatus(doc.id ?? '', target);
-    if (response.success) setStatus(asText(response.status, target));
+    if (response.success) return setStatus(asText(response.status, target));
+    const message = messageOf(response, 'Something went wrong. Please try again.');
+    const options = { yes: 'Retry', no: 'Close' };
+    if (await confirm('Could not change the status', message, options)) await toggleStatus();
   }
 
   return (

@@ -11,6 +11,7 @@ import {
   type ScanCard,
 } from '@/screens/scanning';
 import { money } from '@/theme/money';
+import { Failure } from '@/ui/data/unwrap';
 
 import type { Counter } from '../counter';
 import type { CounterItem } from '../selection/selectionStore';
@@ -55,6 +56,8 @@ export function scanHandlers(counter: Counter, closeScanner: () => void) {
       const { name, thumbnail, price } = piece;
       return { piece, name, thumbnail, code: pieceCodes(piece), price: price ? money(price) : '' };
     }
+    const { error } = search.state.get();
+    if (error) throw new Failure(error);
     if (found.length) {
       search.setText(code);
       closeScanner();

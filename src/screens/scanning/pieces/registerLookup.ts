@@ -1,5 +1,8 @@
 import { firstText } from '@/net/reading';
+import { messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
+import { isLost } from '@/net/storefront/requestAll';
+import { Failure } from '@/ui/data/unwrap';
 
 import { readRegisterPiece, scannedFields, type RegisterPiece } from './items';
 import { pieceCodes } from './matching';
@@ -16,16 +19,21 @@ interface RegisterMatch {
 }
 
 /**
- * Asks the register for each candidate in turn. It passes over a failure, and a piece whose model
- * code contradicts the item code printed on the tag.
+ * Asks the register for each candidate in turn, and passes over a piece whose model code
+ * contradicts the item code printed on the tag. Throws a `Failure` when nothing was found and a
+ * response got lost.
  */
 export async function scanRegister(
   candidates: readonly (string | null | undefined)[],
   printedItemCode?: string | null,
 ): Promise<RegisterMatch | null> {
+  let lost: ApiResult<'message'> | undefined;
   for (const candidate of new Set(candidates)) {
     if (!candidate) continue;
     const response = await api.hvScan(candidate);
+    if (isLost(response)) lost = response;
+    // Without a connection, each further candidate would wait out its time limit.
+    if (response._network || response._timeout) break;
     if (!response.success) continue;
     const fields = scannedFields(response);
     const piece = readRegisterPiece(fields);
@@ -38,5 +46,6 @@ export async function scanRegister(
       matchedBy: firstText(response, 'matched_by'),
     };
   }
+  if (lost) throw new Failure(messageOf(lost, 'The search failed. Please try again.'), lost);
   return null;
 }

@@ -4,6 +4,7 @@ import { formatDate } from '@/lib/dates';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
@@ -15,9 +16,16 @@ import { tagTextSupported } from '../scanner/profiles';
 import type { Verdict } from '../tagText/parseTagText';
 import type { PrintedTag } from '../tagText/readTagText';
 
-export function EntryCard({ entry, number }: { entry: QuickScanEntry; number: number }) {
+interface EntryCardProps {
+  entry: QuickScanEntry;
+  number: number;
+  /** Looks the code up again. */
+  onRetry: () => unknown;
+}
+
+export function EntryCard({ entry, number, onRetry }: EntryCardProps) {
   const styles = useStyles(makeStyles);
-  const { thumbnail, raw, unknown, name, tag, agrees, at } = entry;
+  const { thumbnail, raw, unknown, error, name, tag, agrees, at } = entry;
   return (
     <Card style={styles.card}>
       <HStack gap={12} align="flex-start">
@@ -30,7 +38,7 @@ export function EntryCard({ entry, number }: { entry: QuickScanEntry; number: nu
             <Text variant="small" tone="warn">
               Decoded · not in register
             </Text>
-          ) : (
+          ) : error ? null : (
             <>
               <Text variant="label" numberOfLines={2} translate={false}>
                 {name}
@@ -45,6 +53,7 @@ export function EntryCard({ entry, number }: { entry: QuickScanEntry; number: nu
           {`#${number}`}
         </Text>
       </HStack>
+      <InlineError message={error} action="Retry" onAction={onRetry} />
       {tag && tagTextSupported() ? <PrintedTagBox tag={tag} agrees={agrees} /> : null}
       <Text variant="caption" tone="faint" translate={false}>
         {formatDate(new Date(at), 'h:mm:ss a')}

@@ -26,6 +26,10 @@ export function ScanTagScreen() {
   const [entries, setEntries] = useState<QuickScanEntry[]>([]);
   const openScan = async () =>
     setIsScanning(await allowScanning('Allow camera access to scan jewellery tags / barcodes.'));
+  const retry = async (entry: QuickScanEntry) => {
+    const found = await lookUp(entry.raw, entry.tag);
+    setEntries((current) => current.map((one) => (one === entry ? { ...one, ...found } : one)));
+  };
 
   return (
     <>
@@ -54,6 +58,7 @@ export function ScanTagScreen() {
             key={`${entry.at} ${entry.raw}`}
             entry={entry}
             number={entries.length - index}
+            onRetry={() => retry(entry)}
           />
         ))}
       </Screen>

@@ -1,3 +1,5 @@
+import { Failure, toFailure } from '@/ui/data/unwrap';
+
 import { CODE_SEPARATOR } from '../pieces/matching';
 import { scanRegister } from '../pieces/registerLookup';
 import { normalizeScanCode } from '../pieces/scanCode';
@@ -18,6 +20,8 @@ interface QuickScanResult {
   sub: string;
   /** The register knew none of the code's forms. */
   unknown: boolean;
+  /** Why the register could not be asked; else "". */
+  error: string;
 }
 
 export interface QuickScanEntry extends QuickScanResult {
@@ -29,16 +33,28 @@ export interface QuickScanEntry extends QuickScanResult {
   agrees: Verdict;
 }
 
-const NO_DETAILS = { name: '', codes: '', model: '', peso: '', categoria: '', thumbnail: '' };
+const NO_DETAILS = {
+  name: '',
+  codes: '',
+  model: '',
+  peso: '',
+  categoria: '',
+  thumbnail: '',
+  unknown: false,
+  error: '',
+};
 
 /** Always has a result, so that every scan is listed. */
 export async function lookUp(scanned: string, tag: PrintedTag | null): Promise<QuickScanResult> {
   const code = scanned.trim();
   const { primary, alternates } = normalizeScanCode(code);
-  const match = await scanRegister([primary, ...alternates, code], tag?.itemCode);
+  const lookup = scanRegister([primary, ...alternates, code], tag?.itemCode);
+  const match = await lookup.catch(toFailure);
+  if (match instanceof Failure) return { ...NO_DETAILS, code, sub: '', error: match.message };
   if (!match) return { ...NO_DETAILS, code, sub: 'Not in register', unknown: true };
   const { piece, codes, candidate, matchedCode, matchedBy } = match;
   return {
+    ...NO_DETAILS,
     name: piece.descrizione || candidate,
     code: matchedCode || candidate,
     codes,
@@ -47,7 +63,6 @@ export async function lookUp(scanned: string, tag: PrintedTag | null): Promise<Q
     categoria: piece.categoria,
     thumbnail: piece.foto_url,
     sub: matchedBy ? `Matched by ${matchedBy}` : 'In register',
-    unknown: false,
   };
 }
 

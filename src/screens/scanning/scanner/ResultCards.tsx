@@ -112,6 +112,30 @@ export function MissCard({ code, type, accent, profile, onUseCode, ...on }: Miss
   );
 }
 
+interface FailedCardProps {
+  message: string;
+  accent: string;
+  onRetry: () => void;
+  onScanAgain: () => void;
+}
+
+export function FailedCard({ message, accent, onRetry, onScanAgain }: FailedCardProps) {
+  return (
+    <ResultCard
+      accent={accent}
+      secondary={{ title: 'Scan again', onPress: onScanAgain }}
+      primary={{ title: 'Retry', onPress: onRetry }}
+    >
+      <Text variant="subheading" role="alert">
+        Could not look up the code
+      </Text>
+      <Text variant="caption" tone="sub">
+        {message}
+      </Text>
+    </ResultCard>
+  );
+}
+
 type CardAction = { title: string; onPress: () => void };
 
 interface ResultCardProps {

@@ -14,7 +14,7 @@ import { View } from '@/ui/View';
 import { DecoderLog } from './DecoderLog';
 import { frameIn, TAG_BARCODE_TYPES } from './liveReads';
 import { OverlayButton } from './OverlayButton';
-import { FoundCard, MissCard } from './ResultCards';
+import { FailedCard, FoundCard, MissCard } from './ResultCards';
 import { OPENING_ZOOM, ScanControls, TypingBar } from './ScanControls';
 import { ScanFrame } from './ScanFrame';
 import { createScanner } from './scannerStore';
@@ -89,7 +89,7 @@ export function TagScanner<Card extends ScanCard>({
           frame={frameIn(view)}
           color={glow}
           isScanning={phase === 'scan'}
-          hasCard={phase === 'found' || phase === 'miss'}
+          hasCard={phase !== 'scan' && phase !== 'detected'}
         >
           <ScanStatus state={state} color={glow} hasCameraFailed={hasCameraFailed} />
         </ScanFrame>
@@ -119,6 +119,13 @@ export function TagScanner<Card extends ScanCard>({
                   accent={accent}
                   confirmLabel={confirmLabel}
                   onConfirm={scanner.confirm}
+                  onScanAgain={scanner.reset}
+                />
+              ) : phase === 'failed' ? (
+                <FailedCard
+                  message={state.error}
+                  accent={accent}
+                  onRetry={scanner.retry}
                   onScanAgain={scanner.reset}
                 />
               ) : phase === 'miss' ? (

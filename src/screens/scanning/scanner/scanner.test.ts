@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { resetDevice } from '@/platform/device';
+import { Failure } from '@/ui/data/unwrap';
 
 import { fitsFrame } from './liveReads';
 import { brandOf, PROFILES } from './profiles';
@@ -92,9 +93,19 @@ test('a tag that stays in view is confirmed again only after the cooldown', asyn
   expect(onConfirm).toHaveBeenCalledTimes(2);
 });
 
-test('a failed lookup is a miss, after which a profile scans on by itself', async () => {
-  const resolve = () => Promise.reject(new Error('offline'));
-  const { show, state } = start({ resolve, strict: PROFILES.halcyra });
+test('a failed lookup shows its message until it is repeated', async () => {
+  const resolve = vi.fn(async () => RING).mockRejectedValueOnce(new Failure('Offline'));
+  const { scanner, show, state } = start({ resolve, strict: PROFILES.halcyra });
+  await show('00006699', 'itf14', 4);
+  vi.advanceTimersByTime(10_000);
+  expect(state()).toMatchObject({ phase: 'failed', error: 'Offline' });
+  scanner.retry();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(state()).toMatchObject({ phase: 'found', code: '00006699', found: RING });
+});
+
+test('a profile scans on by itself after a miss', async () => {
+  const { show, state } = start({ resolve: async () => null, strict: PROFILES.halcyra });
   await show('00006699', 'itf14', 4);
   expect(state().phase).toBe('miss');
   vi.advanceTimersByTime(2200);

@@ -7,6 +7,7 @@ import { pickImage } from '@/platform/imagePicker';
 import type { ImageFile } from '@/platform/mediaTypes';
 import { ocrAvailable } from '@/platform/textRecognition';
 import { vibrate } from '@/platform/vibrate';
+import { Failure, toFailure } from '@/ui/data/unwrap';
 import type { CameraHandle } from '@/ui/media/cameraProps';
 
 import {
@@ -32,6 +33,7 @@ const SCANNING = {
   code: '',
   type: '',
   found: null,
+  error: '',
   tag: null,
   typed: null,
   isCapturing: false,
@@ -146,7 +148,8 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
       else if (!setup.autoConfirm) return;
     }
 
-    const found = await setup.resolve(code, tag).catch(() => null);
+    const result = await setup.resolve(code, tag).catch(toFailure);
+    const found = result instanceof Failure ? null : result;
     if (started !== opening) {
       // Nobody waits for a card any more, but a scan that confirms itself mustn't be lost.
       if (found && setup.autoConfirm) setup.onConfirm(found, code, tag);
@@ -154,6 +157,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     }
     isBusy = false;
     if (found && setup.autoConfirm) return confirmed(found, code, tag);
+    if (result instanceof Failure) return state.patch({ phase: 'failed', error: result.message });
     state.patch(found ? { phase: 'found', found } : { phase: 'miss' });
     const { autoResumeMs } = profile();
     if (!found && autoResumeMs) schedule('resume', autoResumeMs, reset);
@@ -225,6 +229,10 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     submitTyped() {
       const code = state.get().typed?.trim();
       if (code && !isBusy) void accept(code, false);
+    },
+    retry() {
+      const { code, type, tag } = state.get();
+      if (!isBusy) void accept(code, false, type, tag);
     },
     confirm() {
       const { found, code } = state.get();

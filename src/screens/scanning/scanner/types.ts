@@ -12,7 +12,7 @@ export interface ScanCard {
 }
 
 export interface ScanOptions<Card extends ScanCard> {
-  /** Looks a code up; nothing, or a failure, shows the not-found card. */
+  /** Looks a code up; nothing shows the not-found card, and a failure its message with "Retry". */
   resolve: (code: string, tag: PrintedTag | null) => Promise<Card | null | undefined>;
   onConfirm: (found: Card, code: string, tag: PrintedTag | null) => void;
   /** Confirms a found piece without showing its card. */
@@ -32,11 +32,13 @@ export interface LogEntry {
 }
 
 export interface ScannerState<Card extends ScanCard = ScanCard> {
-  phase: 'scan' | 'detected' | 'found' | 'miss';
+  phase: 'scan' | 'detected' | 'found' | 'miss' | 'failed';
   code: string;
   /** The barcode's type, "printed text", or "" for a typed code. */
   type: string;
   found: Card | null;
+  /** Why the lookup failed. */
+  error: string;
   tag: PrintedTag | null;
   /** The text in the typing bar; null while it is closed. */
   typed: string | null;
