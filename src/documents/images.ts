@@ -1,9 +1,11 @@
 /** Images as data URIs, so that printing needs no network. Every failure gives ''. */
 import { BUNDLED_BRAND_LOGO } from '@/config/brandLogo';
-import { toBase64 } from '@/lib/base64';
+import { fromBase64, toBase64 } from '@/lib/base64';
 import { withDeadline } from '@/net/deadline';
 import { assetFile, deleteFile, readBase64, readBody, writeTemporary } from '@/platform/files';
 import { editImage } from '@/platform/imageEditor';
+
+import { canBeTransparent } from './transparency';
 
 const FETCH_TIMEOUT_MS = 12_000;
 /** A thumbnail's original may be a large photo, and one of many that load at once. */
@@ -33,23 +35,27 @@ export async function toDataUri(address: string | null | undefined): Promise<str
   return `data:${image.type};base64,${toBase64(image.bytes)}`;
 }
 
-async function resized(uri: string, width: number) {
-  const thumb = await editImage(uri, { width, quality: THUMB_QUALITY });
+async function resized(uri: string, width: number, png: boolean) {
+  const thumb = await editImage(uri, { width, quality: THUMB_QUALITY, png });
   const base64 = await readBase64(thumb.uri).finally(() => deleteFile(thumb.uri));
-  return base64 && `data:image/jpeg;base64,${base64}`;
+  return base64 && `data:image/${png ? 'png' : 'jpeg'};base64,${base64}`;
 }
 
 let thumbCount = 0;
 
 async function thumbnailOf(address: string, width: number) {
-  if (/^file:/i.test(address)) return resized(address, width);
+  if (/^file:/i.test(address)) {
+    const start = fromBase64((await readBase64(address)).slice(0, 40));
+    return resized(address, width, canBeTransparent(start));
+  }
   // Not named after the address: two may end alike, and one may hold a token.
   const name = `thumb-${++thumbCount}.img`;
-  const original = await writeTemporary(name, (await fetchImage(address, THUMB_TIMEOUT_MS)).bytes);
-  return resized(original, width).finally(() => deleteFile(original));
+  const { bytes } = await fetchImage(address, THUMB_TIMEOUT_MS);
+  const original = await writeTemporary(name, bytes);
+  return resized(original, width, canBeTransparent(bytes)).finally(() => deleteFile(original));
 }
 
-/** A JPEG of this width; failing that, the whole image if it is small. */
+/** A JPEG of this width, or a PNG if it can be transparent; failing that, the whole image if it is small. */
 export async function toThumbDataUri(
   address: string | null | undefined,
   width = 240,

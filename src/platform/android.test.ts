@@ -3,12 +3,34 @@ import { expect, it, vi } from 'vitest';
 
 const android = <Module>(name: string) => vi.importActual<Module>(`./${name}.ts`);
 
-const { rows, player } = vi.hoisted(() => ({
+const { rows, player, ...native } = vi.hoisted(() => ({
   rows: new Map<string, string>(),
   player: { addListener: vi.fn(), play: vi.fn(), remove: vi.fn(), release: vi.fn() },
+  printAsync: vi.fn(),
+  printToFileAsync: vi.fn(async () => ({ uri: 'file:///cache/Print/3f2a.pdf' })),
+  shareAsync: vi.fn(),
 }));
 
 vi.mock('expo-audio', () => ({ createAudioPlayer: () => player }));
+vi.mock('expo-print', () => native);
+vi.mock('expo-sharing', () => native);
+vi.mock('expo-file-system', () => {
+  class Path {
+    uri: string;
+    constructor(...parts: (string | Path)[]) {
+      this.uri = parts.map((part) => (part instanceof Path ? part.uri : part)).join('/');
+    }
+    get name() {
+      return this.uri.slice(this.uri.lastIndexOf('/') + 1);
+    }
+    get parentDirectory() {
+      return new Path(this.uri.slice(0, this.uri.lastIndexOf('/')));
+    }
+    create() {}
+    copy() {}
+  }
+  return { Directory: Path, File: Path, Paths: { cache: new Path('file:///cache') } };
+});
 vi.mock('expo-sqlite/kv-store', () => {
   let isLocked = false;
   return {
@@ -66,4 +88,22 @@ it.each([
       () => false,
     ),
   ).toBe(isAccepted);
+});
+
+it('prints a label at its own size and in the same text size on every phone', async () => {
+  const { openPrintDialog } = await android<typeof import('./print')>('print');
+  await openPrintDialog({ html: '<p>', page: { width: 142, height: 71 } });
+  const size = { width: 142, height: 71, textZoom: 100 };
+  expect(native.printToFileAsync).toHaveBeenCalledWith(expect.objectContaining(size));
+  const file = { uri: 'file:///cache/Print/3f2a.pdf', orientation: 'landscape' };
+  expect(native.printAsync).toHaveBeenCalledWith(file);
+});
+
+it.each([
+  ['Print/3f2a.pdf', 'Bill 7.pdf', 'shared/3f2a_pdf/Bill 7.pdf'],
+  ['statement.csv', 'statement.csv', 'statement.csv'],
+])('shares %s as %s', async (path, name, shared) => {
+  const { openShareSheet } = await android<typeof import('./share')>('share');
+  await openShareSheet({ uri: `file:///cache/${path}`, name, mime: 'application/pdf' });
+  expect(native.shareAsync.mock.lastCall?.[0]).toBe(`file:///cache/${shared}`);
 });

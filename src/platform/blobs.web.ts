@@ -1,4 +1,5 @@
 /** Helpers of the web shims that handle images and sound. */
+import type { ImageEdits } from './mediaTypes';
 
 export const blobToBase64 = (blob: Blob) =>
   new Promise<string>((resolve, reject) => {
@@ -18,17 +19,19 @@ export async function decodeImage(blob: Blob): Promise<ImageBitmap> {
   }
 }
 
-/** Draws an image, turned clockwise about its centre, and encodes it. */
-export function toJpeg(image: ImageBitmap, quality: number, degrees = 0) {
+/**
+ * Draws an image, turned clockwise about its centre, and encodes it. As on Android, what was
+ * transparent is black in a JPEG.
+ */
+export function encodeImage(image: ImageBitmap, edits: Omit<ImageEdits, 'crop' | 'width'>) {
+  const degrees: number = edits.rotate ?? 0;
   const [width, height] = degrees % 180 ? [image.height, image.width] : [image.width, image.height];
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d');
   if (!context) throw new Error('This browser cannot edit images.');
-  // JPEG has no transparency, and a logo on black would spoil a printed page.
-  context.fillStyle = '#fff';
-  context.fillRect(0, 0, width, height);
   context.translate(width / 2, height / 2);
   context.rotate((degrees * Math.PI) / 180);
   context.drawImage(image, -image.width / 2, -image.height / 2);
-  return { width, height, blob: canvas.convertToBlob({ type: 'image/jpeg', quality }) };
+  const type = edits.png ? 'image/png' : 'image/jpeg';
+  return { width, height, blob: canvas.convertToBlob({ type, quality: edits.quality ?? 1 }) };
 }

@@ -1,4 +1,5 @@
 import { plainName } from './fileNames';
+import { underItsName } from './sharedCopy';
 import type { Download, SharedFile } from './types';
 
 /** Sends no cookies. By default a redirect fails the download. */
@@ -100,12 +101,12 @@ const GRANT_READ_PERMISSION = 1;
  * Rejects when no app takes the file. Android resolves only when the user comes back, normally
  * with "canceled", so the result says nothing.
  */
-export async function openInViewer({ uri, mime }: SharedFile): Promise<void> {
+export async function openInViewer(file: SharedFile): Promise<void> {
   const { startActivityAsync } = await import('expo-intent-launcher');
   await startActivityAsync('android.intent.action.VIEW', {
-    data: (await fileAt(uri)).contentUri,
+    data: (await fileAt(await underItsName(file))).contentUri,
     flags: GRANT_READ_PERMISSION,
-    type: mime,
+    type: file.mime,
   });
 }
 

@@ -1,9 +1,9 @@
 import type { ImageEdits, ImageFile } from './mediaTypes';
 
-/** Saves an edited copy of an image as a JPEG in the cache directory. */
+/** Saves an edited copy of an image in the cache directory. */
 export async function editImage(
   uri: string,
-  { crop, width, rotate, quality = 1 }: ImageEdits,
+  { crop, width, rotate, quality = 1, png }: ImageEdits,
 ): Promise<ImageFile> {
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const context = ImageManipulator.manipulate(uri);
@@ -13,7 +13,7 @@ export async function editImage(
     if (rotate) context.rotate(rotate);
     const image = await context.renderAsync();
     return await image
-      .saveAsync({ format: SaveFormat.JPEG, compress: quality })
+      .saveAsync({ format: png ? SaveFormat.PNG : SaveFormat.JPEG, compress: quality })
       .finally(() => image.release());
   } finally {
     context.release();

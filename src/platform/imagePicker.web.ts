@@ -3,7 +3,7 @@
  * `__device.answer('imagePicker', 'library', [{ uri: 'data:image/png;base64,…', name: 'a.png' }])`.
  * The camera's action is "camera"; an empty list cancels.
  */
-import { blobToBase64, decodeImage, readBlob, toJpeg } from './blobs.web';
+import { blobToBase64, decodeImage, readBlob, encodeImage } from './blobs.web';
 import { recordCall } from './device';
 import type { PickedImage, PickOptions } from './mediaTypes';
 
@@ -50,7 +50,8 @@ const chooseFiles = (source: Source, multiple: boolean) =>
 async function readImage(file: File, { quality, base64 }: PickOptions): Promise<PickedImage> {
   const image = await decodeImage(file);
   const { width, height } = image;
-  const blob = file.type === 'image/jpeg' && quality < 1 ? await toJpeg(image, quality).blob : file;
+  const blob =
+    file.type === 'image/jpeg' && quality < 1 ? await encodeImage(image, { quality }).blob : file;
   image.close();
   return {
     uri: URL.createObjectURL(blob),

@@ -28,6 +28,8 @@ export interface ImageEdits {
   rotate?: 90 | 180 | 270;
   /** JPEG quality, from 0 to 1; the best by default. */
   quality?: number;
+  /** Saves a PNG: a JPEG shows transparent parts in black. */
+  png?: boolean;
 }
 
 export interface AudioFile {

@@ -1,5 +1,6 @@
 import { Share } from 'react-native';
 
+import { underItsName } from './sharedCopy';
 import type { SharedFile } from './types';
 
 /** False when the user cancels; rejects with the share sheet's own error. */
@@ -20,9 +21,10 @@ export async function canShareFiles(): Promise<boolean> {
 }
 
 /** Rejects with the share sheet's own error. */
-export async function openShareSheet({ uri, mime, title, uti }: SharedFile): Promise<void> {
+export async function openShareSheet(file: SharedFile): Promise<void> {
   const { shareAsync } = await import('expo-sharing');
-  await shareAsync(uri, { mimeType: mime, dialogTitle: title, UTI: uti });
+  const { mime, title, uti } = file;
+  await shareAsync(await underItsName(file), { mimeType: mime, dialogTitle: title, UTI: uti });
 }
 
 export const shareFile = (file: SharedFile): Promise<boolean> =>

@@ -22,19 +22,21 @@ async function localFile({ url, fileUri }: PdfSource, name: string) {
   });
 }
 
-async function deliver(uri: string | undefined, name: string) {
-  const { ok } = await saveOrShare(uri, { name, mimeType: PDF_MIME, dialogTitle: name });
+async function deliver(uri: string | undefined, stem: string) {
+  const options = { name: stem, mimeType: PDF_MIME, dialogTitle: `${stem}.pdf` };
+  const { ok } = await saveOrShare(uri, options);
   if (!ok) throw new Error('This device could not open or share the file.');
 }
 
 export function usePdfDocument(source: PdfSource) {
   const { url, fileUri, title } = source;
-  const name = `${(title || 'document').replace(/[^\w-]+/g, '_')}.pdf`;
+  const stem = (title || 'document').replace(/[^\w-]+/g, '_');
+  const name = `${stem}.pdf`;
   const file = useLoad(() => localFile(source, name), [url, fileUri, name]);
   const uri = file.data;
 
   const { press: download, busy: isDownloading } = useActionPress(
-    () => deliver(uri, name),
+    () => deliver(uri, stem),
     !uri,
     (error) => showAlert('Download failed', `Could not download the PDF: ${errorText(error)}`),
   );
