@@ -55,9 +55,12 @@ test('a link for somebody else ends an administrator’s session', async ({
   await handle(page).click();
   await button(page, /^ERP/).click();
   await expect(page.getByRole('dialog')).toBeHidden();
-  await device.emit('notifications', 'tapped', { screen: 'PdfViewer', ...params });
-  await button(page, 'Email document').click();
-  await expect(page.getByRole('dialog', { name: 'New e-mail' })).toBeVisible();
+  const openComposer = async () => {
+    await device.emit('notifications', 'tapped', { screen: 'PdfViewer', ...params });
+    await button(page, 'Email document').click();
+  };
+  await openComposer();
+  await expect(button(page, /^Showroom/)).toBeVisible();
 
   const url = link(issueTicket(shop.state, 'thomas@berg.example', 'customer'));
   await device.emit('links', 'url', { url });
@@ -67,6 +70,8 @@ test('a link for somebody else ends an administrator’s session', async ({
   const asked = () => shop.requests.filter(({ path }) => path.endsWith('/appswitch/sections'));
   await expect.poll(() => asked().at(-1)?.query.kind).toBe('customer');
   await expect(handle(page)).toBeHidden();
+  await openComposer();
+  await expect(page.getByText('No sender configured')).toBeVisible();
 });
 
 test('an administrator changes section, and can then send mail from the firm’s accounts', async ({
