@@ -20,8 +20,19 @@ it.each([
   ['5 Sep 2026', '2026-09-05 00:00'],
   ['05-sept-2026 12:15 AM', '2026-09-05 00:15'],
   ['September 5, 2026, 4:30 pm', '2026-09-05 16:30'],
-])('reads %j, which Hermes can’t', (text, expected) => {
+  ['2026-12-20 04:30 PM', '2026-12-20 16:30'],
+  ['2026/09/05', '2026-09-05 00:00'],
+  ['2026-9-5T09:30', '2026-09-05 09:30'],
+])('reads %j in any engine', (text, expected) => {
   expect(formatDate(readDate(text)!, 'yyyy-MM-dd HH:mm')).toBe(expected);
+});
+
+it.each([
+  ...['2026-28-12 10:00', '2026-02-30', '0000-00-00 00:00:00', '2026-09-05 24:30', '2026-09-05x'],
+  ...['05-09-2026', '05/09/2026', '2026-09', '5 Sat 2026', 'Week 12', '20260905', '13:00 pm'],
+])('%j is no date, and shows as it came', (text) => {
+  expect(readDate(text)).toBeNull();
+  expect(dateText(text, 'd MMM yyyy')).toBe(text);
 });
 
 it.each([
@@ -47,6 +58,9 @@ it('parses server formats, and a date without a time as local', () => {
   const moment = new Date(Date.UTC(2026, 8, 5, 9, 30));
   expect(readDate('2026-09-05T09:30:00Z')).toEqual(moment);
   expect(readDate('2026-09-05 15:00:00 +05:30')).toEqual(moment);
+  expect(readDate('2026-09-05 09:30:00+00')).toEqual(moment);
+  expect(readDate('2026-09-05 09:30 UTC')).toEqual(moment);
+  expect(readDate('2026-09-05T09:30:00.250Z')).toEqual(new Date(+moment + 250));
   expect(readDate('Sat, 05 Sep 2026 09:30:00 GMT')).toEqual(moment);
   expect(dateText('not a date', 'dd MMM yyyy')).toBe('not a date');
   expect([dateText('', 'HH:mm'), dateText(null, 'HH:mm')]).toEqual(['', '']);

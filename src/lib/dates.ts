@@ -43,32 +43,52 @@ const TOKEN_PATTERN = /yyyy|M{1,4}|dd?|EEE|HH|hh?|mm|ss|a/g;
 export const formatDate = (date: Date, pattern: string): string =>
   pattern.replace(TOKEN_PATTERN, (token) => String(TOKENS[token]?.(date) ?? token));
 
-/** Parses a server's "2026-09-05 09:30:00". Without a zone it is local time, date-only too. */
+/** "2026-09-05", "Sat, 5 Sep 2026" and "September 5, 2026". */
+const DAY_FORMS = [
+  /^(?<year>\d{4})([-/])(?<month>\d\d?)\2(?<day>\d\d?)(?!\d)/,
+  /^(?:[a-z]{3,9},? )?(?<day>\d\d?)[ -](?<month>[a-z]{3})[a-z]*,?[ -](?<year>\d{4})/,
+  /^(?<month>[a-z]{3})[a-z]* (?<day>\d\d?),? (?<year>\d{4})/,
+];
+const TIME =
+  /^(?:t|,? )(\d\d?):(\d\d)(?::(\d\d)(\.\d+)?)?(?: ?([ap]m))?(?: ?(z|utc|gmt)?(?:([+-])(\d\d):?(\d\d)?)?)?$/;
+
+/**
+ * Parses a server's "2026-09-05 09:30:00" or "5 Sep 2026, 4:30 pm". Without a zone it is local
+ * time, date-only too. Nothing is left to the engine: Hermes makes dates of "2026-28-12" and
+ * "05-09-2026", and reads few forms. What is impossible or ambiguous is no date.
+ */
 export function readDate(value: unknown): Date | null {
   if (value === null || value === undefined || value === '') return null;
   if (value instanceof Date || typeof value === 'number') return validOrNull(new Date(value));
-  const text = String(value);
-  if (/^\d{4}-\d\d-\d\d$/.test(text)) return validOrNull(new Date(`${text}T00:00`));
-  // Not every engine parses a date and time separated by a space.
-  const joined = text.replace(/^(\d{4}-\d\d-\d\d) (\S+) ?/, '$1T$2');
-  return readWrittenDate(text) ?? validOrNull(new Date(joined)) ?? validOrNull(new Date(text));
+  const text = String(value).trim().toLowerCase();
+  const found = readDay(text);
+  const time = found && (found.length === text.length ? [] : TIME.exec(text.slice(found.length)));
+  if (!found || !time) return null;
+
+  const [, hours = 0, minutes = 0, seconds = 0, fraction = 0, half, zone, sign, ahead, aheadBy] =
+    time;
+  if (half ? +hours < 1 || +hours > 12 : +hours > 23) return null;
+  if (+minutes > 59 || +seconds > 59) return null;
+  const hour = half ? (+hours % 12) + (half === 'pm' ? 12 : 0) : +hours;
+  const { year, month, day } = found;
+  const parts = [year, month, day, hour, +minutes, +seconds, Math.floor(+fraction * 1000)] as const;
+  if (!zone && !sign) return new Date(...parts);
+  const offset = (Number(ahead ?? 0) * 60 + Number(aheadBy ?? 0)) * (sign === '-' ? -1 : 1);
+  return new Date(Date.UTC(...parts) - offset * 60_000);
 }
 
-const MONTH_KEYS = 'jan feb mar apr may jun jul aug sep oct nov dec'.split(' ');
-const WRITTEN_DATE =
-  /^(?:(\d\d?)[ -]([a-z]{3})[a-z]*|([a-z]{3})[a-z]* (\d\d?)),?[ -](\d{4})(?:,? (\d\d?):(\d\d)(?::(\d\d))? ?([ap]m)?)?$/;
-
-/** Parses "5 Sep 2026" or "September 5, 2026, 4:30 pm", which browsers can and Hermes can't. */
-function readWrittenDate(text: string): Date | null {
-  const match = WRITTEN_DATE.exec(text.trim().toLowerCase());
-  if (!match) return null;
-  const [, day1, month1, month2, day2, year, hour = 0, minute = 0, second = 0, half] = match;
-  const month = MONTH_KEYS.indexOf(month1 ?? month2 ?? '');
-  if (month < 0) return null;
-  const hours = half ? (+hour % 12) + (half === 'pm' ? 12 : 0) : +hour;
-  const day = Number(day1 ?? day2);
-  const date = new Date(Number(year), month, day, hours, +minute, +second);
-  return date.getDate() === day ? date : null;
+/** The day at the start of the text; months count from 0, as in `Date`. */
+function readDay(text: string) {
+  const match = DAY_FORMS.map((form) => form.exec(text)).find(Boolean);
+  if (!match?.groups) return null;
+  const [year, day] = [Number(match.groups.year), Number(match.groups.day)];
+  const name = match.groups.month ?? '';
+  const month = /\d/.test(name)
+    ? Number(name) - 1
+    : MONTHS.findIndex((each) => each.toLowerCase() === name);
+  const date = new Date(year, month, day);
+  const isReal = date.getMonth() === month && date.getDate() === day;
+  return isReal ? { length: match[0].length, year, month, day } : null;
 }
 
 const validOrNull = (date: Date) => (Number.isNaN(date.getTime()) ? null : date);
