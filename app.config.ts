@@ -4,6 +4,7 @@ import type { ExpoConfig } from 'expo/config';
 import path from 'node:path';
 
 import { checkPhoneBuild, loadBuild, versionCode } from './editions';
+import { withGradleMemory } from './scripts/plugins/with-gradle-memory';
 import { withLegacyCameraStorage } from './scripts/plugins/with-legacy-camera-storage';
 import { withOpenableLinks } from './scripts/plugins/with-openable-links';
 import { withReleaseSigning } from './scripts/plugins/with-release-signing';
@@ -33,10 +34,12 @@ const config: ExpoConfig = {
     versionCode: isForPhone ? versionCode(build.version) : undefined,
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     adaptiveIcon: { foregroundImage: build.icon, backgroundColor: '#0B1F1A' },
-    // The last two are for photos, scanning, voice notes and the try-on screen.
+    // Without exact alarms, a reminder can come an hour late. The last two are for photos, scanning,
+    // voice notes and the try-on screen.
     permissions: [
       'POST_NOTIFICATIONS',
       'VIBRATE',
+      'SCHEDULE_EXACT_ALARM',
       'ACCESS_FINE_LOCATION',
       'CAMERA',
       'RECORD_AUDIO',
@@ -85,10 +88,8 @@ const config: ExpoConfig = {
 };
 
 // The system's schemes, and those of the ERP apps that a session can be handed off to.
-export default withOpenableLinks(withReleaseSigning(withLegacyCameraStorage(config)), [
-  'tel',
-  'sms',
-  'mailto',
-  'velmora-erp',
-  'quenza-erp',
-]);
+const OPENABLE = ['tel', 'sms', 'mailto', 'velmora-erp', 'quenza-erp'];
+export default withOpenableLinks(
+  withReleaseSigning(withGradleMemory(withLegacyCameraStorage(config))),
+  OPENABLE,
+);

@@ -89,6 +89,7 @@ it('generates the Android project of an edition', { timeout: 240_000 }, () => {
   expect(gradle).toMatch(/release \{\s+signingConfig signingConfigs\.release/);
   expect(gradle).toMatch(/signingConfigs \{\s+release \{[^}]+ANDROID_KEYSTORE_FILE/);
   expect(gradle).not.toContain(KEY.ANDROID_KEYSTORE_PASSWORD);
+  expect(read('android/gradle.properties')).toMatch(/jvmargs=-Xmx4g -XX:MaxMetaspaceSize=1g/);
 
   const manifest = read('android/app/src/main/AndroidManifest.xml');
   expect(manifest).toContain('android:usesCleartextTraffic="false"');
@@ -103,6 +104,7 @@ it('generates the Android project of an edition', { timeout: 240_000 }, () => {
     'MODIFY_AUDIO_SETTINGS',
     'POST_NOTIFICATIONS',
     'RECORD_AUDIO',
+    'SCHEDULE_EXACT_ALARM',
     'USE_BIOMETRIC',
     'USE_FINGERPRINT',
     'VIBRATE',

@@ -262,7 +262,6 @@ export function createExpoGlobal(
       nativeApplicationVersion: '1.0.0',
     },
     ExpoDevice: { deviceName: 'Pixel 8', modelName: 'Pixel 8', osVersion: '14' },
-    ExpoUpdates: { updateId: null, isEmbeddedLaunch: true },
     ExpoFetchModule: { NativeRequest, NativeResponse },
     ExpoSQLite: mockSQLite(storage),
     ExpoSecureStore: {

@@ -53,6 +53,24 @@ it.each([
   expect(pendingErrorCount()).toBe(1);
 });
 
+it('sends a fatal error after the restart, once', async () => {
+  let errors = await start();
+  servers.status = () => 0;
+  errors.initErrorReporter(START);
+  await settle();
+  errors.reportError({ message: 'the end', fatal: true });
+  // What the process leaves behind when it ends right here.
+  const report = JSON.stringify(readStored('qv_fatal_report'));
+  servers.status = () => 200;
+  servers.sent.length = 0;
+  errors = await start({ qv_fatal_report: report });
+  errors.initErrorReporter(START);
+  await errors.flushErrorReporter();
+  await errors.flushErrorReporter();
+  expect(messages()).toEqual([['the end']]);
+  expect(readStored('qv_fatal_report')).toBeNull();
+});
+
 it('counts repeats within a minute of each other as one report', async () => {
   const { reportError, initErrorReporter } = await start();
   servers.status = () => 0;

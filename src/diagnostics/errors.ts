@@ -104,9 +104,10 @@ export function reportError(input: ErrorInput): void {
     if (!input.noDedupe && countRepeat(key)) return;
     const report = makeReport(input);
     trackRepeats(key, report.id);
+    // The process is about to end, and the queue's own writes wait their turn.
+    if (report.fatal) deviceStorage.fatalReport.writeNow(report);
     setReports([...queue.items(), report]);
     if (!report.fatal) return;
-    // The process may be about to exit.
     void queue.saveNow();
     void flushErrorReporter();
   } catch {
@@ -174,8 +175,11 @@ const load = () => (loading ??= readQueue());
 
 async function readQueue() {
   await keyValue.removeItem('qv_error_queue_v1').catch(() => {});
+  const fatal = (await deviceStorage.fatalReport.read()) as ErrorReport | null;
   await queue.load();
-  setReports(queue.items());
+  const isQueued = queue.items().some(({ id }) => id === fatal?.id);
+  setReports(fatal?.id && !isQueued ? [...queue.items(), fatal] : queue.items());
+  if (fatal) await queue.saveNow().then(deviceStorage.fatalReport.remove);
 }
 
 function setReports(reports: readonly ErrorReport[]) {
@@ -200,6 +204,7 @@ export async function flushErrorReporter(): Promise<void> {
       const sent = new Set(reports.map((report) => report.id));
       setReports(queue.items().filter((report) => !sent.has(report.id)));
       await queue.saveNow();
+      if (reports.some(({ fatal }) => fatal)) await deviceStorage.fatalReport.remove();
     }
   } finally {
     flushing = false;
@@ -213,6 +218,7 @@ export function setErrorReporterUser(
   const id = next?.id == null ? null : String(next.id);
   if (!next || (user && user.id !== id)) {
     void queue.clear();
+    void deviceStorage.fatalReport.remove();
     repeats.clear();
   }
   user = next && { id };

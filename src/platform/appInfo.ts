@@ -1,7 +1,6 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import * as Device from 'expo-device';
-import * as Updates from 'expo-updates';
 
 import type { BuildExtra } from './types';
 
@@ -11,7 +10,8 @@ export const packageId = Application.applicationId ?? buildExtra.packageId ?? ''
 export const pageOrigin = () => '';
 /** Empty when the build has no version. */
 export const installedVersion = Application.nativeApplicationVersion ?? '';
-export const updateId: string | null = Updates.updateId;
-export const embeddedLaunch = Updates.isEmbeddedLaunch;
+// The app is updated only through its store, so it always runs the bundle that it was built with.
+export const updateId: string | null = null;
+export const embeddedLaunch = true;
 export const deviceName = Device.deviceName ?? Device.modelName ?? '';
 export const osVersion = Device.osVersion ?? '';

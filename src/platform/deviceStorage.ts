@@ -1,7 +1,7 @@
 /** Every entry of the key-value store, except the offline cache. Secrets are stored elsewhere. */
 import { createQueue } from '@/lib/queue';
 
-import { keyValue } from './store';
+import { keyValue, writeNow } from './store';
 
 /** The event that clears an entry, apart from its own feature removing it. */
 type ClearOn = 'never' | 'sign-out' | 'user-change';
@@ -64,6 +64,18 @@ function json<T>(name: string, reader: Reader<T>, clearOn?: ClearOn) {
   };
   return { ...stored, ...entry };
 }
+
+/** Adds a write that is done when it returns. */
+const writableNow = <Entry extends { name: string }>(entry: Entry) => ({
+  ...entry,
+  writeNow(value: object) {
+    try {
+      writeNow(entry.name, JSON.stringify(value));
+    } catch {
+      // Like any failed write.
+    }
+  },
+});
 
 function parseList(stored: string | null): unknown[] {
   try {
@@ -137,6 +149,7 @@ export const deviceStorage = {
   mailSettings: json('qv_erp_mail_settings', record),
 
   errorQueue: json('qv_error_queue_v2', list, 'sign-out'),
+  fatalReport: writableNow(json('qv_fatal_report', record, 'sign-out')),
   debugMode: text('qv_debug_mode_v1'),
   usageConsent: text('act_consent'),
   usageAnonId: text('act_anon'),

@@ -16,3 +16,6 @@ export const keyValue: KeyValueStore = {
   multiRemove: (names) => enqueue(() => Storage.multiRemove(names)),
   getAllKeys: () => enqueue(() => Storage.getAllKeys()),
 };
+
+/** Returns once the value is on disk, for a process that is about to end. */
+export const writeNow = (name: string, value: string) => Storage.setItemSync(name, value);
