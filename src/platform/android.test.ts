@@ -6,12 +6,14 @@ const android = <Module>(name: string) => vi.importActual<Module>(`./${name}.ts`
 const { rows, player, ...native } = vi.hoisted(() => ({
   rows: new Map<string, string>(),
   player: { addListener: vi.fn(), play: vi.fn(), remove: vi.fn(), release: vi.fn() },
+  launchImageLibraryAsync: vi.fn(),
   printAsync: vi.fn(),
   printToFileAsync: vi.fn(async () => ({ uri: 'file:///cache/Print/3f2a.pdf' })),
   shareAsync: vi.fn(),
 }));
 
 vi.mock('expo-audio', () => ({ createAudioPlayer: () => player }));
+vi.mock('expo-image-picker', () => native);
 vi.mock('expo-print', () => native);
 vi.mock('expo-sharing', () => native);
 vi.mock('expo-file-system', () => {
@@ -107,3 +109,18 @@ it.each([
   await openShareSheet({ uri: `file:///cache/${path}`, name, mime: 'application/pdf' });
   expect(native.shareAsync.mock.lastCall?.[0]).toBe(`file:///cache/${shared}`);
 });
+
+it.each([
+  ['a.heic', 'image/heic', { quality: 0.7, base64: true }, 'a.jpg', 'image/jpeg'],
+  ['a.png', 'image/png', { quality: 0.7, base64: true }, 'a.jpg', 'image/jpeg'],
+  ['a.png', 'image/png', { quality: 0.7 }, 'a.png', 'image/png'],
+  ['a.webp', 'image/webp', { quality: 1 }, 'a.webp', 'image/webp'],
+])(
+  'names a picked image by its new format: %s, %s, %j',
+  async (fileName, mimeType, options, ...format) => {
+    const { pickImage } = await android<typeof import('./imagePicker')>('imagePicker');
+    native.launchImageLibraryAsync.mockResolvedValue({ assets: [{ fileName, mimeType }] });
+    const picked = await pickImage(options);
+    expect([picked?.name, picked?.mime]).toEqual(format);
+  },
+);
