@@ -2,7 +2,7 @@ import { plainName } from './fileNames';
 import { underItsName } from './sharedCopy';
 import type { Download, SharedFile } from './types';
 
-/** Sends no cookies. By default a redirect fails the download. */
+/** Sends no cookies. By default a redirect fails the download. Read the response with `readBody`. */
 export async function download(
   url: string,
   { headers, signal, redirect = 'error' }: Download,
