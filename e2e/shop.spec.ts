@@ -92,6 +92,34 @@ test('a failed search is retried, and its term is offered again', async ({
   expect(await device.read('qv_recent_search')).toBe('["Rings"]');
 });
 
+test('a new search starts at its top and records its own impressions', async ({
+  page,
+  openAs,
+  device,
+  shop,
+}) => {
+  // The events stay in the queue, where they can be counted.
+  shop.next('/api/activity/collect', { status: 503, times: Infinity });
+  await openAs('thomas', { route: 'Search', storage: { act_consent: 'granted' } });
+  const search = field(page, 'Search jewellery, designs…');
+  const first = button(page, /Stock no\./).first();
+  const impressions = async () =>
+    (await device.read('act_queue_v1'))?.split('"product.impression"').length ?? 0;
+  await search.fill('ring');
+  await expect(first).toBeInViewport();
+  await expect.poll(impressions).toBeGreaterThan(1);
+  const before = await impressions();
+  await search.fill('pendant');
+  await expect.poll(impressions).toBeGreaterThan(before);
+
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 2500);
+  const suggestions = page.getByRole('heading', { name: 'Designs' });
+  await expect(suggestions).not.toBeInViewport();
+  await search.fill('bracelet');
+  await expect(suggestions).toBeInViewport();
+});
+
 test("a photo of one of the shop's pieces finds that piece", async ({
   page,
   openAs,

@@ -9,6 +9,7 @@ import { SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
 import { View } from '@/ui/View';
 
+import { useResultList } from './useResultList';
 import type { PieceActions } from '../actions/pieceActions';
 import { PieceCard } from '../card/PieceCard';
 
@@ -21,6 +22,8 @@ interface PieceGridProps<Piece> {
   /** Identifies the list in impressions. */
   list: string;
   pieces: readonly Piece[];
+  /** Changes when other pieces are loaded, as opposed to more of them. */
+  result?: unknown;
   actions: PieceActions;
   priceVisible: boolean;
   columns?: number;
@@ -36,6 +39,7 @@ interface PieceGridProps<Piece> {
 export function PieceGrid<Piece extends PieceRecord>({
   list,
   pieces,
+  result,
   actions,
   priceVisible,
   columns = 2,
@@ -47,6 +51,7 @@ export function PieceGrid<Piece extends PieceRecord>({
 }: PieceGridProps<Piece>) {
   const { money } = useCurrency();
   const impressions = useImpressions(list, ({ id }: Piece) => id);
+  const ref = useResultList<Piece>(pieces, result);
   const paddingBottom = useBottomPadding() + END_SPACE;
   const rowWidth = Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * GRID_MARGIN;
   const width = Math.floor((rowWidth - GAP * (columns - 1)) / columns);
@@ -54,6 +59,7 @@ export function PieceGrid<Piece extends PieceRecord>({
   return (
     <List
       key={columns}
+      ref={ref}
       data={pieces}
       numColumns={columns}
       keyExtractor={({ id }) => String(id)}

@@ -37,6 +37,7 @@ export function SearchScreen({ q }: ScreenProps<'Search'>) {
         <PieceGrid
           list="search"
           pieces={search.results}
+          result={search.results}
           actions={{ ...actions, onOpen: ({ id }) => openProduct(id) }}
           priceVisible={priceVisible}
           renderBadge={renderMatchBadge}

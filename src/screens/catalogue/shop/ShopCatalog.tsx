@@ -44,6 +44,7 @@ export function ShopCatalog({ category }: { category: string }) {
       <PieceGrid
         list="shop"
         pieces={shop.pieces}
+        result={shop.firstPage}
         actions={actions}
         priceVisible={priceVisible}
         columns={columns}

@@ -56,6 +56,7 @@ export function useShop(routeCategory: string) {
     facetsError: facetsLoad.error,
     reloadFacets: facetsLoad.reload,
     pieces: shownPieces(loaded, filters, facets),
+    firstPage: first,
     stale: first?.stale ?? false,
     years: yearOptions(facets, loaded),
     yearPartial: filters.year !== '' && carryYears(loaded) && list.hasMore,

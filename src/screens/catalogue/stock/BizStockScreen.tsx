@@ -86,6 +86,7 @@ function StockContent({
       )}
       <StockList
         pieces={state ? [] : result.pieces}
+        query={stock.url}
         view={view}
         actions={actions}
         prices={result.prices}

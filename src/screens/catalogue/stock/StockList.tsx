@@ -14,11 +14,13 @@ import { SpecialistCard } from './SpecialistCard';
 import type { StockView } from './StockToolbar';
 import type { PieceActions } from '../actions/pieceActions';
 import { PieceCard } from '../card/PieceCard';
+import { useResultList } from '../grid/useResultList';
 
 const GAP = 10;
 
 interface StockListProps {
   pieces: readonly PieceRecord[];
+  query: string;
   view: StockView;
   actions: PieceActions;
   prices: boolean;
@@ -35,6 +37,7 @@ interface StockListProps {
 export function StockList(props: StockListProps) {
   const {
     pieces,
+    query,
     view,
     actions,
     prices,
@@ -51,6 +54,8 @@ export function StockList(props: StockListProps) {
   const width = view === 'grid' ? (contentWidth - GAP) / 2 : contentWidth;
   const impressions = useImpressions('stock', ({ id }: PieceRecord) => id);
 
+  const ref = useResultList<Row>(pieces, query);
+
   const renderItem = ({ item: row }: { item: Row }) =>
     row.kind === 'specialist' ? (
       <View style={styles.row}>
@@ -62,6 +67,7 @@ export function StockList(props: StockListProps) {
   return (
     <List
       key={view}
+      ref={ref}
       data={rowsOf(pieces, view, actions.on('chat'))}
       keyExtractor={rowKey}
       getItemType={rowType}

@@ -57,6 +57,8 @@ export function useStock(ids: Ids, category?: CategoryParam) {
       allowed,
       result,
     },
+    /** The query that the pieces are for. */
+    url,
     /** Why the filter options are missing. */
     optionsError: options.error,
     reloadOptions: options.reload,

@@ -1,0 +1,22 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { useEffect, useRef } from 'react';
+
+/**
+ * Returns the ref of a `List` of pieces. `result` changes when other pieces are loaded, as opposed
+ * to more of them: the list then goes back to its top, unless its first piece is in sight.
+ */
+export function useResultList<Item>(pieces: readonly unknown[], result: unknown) {
+  const ref = useRef<FlashListRef<Item>>(null);
+  useEffect(() => {
+    const list = ref.current;
+    if (list && list.getAbsoluteLastScrollOffset() > list.getFirstItemOffset())
+      list.scrollToOffset({ offset: 0, animated: false, skipFirstItemOffset: true });
+  }, [result]);
+  // FlashList reports positions that became visible, so it must be asked about other pieces in the
+  // same positions; after this render, when it knows how many there are.
+  useEffect(() => {
+    const timer = setTimeout(() => ref.current?.recomputeViewableItems());
+    return () => clearTimeout(timer);
+  }, [pieces]);
+  return ref;
+}
