@@ -85,6 +85,17 @@ test('a piece is seen closely and from all sides', async ({ page, shop, open, de
   await expect(sides.getByText('10/12')).toBeVisible();
 });
 
+test('the thumbnails load although the first photo was left before it had', async ({
+  page,
+  shop,
+  open,
+}) => {
+  await page.route(`**/media/pieces/${REPORTED}-1.jpg*`, () => undefined);
+  await open(at(shop, REPORTED));
+  await button(page, 'Next').click();
+  await expect(button(page, 'Photo 3 of 4').locator('img')).toBeVisible();
+});
+
 test('one tap asks for a price or orders the piece', async ({ page, shop, open }) => {
   await open(at(shop, UNPRICED));
   await expect(page.getByText('Ask for a personalised quotation.')).toBeVisible();

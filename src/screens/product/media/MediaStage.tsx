@@ -27,7 +27,7 @@ interface MediaStageProps {
   gallery: Gallery;
   videos: readonly string[];
   photos: readonly string[];
-  /** The first photo has loaded or failed, so its neighbours may load. */
+  /** A photo has loaded or failed, so its neighbours may load. */
   firstSettled: boolean;
   onFirstSettled: () => void;
   onZoom: () => void;
@@ -79,7 +79,7 @@ export function MediaStage(props: MediaStageProps) {
               <Photo
                 extendEdges
                 url={isNear(slide) ? url : undefined}
-                onSettled={index ? undefined : onFirstSettled}
+                onSettled={onFirstSettled}
                 size={size}
               />
             </Touchable>

@@ -19,7 +19,7 @@ interface MediaStripProps {
   gallery: Gallery;
   videos: readonly string[];
   photos: readonly string[];
-  /** Thumbnails load only after the first large photo has settled. */
+  /** Thumbnails load only after a large photo has settled. */
   firstSettled: boolean;
   onSpin: () => void;
 }
