@@ -1,10 +1,10 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
-import { useLargeText } from '@/ui/displayPrefs';
+import { useTextScale } from '@/ui/displayPrefs';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
@@ -97,21 +97,31 @@ function AccountStrip({ name, owed, symbol, onPress }: AccountStripProps) {
   const styles = useStyles(makeStyles);
   const { faint } = useTheme();
   const { deep } = useAccent();
+  // The amounts go below a name that would have less.
+  const nameWidth = 120 * useTextScale();
   return (
     <Reveal>
       <Touchable disabled={!onPress} onPress={onPress} style={styles.strip}>
         {owed ? (
-          <HStack wrap gap={10} style={styles.fill}>
-            <Cell first label="Account" value={name || '—'} />
-            <Cell
-              label="Outstanding"
-              value={amt(owed.total, symbol)}
-              tint={owed.total > 0 ? deep : TINT.green}
-            />
-            {owed.overdue > 0 ? (
-              <Cell label="Overdue" value={amt(owed.overdue, symbol)} tint={TINT.red} />
-            ) : null}
-          </HStack>
+          <View style={styles.window}>
+            <HStack wrap gap={10} style={styles.cells}>
+              <Cell
+                label="Account"
+                value={name || '—'}
+                style={{ flexGrow: 1, flexBasis: nameWidth }}
+              />
+              <HStack wrap gap={10} style={styles.amounts}>
+                <Cell
+                  label="Outstanding"
+                  value={amt(owed.total, symbol)}
+                  tint={owed.total > 0 ? deep : TINT.green}
+                />
+                {owed.overdue > 0 ? (
+                  <Cell label="Overdue" value={amt(owed.overdue, symbol)} tint={TINT.red} />
+                ) : null}
+              </HStack>
+            </HStack>
+          </View>
         ) : (
           <TintedText variant="small" weight="800" tint={TINT.amber} style={styles.fill}>
             Your login is not linked to a business account yet.
@@ -123,17 +133,22 @@ function AccountStrip({ name, owed, symbol, onPress }: AccountStripProps) {
   );
 }
 
-function Cell(cell: { label: string; value: string; tint?: string; first?: boolean }) {
+interface CellProps {
+  label: string;
+  value: string;
+  tint?: string;
+  style?: ViewStyle;
+}
+
+function Cell({ label, value, tint, style }: CellProps) {
   const styles = useStyles(makeStyles);
-  // With large text the name has a line of its own, above the amounts.
-  const stacked = useLargeText() && (cell.first ? styles.ownRow : styles.half);
   return (
-    <View style={stacked || (cell.first ? styles.fill : styles.divided)}>
-      <TintedText variant="body" weight="800" numberOfLines={1} translate={false} tint={cell.tint}>
-        {cell.value}
+    <View style={[styles.cell, style]}>
+      <TintedText variant="body" weight="800" numberOfLines={1} translate={false} tint={tint}>
+        {value}
       </TintedText>
       <Text variant="caption" tone="sub" weight="600">
-        {cell.label}
+        {label}
       </Text>
     </View>
   );
@@ -152,9 +167,11 @@ const makeStyles = (t: AppTheme) => {
     column: { gap: 12, paddingTop: 8, paddingHorizontal: SCREEN_MARGIN },
     fill: { flex: 1, minWidth: 0 },
     strip: { ...row, gap: 6, borderColor: alpha(t.primary, 0.22) },
-    ownRow: { width: '100%' },
-    half: { flexGrow: 1 },
-    divided: { paddingLeft: 10, borderLeftWidth: t.borderWidth, borderLeftColor: t.line },
+    // Cuts off the divider of each line's first cell.
+    window: { flex: 1, minWidth: 0, overflow: 'hidden' },
+    cells: { marginLeft: -10 - t.borderWidth },
+    amounts: { flexShrink: 1 },
+    cell: { paddingLeft: 10, borderLeftWidth: t.borderWidth, borderLeftColor: t.line },
     logout: { ...row, gap: 12, marginTop: 6, borderColor: alpha(WARNING, 0.25) },
   });
 };

@@ -17,13 +17,15 @@ import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { useSafeWidth } from '@/ui/layout/insets';
-import { SCREEN_MARGIN } from '@/ui/layout/Screen';
+import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { barWidth, readableTint, statusTint } from './figures';
+import { barWidth, figureWidth, readableTint, statusTint } from './figures';
+
+const FIGURE_SIZE = 16;
 
 interface Kpi {
   /** Unique within a row. */
@@ -44,8 +46,10 @@ export function KpiRow({ items, compact }: KpiRowProps) {
   const styles = useStyles(makeStyles);
   const gap = compact ? 6 : 10;
   const visible = items.filter((item) => !!item);
-  // Tiles grow with the text size, and four that don't fit on one line take two each.
-  const minWidth = (compact ? 72 : 96) * useTextScale();
+  // Tiles grow with their longest figure and with the text size, and four that don't fit on one
+  // line take two each.
+  const longest = Math.max(...visible.map(({ value }) => figureWidth(value))) * FIGURE_SIZE;
+  const minWidth = Math.max(compact ? 72 : 96, longest + (compact ? 12 : 26)) * useTextScale();
   const fitsFour = useSafeWidth() - 2 * SCREEN_MARGIN >= 4 * minWidth + 3 * gap;
   const flexBasis = visible.length % 4 === 0 && !fitsFour ? '40%' : minWidth;
   return (
@@ -266,7 +270,11 @@ export function OrdersProdToggle({ current }: { current: SegmentKey }) {
     const segment = SEGMENTS.find((item) => item.key === key);
     if (segment) nav?.replace(segment.route);
   };
-  return <Segmented segments={SEGMENTS} value={current} onChange={open} style={styles.toggle} />;
+  return (
+    <View style={styles.toggle}>
+      <Segmented segments={SEGMENTS} value={current} onChange={open} />
+    </View>
+  );
 }
 
 const makeStyles = (t: AppTheme) => {
@@ -275,7 +283,12 @@ const makeStyles = (t: AppTheme) => {
     tile: { ...card, flexGrow: 1, overflow: 'hidden' },
     compact: { paddingVertical: 8, paddingLeft: 9, paddingRight: 1 },
     edge: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 3 },
-    figure: { fontSize: 16, lineHeight: 22, fontWeight: '800', fontVariant: ['tabular-nums'] },
+    figure: {
+      fontSize: FIGURE_SIZE,
+      lineHeight: 22,
+      fontWeight: '800',
+      fontVariant: ['tabular-nums'],
+    },
     card: { ...card, borderColor: alpha(t.primary, 0.22) },
     hero: { marginBottom: 12 },
     heroLabel: { flexShrink: 1, letterSpacing: 0.3 },
@@ -295,6 +308,12 @@ const makeStyles = (t: AppTheme) => {
     },
     bar: { height: 8, borderRadius: 4 },
     empty: { paddingVertical: 8 },
-    toggle: { marginHorizontal: 16, marginBottom: 8 },
+    toggle: {
+      width: '100%',
+      maxWidth: SCREEN_WIDTH,
+      alignSelf: 'center',
+      paddingHorizontal: SCREEN_MARGIN,
+      paddingBottom: 8,
+    },
   });
 };
