@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 import { serifFont } from '@/theme/typography';
+import { Skeleton } from '@/ui/feedback/Skeleton';
 import { Gradient } from '@/ui/Gradient';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
@@ -30,6 +31,8 @@ const LIGHT = {
   label: '#ffffff',
 } as const;
 
+const HEIGHT = 168;
+
 interface PromoBlocksRowProps {
   items: HomeContent['promoBlocks'];
   onItem: () => void;
@@ -49,7 +52,7 @@ export function PromoBlocksRow({ items, onItem }: PromoBlocksRowProps) {
             onPress={onItem}
             style={styles.block}
           >
-            <Cover image={image} width={width} height={168} />
+            <Cover image={image} width={width} height={HEIGHT} />
             <Gradient colors={colors.veil} style={styles.overlay}>
               <Text
                 numberOfLines={1}
@@ -80,6 +83,14 @@ export function PromoBlocksRow({ items, onItem }: PromoBlocksRowProps) {
     </View>
   );
 }
+
+/** Keeps the place of two blocks, the usual number, while the home feed loads. */
+export const PromoBlocksPlaceholder = () => (
+  <View aria-hidden style={styles.column}>
+    <Skeleton height={HEIGHT} radius={18} />
+    <Skeleton height={HEIGHT} radius={18} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   column: { gap: 12, marginTop: 18, paddingHorizontal: SCREEN_MARGIN },

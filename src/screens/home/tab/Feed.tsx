@@ -10,7 +10,7 @@ import { instagramTag } from '../content';
 import { BirthstoneCalendar } from '../sections/BirthstoneCalendar';
 import { CardRow, NewsCards, Testimonials } from '../sections/cardRails';
 import { GiftTiles, InstagramGrid } from '../sections/grids';
-import { PromoBlocksRow } from '../sections/PromoBlocksRow';
+import { PromoBlocksPlaceholder, PromoBlocksRow } from '../sections/PromoBlocksRow';
 
 /** The home tab from the promo blocks down. */
 export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
@@ -31,6 +31,7 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
 
   return (
     <>
+      {pending.content && feat('home', 'promo_blocks') ? <PromoBlocksPlaceholder /> : null}
       {shows('promo_blocks', content.promoBlocks) ? (
         <PromoBlocksRow items={content.promoBlocks} onItem={openShop} />
       ) : null}
