@@ -42,10 +42,12 @@ test('a bubble is dragged out of the way, and not pressed by it', async ({
   const bubble = page.getByRole('button', { name: 'Chat with us' });
   await bubble.hover();
   await page.mouse.down();
-  await page.mouse.move(120, 300, { steps: 30 });
+  await page.mouse.move(30, 300, { steps: 30 });
   await page.mouse.up();
   await expect.poll(() => device.read('qv_fab_chat')).toContain('"x":-');
-  await expect(bubble).toBeVisible();
+  // The narrower window has no room for it where it was left.
+  await page.setViewportSize({ width: 320, height: 640 });
+  await expect(bubble).toBeInViewport({ ratio: 1 });
   await bubble.click();
   await expect(bubble).toBeHidden();
 });

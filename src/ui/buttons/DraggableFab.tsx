@@ -1,10 +1,11 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
 
 import { keyValue } from '@/platform/store';
 
 import { Animated } from '../Animated';
 import { createDrag } from './drag';
+import { useTopInset } from '../layout/insets';
 
 interface DraggableFabProps {
   /** The key under which its position is persisted. */
@@ -22,6 +23,13 @@ export function DraggableFab({ storageKey, size = 44, style, children }: Draggab
   useEffect(() => {
     void drag.restore().then(() => setReady(true));
   }, [drag]);
+  const { width, height } = useWindowDimensions();
+  const top = useTopInset();
+  const { right, bottom } = StyleSheet.flatten([style]);
+  useEffect(() => {
+    const margins = { x: Number(right ?? 0), y: Number(bottom ?? 0) + top };
+    drag.fitInto({ window: { width, height }, margins });
+  }, [drag, width, height, right, bottom, top]);
   if (!ready) return null;
   return (
     <Animated.View

@@ -24,13 +24,18 @@ export function readOffset(text: string | null): Offset | null {
   }
 }
 
-/** Keeps a view anchored to the bottom right inside the window; offsets are never positive. */
-export function clampOffset({ x, y }: Offset, size: number, window: WindowSize): Offset {
-  const clamp = (value: number, extent: number) =>
-    Math.min(0, Math.max(value, -(extent - size - MARGIN)));
-  return { x: clamp(x, window.width), y: clamp(y, window.height) };
+/** `margins` is what the anchor and the system bars take from the width and the height. */
+export interface DragArea {
+  window: { width: number; height: number };
+  margins: Offset;
 }
-type WindowSize = { width: number; height: number };
+
+/** Keeps a view anchored to the bottom right inside the window; offsets are never positive. */
+export function clampOffset({ x, y }: Offset, size: number, { window, margins }: DragArea): Offset {
+  const clamp = (value: number, extent: number, margin: number) =>
+    Math.min(0, Math.max(value, -(extent - size - Math.max(MARGIN, margin))));
+  return { x: clamp(x, window.width, margins.x), y: clamp(y, window.height, margins.y) };
+}
 
 /** On the web, releasing a mouse drag also fires a click on the dragged element. */
 export function suppressNextClick() {
@@ -42,7 +47,11 @@ export function suppressNextClick() {
 /** Pan handlers and an animated position that is persisted across restarts. */
 export function createDrag(storageKey: string, size: number) {
   const position = new Animated.ValueXY(ANCHOR);
+  let area: DragArea = { window: Dimensions.get('window'), margins: ANCHOR };
+  // As the user left it, perhaps in a larger window.
   let last = ANCHOR;
+  const shown = () => clampOffset(last, size, area);
+  const moved = (dx: number, dy: number) => ({ x: shown().x + dx, y: shown().y + dy });
 
   const springTo = (offset: Offset) =>
     Animated.spring(position, {
@@ -56,25 +65,29 @@ export function createDrag(storageKey: string, size: number) {
     onStartShouldSetPanResponder: () => false,
     onMoveShouldSetPanResponder: (_event, { dx, dy }) =>
       Math.abs(dx) > DRAG_THRESHOLD || Math.abs(dy) > DRAG_THRESHOLD,
-    onPanResponderMove: (_event, { dx, dy }) =>
-      position.setValue({ x: last.x + dx, y: last.y + dy }),
+    onPanResponderMove: (_event, { dx, dy }) => position.setValue(moved(dx, dy)),
     onPanResponderRelease: (_event, { dx, dy }) => {
-      last = clampOffset({ x: last.x + dx, y: last.y + dy }, size, Dimensions.get('window'));
+      last = clampOffset(moved(dx, dy), size, area);
       springTo(last);
       suppressNextClick();
       keyValue.setItem(storageKey, JSON.stringify(last)).catch(() => undefined);
     },
-    onPanResponderTerminate: () => springTo(last),
+    onPanResponderTerminate: () => springTo(shown()),
   });
 
   return {
     position,
     panHandlers,
+    /** Keeps the view inside when the window has changed. */
+    fitInto(next: DragArea) {
+      area = next;
+      position.setValue(shown());
+    },
     async restore() {
       const stored = readOffset(await keyValue.getItem(storageKey).catch(() => null));
       if (!stored) return;
       last = stored;
-      position.setValue(stored);
+      position.setValue(shown());
     },
   };
 }
