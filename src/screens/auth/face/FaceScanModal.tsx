@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Easing, StyleSheet } from 'react-native';
+import { Easing, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { requestCameraPermission } from '@/platform/camera';
 import { Animated } from '@/ui/Animated';
@@ -60,6 +60,31 @@ function ScanSheet({
   const top = useTopInset(10);
   const bottom = useBottomInset(24) + 24;
   const sides = useSidePadding();
+  const { width, height } = useWindowDimensions();
+  const isWide = width > height;
+  const texts = (
+    <>
+      <Text variant="body" weight="600" style={styles.hint}>
+        {subtitle}
+      </Text>
+      <Touchable
+        accessibilityLabel={cta}
+        noPressLoading
+        disabled={isWorking}
+        onPress={capture.press}
+        style={[styles.button, !isWide && { position: 'absolute', bottom }]}
+      >
+        {isWorking ? (
+          <GlowSpinner color={INK} />
+        ) : (
+          <>
+            <Icon name="scan" size={20} color={INK} />
+            <Text style={styles.buttonText}>{cta}</Text>
+          </>
+        )}
+      </Touchable>
+    </>
+  );
 
   return (
     <Modal animationType="fade" label={title} onRequestClose={onClose}>
@@ -67,28 +92,12 @@ function ScanSheet({
         {isGranted && (
           <>
             <CameraView ref={camera} facing="front" style={StyleSheet.absoluteFill} />
-            <View style={styles.circle}>
-              <SweepLine />
+            <View style={[styles.scan, isWide && styles.wide]}>
+              <View style={styles.circle}>
+                <SweepLine />
+              </View>
+              {isWide ? <View style={styles.side}>{texts}</View> : texts}
             </View>
-            <Text variant="body" weight="600" style={styles.hint}>
-              {subtitle}
-            </Text>
-            <Touchable
-              accessibilityLabel={cta}
-              noPressLoading
-              disabled={isWorking}
-              onPress={capture.press}
-              style={[styles.button, { position: 'absolute', bottom }]}
-            >
-              {isWorking ? (
-                <GlowSpinner color={INK} />
-              ) : (
-                <>
-                  <Icon name="scan" size={20} color={INK} />
-                  <Text style={styles.buttonText}>{cta}</Text>
-                </>
-              )}
-            </Touchable>
           </>
         )}
         {isGranted === false && (
@@ -149,6 +158,9 @@ const styles = StyleSheet.create({
     gap: 22,
     backgroundColor: '#000',
   },
+  scan: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', gap: 22 },
+  wide: { flexDirection: 'row-reverse' },
+  side: { width: 260, alignItems: 'center', gap: 22 },
   header: { position: 'absolute', left: 20, right: 16 },
   title: { ...overCamera, flex: 1 },
   close: { borderRadius: 21, backgroundColor: 'rgba(0,0,0,0.45)' },

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
@@ -15,6 +16,7 @@ export const OPENING_ZOOM = ZOOMS['2×'];
 interface ScanControlsProps {
   state: ScannerState;
   accent: string;
+  isWide: boolean;
   zoom: number;
   isLogOpen: boolean;
   onZoom: (zoom: number) => void;
@@ -22,63 +24,101 @@ interface ScanControlsProps {
   onToggleTyping: () => void;
   onCapture: () => void;
   onPhoto: () => void;
+  /** The typing bar and what stands above it. */
+  children: ReactNode;
 }
 
-export function ScanControls({ state, accent, zoom, isLogOpen, ...on }: ScanControlsProps) {
+/** At the sides of the frame when the window is wider than high, else below it. */
+export function ScanControls({
+  state,
+  accent,
+  isWide,
+  zoom,
+  isLogOpen,
+  children,
+  ...on
+}: ScanControlsProps) {
   const { isCapturing, typed, log } = state;
+  const zooms = Object.entries(ZOOMS).map(([title, level]) => (
+    <OverlayButton
+      key={title}
+      title={title}
+      accent={accent}
+      selected={zoom === level}
+      onPress={() => on.onZoom(level)}
+    />
+  ));
+  const logButton = log.length > 0 && (
+    <OverlayButton
+      icon="list-outline"
+      title={String(log.length)}
+      label="Show what the decoder read"
+      accent={accent}
+      selected={isLogOpen}
+      onPress={on.onToggleLog}
+    />
+  );
+  const photoButton = (
+    <OverlayButton
+      icon="image-outline"
+      title="Photo"
+      label="Read a tag from a photo"
+      disabled={isCapturing}
+      onPress={on.onPhoto}
+    />
+  );
+  const shutter = (
+    <Touchable
+      accessibilityLabel="Capture and read the tag"
+      disabled={isCapturing}
+      onPress={on.onCapture}
+      style={[styles.shutter, { borderColor: accent }]}
+    >
+      {isCapturing ? <GlowSpinner color={accent} size={32} /> : <View style={styles.disc} />}
+    </Touchable>
+  );
+  const typingButton = (
+    <OverlayButton
+      icon="keypad-outline"
+      title="Type code"
+      accent={accent}
+      selected={typed !== null}
+      onPress={on.onToggleTyping}
+    />
+  );
+
+  if (isWide) {
+    // The keyboard leaves room for the typing bar only.
+    const isTyping = typed !== null;
+    return (
+      <HStack gap={8} align="flex-end" justify="space-between">
+        <View style={styles.column}>
+          {isTyping ? null : logButton}
+          {isTyping ? null : photoButton}
+          {typingButton}
+        </View>
+        <View style={styles.middle}>{children}</View>
+        {isTyping ? null : (
+          <HStack gap={8}>
+            <View style={styles.column}>{zooms}</View>
+            {shutter}
+          </HStack>
+        )}
+      </HStack>
+    );
+  }
   return (
     <>
+      {children}
       <HStack gap={8}>
         <View style={styles.left} />
-        {Object.entries(ZOOMS).map(([title, level]) => (
-          <OverlayButton
-            key={title}
-            title={title}
-            accent={accent}
-            selected={zoom === level}
-            onPress={() => on.onZoom(level)}
-          />
-        ))}
-        <View style={styles.right}>
-          {log.length > 0 && (
-            <OverlayButton
-              icon="list-outline"
-              title={String(log.length)}
-              label="Show what the decoder read"
-              accent={accent}
-              selected={isLogOpen}
-              onPress={on.onToggleLog}
-            />
-          )}
-        </View>
+        {zooms}
+        <View style={styles.right}>{logButton}</View>
       </HStack>
       <HStack gap={8}>
-        <View style={styles.left}>
-          <OverlayButton
-            icon="image-outline"
-            title="Photo"
-            label="Read a tag from a photo"
-            disabled={isCapturing}
-            onPress={on.onPhoto}
-          />
-        </View>
-        <Touchable
-          accessibilityLabel="Capture and read the tag"
-          disabled={isCapturing}
-          onPress={on.onCapture}
-          style={[styles.shutter, { borderColor: accent }]}
-        >
-          {isCapturing ? <GlowSpinner color={accent} size={32} /> : <View style={styles.disc} />}
-        </Touchable>
-        <View style={styles.right}>
-          <OverlayButton
-            icon="keypad-outline"
-            title="Type code"
-            accent={accent}
-            selected={typed !== null}
-            onPress={on.onToggleTyping}
-          />
-        </View>
+        <View style={styles.left}>{photoButton}</View>
+        {shutter}
+        <View style={styles.right}>{typingButton}</View>
       </HStack>
     </>
   );
@@ -122,6 +162,8 @@ export function TypingBar({ text, accent, onChange, onSubmit }: TypingBarProps) 
 const styles = StyleSheet.create({
   left: { flex: 1, alignItems: 'flex-start' },
   right: { flex: 1, alignItems: 'flex-end' },
+  column: { alignItems: 'flex-start', gap: 8 },
+  middle: { flex: 1, gap: 8 },
   shutter: {
     width: 72,
     height: 72,

@@ -69,6 +69,7 @@ export function TagScanner<Card extends ScanCard>({
   // A light theme's accent can be too dark to see over the camera.
   const glow = legible(accent, '#1F1F1F');
   const { phase, found, code, type } = state;
+  const isWide = view.width > view.height;
 
   return (
     <Modal visible={visible} animationType="slide" label={title} onRequestClose={onClose}>
@@ -110,7 +111,7 @@ export function TagScanner<Card extends ScanCard>({
               <OverlayButton icon="close" label="Close scanner" onPress={onClose} />
             </HStack>
 
-            <View style={styles.bottom}>
+            <View style={[styles.bottom, isWide && phase === 'scan' && styles.wide]}>
               {phase === 'found' && found ? (
                 <FoundCard
                   found={found}
@@ -142,7 +143,18 @@ export function TagScanner<Card extends ScanCard>({
                   onScanAgain={scanner.reset}
                 />
               ) : (
-                <>
+                <ScanControls
+                  state={state}
+                  accent={glow}
+                  isWide={isWide}
+                  zoom={zoom}
+                  isLogOpen={isLogOpen}
+                  onZoom={setZoom}
+                  onToggleLog={() => setIsLogOpen(!isLogOpen)}
+                  onToggleTyping={() => scanner.setTyped(state.typed === null ? '' : null)}
+                  onCapture={scanner.capture}
+                  onPhoto={scanner.fromPhoto}
+                >
                   {isLogOpen && <DecoderLog entries={state.log} />}
                   {state.typed !== null && state.showsPhotoHint && <TypingHint />}
                   {state.typed !== null && (
@@ -153,18 +165,7 @@ export function TagScanner<Card extends ScanCard>({
                       onSubmit={scanner.submitTyped}
                     />
                   )}
-                  <ScanControls
-                    state={state}
-                    accent={glow}
-                    zoom={zoom}
-                    isLogOpen={isLogOpen}
-                    onZoom={setZoom}
-                    onToggleLog={() => setIsLogOpen(!isLogOpen)}
-                    onToggleTyping={() => scanner.setTyped(state.typed === null ? '' : null)}
-                    onCapture={scanner.capture}
-                    onPhoto={scanner.fromPhoto}
-                  />
-                </>
+                </ScanControls>
               )}
             </View>
           </View>
@@ -187,4 +188,5 @@ const styles = StyleSheet.create({
     maxWidth: 480,
     paddingHorizontal: 16,
   },
+  wide: { maxWidth: '100%' },
 });
