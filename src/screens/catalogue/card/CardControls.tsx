@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 
 import type { PieceRecord } from '@/net/piece';
@@ -6,7 +5,8 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { hitSlopFor, MIN_TOUCH_SIZE } from '@/ui/a11y/touchTarget';
-import { Icon } from '@/ui/Icon';
+import { Icon, type IconName } from '@/ui/Icon';
+import { HStack } from '@/ui/layout/HStack';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -24,6 +24,8 @@ interface CardControlsProps {
   canTryOn: boolean;
   compact?: boolean;
   row?: boolean;
+  /** Too narrow for more than the heart on the image: the other buttons go below the text. */
+  narrow?: boolean;
 }
 
 /** The buttons over a card's image, or at the right end of a row. */
@@ -35,13 +37,32 @@ export function CardControls({
   canTryOn,
   compact,
   row,
+  narrow,
 }: CardControlsProps) {
   const { sub } = useTheme();
   const styles = useStyles(makeStyles);
   const size = compact ? 28 : 34;
-  // In the row layout the buttons sit on the card, not on the image.
-  const ink = row ? sub : INK;
-  const background = row ? undefined : styles.frosted;
+  const onImage = !row && !narrow;
+  const subtle = {
+    size,
+    ink: onImage ? INK : sub,
+    background: onImage ? styles.frosted : undefined,
+  };
+  const others = (
+    <>
+      {a.onChat ? (
+        <SubtleButton
+          {...subtle}
+          icon="chatbubble-ellipses-outline"
+          label="Chat about this piece"
+          onPress={handlers.chat}
+        />
+      ) : null}
+      {a.onTryOn && canTryOn ? (
+        <SubtleButton {...subtle} icon="happy-outline" label="Try on" onPress={handlers.tryOn} />
+      ) : null}
+    </>
+  );
   return (
     <>
       {a.onSelect ? (
@@ -58,22 +79,13 @@ export function CardControls({
       ) : null}
       <View style={[styles.side, compact && styles.compactSide]}>
         {a.onSave ? <CardHeart it={it} a={a} size={size} onPress={handlers.save} /> : null}
-        {a.onChat ? (
-          <SubtleButton
-            label="Chat about this piece"
-            size={size}
-            background={background}
-            onPress={handlers.chat}
-          >
-            <Icon name="chatbubble-ellipses-outline" size={size / 2} color={ink} />
-          </SubtleButton>
-        ) : null}
-        {a.onTryOn && canTryOn ? (
-          <SubtleButton label="Try on" size={size} background={background} onPress={handlers.tryOn}>
-            <Icon name="happy-outline" size={size / 2} color={ink} />
-          </SubtleButton>
-        ) : null}
+        {narrow ? null : others}
       </View>
+      {narrow ? (
+        <HStack gap={MIN_TOUCH_SIZE - size} style={styles.belowText}>
+          {others}
+        </HStack>
+      ) : null}
     </>
   );
 }
@@ -99,15 +111,16 @@ function CardHeart({ it, a, size, onPress }: CardHeartProps) {
 }
 
 interface SubtleButtonProps {
+  icon: IconName;
   label: string;
   size: number;
+  ink: string;
   background?: ViewStyle;
   onPress: () => unknown;
-  children: ReactNode;
 }
 
 /** A low-key icon button. The gap between two of them is the upper one's hit area. */
-function SubtleButton({ label, size, background, onPress, children }: SubtleButtonProps) {
+function SubtleButton({ icon, label, size, ink, background, onPress }: SubtleButtonProps) {
   const styles = useStyles(makeStyles);
   return (
     <Touchable
@@ -121,7 +134,7 @@ function SubtleButton({ label, size, background, onPress, children }: SubtleButt
       onPress={onPress}
       style={[styles.subtle, background, { width: size, height: size, borderRadius: size / 2 }]}
     >
-      {children}
+      <Icon name={icon} size={size / 2} color={ink} />
     </Touchable>
   );
 }
@@ -134,6 +147,7 @@ const makeStyles = (t: AppTheme) => {
   return StyleSheet.create({
     side: { position: 'absolute', top: 8, right: 8, gap: 7 },
     compactSide: { top: 6, right: 6 },
+    belowText: { paddingHorizontal: 4 },
     subtle: { alignItems: 'center', justifyContent: 'center' },
     frosted: { backgroundColor: 'rgba(255,255,255,0.58)' },
     checkbox: {

@@ -39,6 +39,8 @@ interface PieceCardProps {
 
 /** Narrower cards switch photos with dots instead of thumbnails. */
 const THUMBS_MIN_WIDTH = 230;
+/** On a smaller image, the buttons would hide the piece. */
+const BUTTONS_MIN_WIDTH = 120;
 const ROW_IMAGE_SIZE = 120;
 
 /**
@@ -90,6 +92,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
         canTryOn={images.length > 0 && canTryOn(it)}
         compact={compact}
         row={row}
+        narrow={!row && width < BUTTONS_MIN_WIDTH}
       />
       <CardFooter
         a={a}
