@@ -10,7 +10,6 @@ import { TextLink } from '@/ui/buttons/TextLink';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
-import { InlineError } from '@/ui/feedback/InlineError';
 import { Icon } from '@/ui/Icon';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { useTabSwitch } from '@/ui/navigation/tabSwitch';
@@ -18,7 +17,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { Column } from './Column';
+import { Column, FailedColumn } from './Column';
 import { bestPriced, loadComparison } from './columns';
 import { clearCompare, COMPARE_MAX, inCompare, toggleCompare } from './compareList';
 
@@ -27,8 +26,9 @@ export function CompareScreen() {
   const styles = useStyles(makeStyles);
   const switchTab = useTabSwitch();
   const { data, error, reload } = useLoad(loadComparison, []);
-  const columns = data?.columns ?? [];
-  const failure = error ?? data?.failure;
+  const entries = data ?? [];
+  const columns = entries.flatMap((entry) => ('column' in entry ? entry.column : []));
+  const failure = error ?? entries.flatMap((entry) => ('failure' in entry ? entry.failure : []))[0];
   const showPrice = useShowPrice();
   const best = showPrice ? bestPriced(columns) : undefined;
   const browse = () => switchTab('shop');
@@ -42,9 +42,9 @@ export function CompareScreen() {
   return (
     <Screen
       title="Compare"
-      subtitle={columns.length ? `${columns.length} of ${COMPARE_MAX} selected` : 'Side by side'}
+      subtitle={columns.length ? `${entries.length} of ${COMPARE_MAX} selected` : 'Side by side'}
       right={
-        data?.ids.length ? (
+        entries.length ? (
           <View style={styles.clear}>
             <TextLink title="Clear" onPress={() => clearCompare().then(reload)} />
           </View>
@@ -52,33 +52,39 @@ export function CompareScreen() {
       }
     >
       {columns.length ? (
-        <>
-          {failure ? <InlineError message={failure} action="Retry" onAction={reload} /> : null}
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            style={styles.scroller}
-            contentContainerStyle={styles.columns}
-          >
-            {columns.map((column) => (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.scroller}
+          contentContainerStyle={styles.columns}
+        >
+          {entries.map((entry) =>
+            'column' in entry ? (
               <Column
-                key={column.id}
-                column={column}
+                key={entry.id}
+                column={entry.column}
                 showPrice={showPrice}
-                isBest={column === best}
-                onRemove={() => remove(column.id)}
+                isBest={entry.column === best}
+                onRemove={() => remove(entry.id)}
               />
-            ))}
-            {columns.length < COMPARE_MAX ? (
-              <Touchable onPress={browse} style={styles.add}>
-                <Icon name="add-circle-outline" size={30} color={primary} />
-                <Text variant="label" weight="700">
-                  Add another
-                </Text>
-              </Touchable>
-            ) : null}
-          </ScrollView>
-        </>
+            ) : (
+              <FailedColumn
+                key={entry.id}
+                message={entry.failure}
+                onRetry={reload}
+                onRemove={() => remove(entry.id)}
+              />
+            ),
+          )}
+          {entries.length < COMPARE_MAX ? (
+            <Touchable onPress={browse} style={styles.add}>
+              <Icon name="add-circle-outline" size={30} color={primary} />
+              <Text variant="label" weight="700">
+                Add another
+              </Text>
+            </Touchable>
+          ) : null}
+        </ScrollView>
       ) : failure ? (
         <FeedbackState error message={failure} onRetry={reload} />
       ) : data ? (

@@ -46,18 +46,17 @@ export function bestPriced(columns: readonly CompareColumn[]): CompareColumn | u
   return priced.find(({ price }) => price === lowest);
 }
 
-/** The listed pieces that loaded, and the message of the first that didn't. */
-export async function loadComparison() {
+/** A listed piece, or why it didn't load. */
+type Entry = { id: Id; column: CompareColumn } | { id: Id; failure: string };
+
+/** The listed pieces, oldest first. */
+export async function loadComparison(): Promise<Entry[]> {
   const ids = await getCompare();
-  const results = await Promise.all(
+  return Promise.all(
     ids.map(async (id) => {
       const response = await api.product(id);
-      return failureOf(response, NOT_LOADED) ?? readColumn(response, id);
+      const failure = failureOf(response, NOT_LOADED);
+      return failure === null ? { id, column: readColumn(response, id) } : { id, failure };
     }),
   );
-  return {
-    ids,
-    columns: results.filter((result) => typeof result !== 'string'),
-    failure: results.find((result) => typeof result === 'string'),
-  };
 }
