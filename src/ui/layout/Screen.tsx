@@ -55,7 +55,7 @@ export function Screen({
   return (
     <View style={styles.fill}>
       <AppBg />
-      {header === undefined ? <ScreenHeader {...headerProps} /> : header}
+      {header === undefined ? <ScreenHeader tabsWidth={SCREEN_WIDTH} {...headerProps} /> : header}
       <KeyboardAvoidingView behavior="padding" style={styles.fill}>
         {scroll ? (
           <RefreshScrollView

@@ -43,6 +43,8 @@ export interface ScreenHeaderProps {
   related?: RelatedGroup;
   /** The current route, whose tab is selected. */
   active?: string;
+  /** The greatest width of the tabs, which are centred like the screen's content. */
+  tabsWidth?: number;
 }
 
 export function ScreenHeader({
@@ -53,6 +55,7 @@ export function ScreenHeader({
   onBack,
   related,
   active,
+  tabsWidth,
 }: ScreenHeaderProps) {
   const nav = useNav();
   const styles = useStyles(makeStyles);
@@ -80,12 +83,20 @@ export function ScreenHeader({
         </View>
         <View style={styles.right}>{right}</View>
       </HStack>
-      {related && RELATED_ROUTES[related] ? <RelatedTabs group={related} active={active} /> : null}
+      {related && RELATED_ROUTES[related] ? (
+        <RelatedTabs group={related} active={active} maxWidth={tabsWidth} />
+      ) : null}
     </View>
   );
 }
 
-function RelatedTabs({ group, active }: { group: RelatedGroup; active?: string }) {
+interface RelatedTabsProps {
+  group: RelatedGroup;
+  active?: string;
+  maxWidth?: number;
+}
+
+function RelatedTabs({ group, active, maxWidth }: RelatedTabsProps) {
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
@@ -97,7 +108,7 @@ function RelatedTabs({ group, active }: { group: RelatedGroup; active?: string }
       horizontal
       showsHorizontalScrollIndicator={false}
       accessibilityRole="tablist"
-      style={styles.strip}
+      style={[styles.strip, { maxWidth }]}
       contentContainerStyle={styles.chips}
     >
       {RELATED_ROUTES[group].map(({ key, icon, label }) => {
@@ -135,7 +146,7 @@ const makeStyles = (t: AppTheme) =>
     title: { ...headingFont(t), color: t.ink, fontSize: 19, lineHeight: 25 },
     subtitle: { marginTop: 1 },
     right: { minWidth: 8, flexShrink: 0, alignItems: 'flex-end' },
-    strip: { flexGrow: 0 },
+    strip: { flexGrow: 0, width: '100%', alignSelf: 'center' },
     chips: { gap: 8, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 10 },
     chip: {
       flexDirection: 'row',

@@ -15,7 +15,7 @@ import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { IconTile } from '@/ui/layout/IconTile';
 import { useBottomPadding } from '@/ui/layout/insets';
-import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
+import { Screen, SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { StatusPill } from '@/ui/layout/StatusPill';
 import { useBackOrTab } from '@/ui/navigation/tabSwitch';
@@ -127,26 +127,28 @@ function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
           ) : null
         }
       />
-      <ChipRow inset={SCREEN_MARGIN}>
-        {ORDER_TABS.map(({ key, label }) => {
-          const count = filterOrders(orders, key).length;
-          if (!count && key !== 'all' && key !== 'active') return null;
-          const isSelected = key === filter;
-          return (
-            <Chip key={key} label={label} active={isSelected} onPress={() => onFilter(key)}>
-              {count ? (
-                <Text
-                  variant="label"
-                  translate={false}
-                  style={{ color: isSelected ? onPrimary : sub }}
-                >
-                  {`  ${count}`}
-                </Text>
-              ) : null}
-            </Chip>
-          );
-        })}
-      </ChipRow>
+      <View style={styles.filters}>
+        <ChipRow inset={SCREEN_MARGIN}>
+          {ORDER_TABS.map(({ key, label }) => {
+            const count = filterOrders(orders, key).length;
+            if (!count && key !== 'all' && key !== 'active') return null;
+            const isSelected = key === filter;
+            return (
+              <Chip key={key} label={label} active={isSelected} onPress={() => onFilter(key)}>
+                {count ? (
+                  <Text
+                    variant="label"
+                    translate={false}
+                    style={{ color: isSelected ? onPrimary : sub }}
+                  >
+                    {`  ${count}`}
+                  </Text>
+                ) : null}
+              </Chip>
+            );
+          })}
+        </ChipRow>
+      </View>
     </View>
   );
 }
@@ -189,6 +191,7 @@ function ConciergeCard() {
 
 const styles = StyleSheet.create({
   header: { paddingBottom: 6 },
+  filters: { width: '100%', maxWidth: SCREEN_WIDTH, alignSelf: 'center' },
   active: { marginRight: 8 },
   content: { gap: 12 },
   fill: { flex: 1, gap: 2 },
