@@ -111,7 +111,7 @@ function useThumbPosition(target: number, measured: boolean) {
 }
 
 const INSET = 4;
-const NARROW_SEGMENT_WIDTH = 84;
+const NARROW_SEGMENT_WIDTH = 100;
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
