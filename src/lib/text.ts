@@ -7,6 +7,9 @@ export const joinPresent = (separator: string, ...parts: Part[]) =>
 /** Joins the parts that are present with " · ". */
 export const joined = (...parts: Part[]) => joinPresent(' · ', ...parts);
 
+/** The text with no-break spaces, so that a line never breaks inside it. */
+export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0');
+
 /** "1 job", "0 jobs". */
 export const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 

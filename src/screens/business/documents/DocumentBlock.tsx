@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { joined } from '@/lib/text';
+import { joined, unbroken } from '@/lib/text';
 import { path } from '@/net/path';
 import { docPdfUrl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
@@ -57,10 +57,10 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
             <HStack wrap gap={4} justify="space-between">
               <Detail style={styles.details}>
                 {joined(
-                  dmy(doc.date),
-                  due_date && `due ${dmy(due_date)}`,
-                  `${doc.qty} pcs`,
-                  `${doc.lines} lines`,
+                  unbroken(dmy(doc.date)),
+                  due_date && unbroken(`due ${dmy(due_date)}`),
+                  unbroken(`${doc.qty} pcs`),
+                  unbroken(`${doc.lines} lines`),
                 )}
               </Detail>
               {status ? <Pill text={status} /> : null}

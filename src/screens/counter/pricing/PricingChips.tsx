@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
+import { joinPresent } from '@/lib/text';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { View } from '@/ui/View';
@@ -25,6 +26,9 @@ export function PricingChips({ hidden }: { hidden: boolean }) {
   useOnReconnect(!currencies.length && pricing.loadCurrencies);
 
   const close = () => setOpenSheet(null);
+  // Some currencies have no symbol but their code.
+  const symbol = symbolOf(currency);
+  const code = currency?.codice || 'EUR';
   const rate = currency && !currency.predefinita ? `  ·  rate ${rateOf(typedRate)}` : '';
   return (
     <View style={hidden && styles.hidden}>
@@ -38,7 +42,7 @@ export function PricingChips({ hidden }: { hidden: boolean }) {
           <PricingChip
             icon="cash-outline"
             translate={false}
-            label={`${symbolOf(currency)} ${currency?.codice || 'EUR'}${rate}`}
+            label={joinPresent(' ', symbol === code ? '' : symbol, code) + rate}
             onPress={() => setOpenSheet('currency')}
           />
         )}

@@ -1,5 +1,5 @@
 /** Parses the product response into what the classic screen shows. */
-import { productCode, productCodeBoth } from '@/net/piece';
+import { metalName, productCode, productCodeBoth } from '@/net/piece';
 import {
   asId,
   asList,
@@ -80,11 +80,14 @@ export function stoneTotals({ product, stones }: ClassicPiece) {
   };
 }
 
+/** "Rose Gold" for the code PG. */
+export const colourName = (product: Fields) => metalName('', product.gold_color);
+
 export function titleLines({ product }: ClassicPiece) {
   const name = firstText(product, 'name');
   const title = productCode(product) || name;
   const aiTitle = firstText(product, 'ai_title', 'name');
-  const colour = firstText(product, 'gold_color').toLowerCase();
+  const colour = colourName(product).toLowerCase();
   return {
     title,
     subtitle: aiTitle === title ? name : aiTitle,
@@ -105,7 +108,7 @@ export function chips(piece: ClassicPiece): string[] {
   const origin = hasGrownDiamonds(piece.stones) ? 'Lab-grown' : 'Natural';
   return [
     karat && `${karat} Gold`,
-    firstText(piece.product, 'gold_color'),
+    colourName(piece.product),
     gems[0] ? gemChip(gems[0]) : '',
     diamondPieces > 0 ? `${origin} Diamonds` : '',
   ].filter(Boolean);
