@@ -48,7 +48,8 @@ interface DisplayCurrency {
   factor: number;
 }
 
-let display: DisplayCurrency = { code: 'USD', symbol: '$', factor: 1 };
+/** Without a symbol until the store's currency is known. */
+let display: DisplayCurrency = { code: '', symbol: '', factor: 1 };
 export const getDisplayCurrency = () => display;
 
 /** An option without a symbol changes nothing. */

@@ -9,7 +9,8 @@ import { configuration } from '../config/configuration';
 import type { StoreConfig } from '../config/types';
 import type { CurrencyValue } from '../types';
 
-const DOLLAR: CurrencyOption = { code: 'USD', symbol: '$', factor: 1 };
+/** Until the store's configuration has arrived: its amounts must not get a guessed symbol. */
+const UNKNOWN: CurrencyOption = { code: '', symbol: '', factor: 1 };
 
 /** For stores whose rates can't be used. Any other currency is written by its code. */
 const SYMBOLS: Record<string, string> = {
@@ -66,7 +67,7 @@ function setCurrency(code: string): void {
   void deviceStorage.currency.write(chosen.code);
 }
 
-export const currencyValue = createStore(valueOf(DOLLAR, []));
+export const currencyValue = createStore(valueOf(UNKNOWN, []));
 
 async function syncWithStore(store: StoreConfig) {
   const chosen = await deviceStorage.currency.read();

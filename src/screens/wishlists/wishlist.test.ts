@@ -55,7 +55,7 @@ test('the document escapes its values and can leave the prices out', () => {
     'R&lt;1&gt;',
     '>#12<',
     '>-<',
-    '$2,400',
+    '2,400',
     '2 item(s)',
   ]) {
     expect(page).toContain(text);

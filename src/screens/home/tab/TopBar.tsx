@@ -79,7 +79,7 @@ function CurrencyChip({ onPress }: { onPress: () => void }) {
         maxFontSizeMultiplier={1}
         translate={false}
       >
-        {`${currency?.symbol || '$'} ${currency?.code || 'USD'}`}
+        {currency.code ? `${currency.symbol} ${currency.code}` : 'Currency'}
       </Text>
       <Icon name="chevron-down" size={11} color={sub} />
     </Touchable>
