@@ -38,7 +38,7 @@ const STYLE = trustedHtml(`
   td[colspan] { color: #666; text-align: center }
   .name { font-weight: 600 }
   .small { color: #777; font-size: 11px }
-  tr, .totals, .notes, footer { break-inside: avoid }
+  tr, .totals, .notes, footer, .end { break-inside: avoid }
   .totals { width: 300px; margin-left: auto; padding-top: 12px }
   .totals > div { padding: 4px 10px }
   .totals > .grand { margin-top: 6px; padding-top: 8px; border-top: 2px solid var(--accent); font-size: 17px; font-weight: 800 }
@@ -129,16 +129,18 @@ export function buildDocHtml(doc: ExhibitionDocument, company = DEFAULT_COMPANY)
     <thead><tr><th>#</th><th>Description</th><th>Qty</th><th>Rate</th><th>Disc</th><th>Amount</th></tr></thead>
     <tbody>${rows.length ? rows : html`<tr><td colspan="6">No items</td></tr>`}</tbody>
   </table>
-  <div class="totals">${totals(doc)}</div>
-  ${doc.notes && html`<div class="notes"><b>Notes:</b> ${doc.notes}</div>`}
-  <footer>
-    <div class="split small">
-      <div class="signature">Customer Signature</div>
-      <div class="signature">For ${company.name}</div>
-    </div>
-    <div class="terms small">${title}${TERMS}</div>
-    <div class="thanks accent">Thank you for your business ✦</div>
-  </footer>
+  <div class="end">
+    <div class="totals">${totals(doc)}</div>
+    ${doc.notes && html`<div class="notes"><b>Notes:</b> ${doc.notes}</div>`}
+    <footer>
+      <div class="split small">
+        <div class="signature">Customer Signature</div>
+        <div class="signature">For ${company.name}</div>
+      </div>
+      <div class="terms small">${title}${TERMS}</div>
+      <div class="thanks accent">Thank you for your business ✦</div>
+    </footer>
+  </div>
 </div></body>
 </html>`);
 }
