@@ -3,7 +3,15 @@ import { readFileSync } from 'node:fs';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, expectAccessible, field, test, visibleText } from './fixtures';
+import {
+  button,
+  expect,
+  expectAboveKeyboard,
+  expectAccessible,
+  field,
+  test,
+  visibleText,
+} from './fixtures';
 import { printedPage } from './printedPage';
 import { registerPieces } from '../sample/register/pieces';
 import { formulaPrice, FORMULAS } from '../sample/register/pricing';
@@ -104,6 +112,11 @@ test('register mode filters, prices by formula and currency, and remembers the c
   device,
 }) => {
   await openAs('vikram', REGISTER);
+  await button(page, 'Add a customer').click();
+  await device.showKeyboard();
+  await button(page, 'Create customer').click();
+  await expectAboveKeyboard(page, 'Customer name required');
+  await device.showKeyboard(0);
   await field(page, 'Search by name, phone, email or code').fill('bellandi');
   await button(page, /Gioielleria Bellandi/).click();
   await expect.poll(() => device.read('qv_exh_recent_customers')).toContain('"hv_id":301');

@@ -79,6 +79,8 @@ export class Device {
   read = (name: string) =>
     this.page.evaluate((key) => (globalThis as unknown as DeviceGlobal).__device.read(key), name);
   back = () => this.emit('keys', 'back');
+  /** Covers the bottom of the window, as Android's keyboard does; 0 hides it. */
+  showKeyboard = (height = 300) => this.emit('keyboard', 'change', height);
 }
 
 interface DeviceGlobal {
@@ -192,6 +194,16 @@ export const heading = (page: Page, name: string | RegExp) => page.getByRole('he
 /** Skips the same text on the screens below the top one. */
 export const visibleText = (page: Page, text: string | RegExp) =>
   page.getByText(text).filter({ visible: true });
+
+/** It isn't hidden behind the simulated keyboard. */
+export async function expectAboveKeyboard(page: Page, text: string) {
+  const keyboard = await page.getByTestId('keyboard').boundingBox();
+  const bottom = async () => {
+    const box = await visibleText(page, text).boundingBox();
+    return box ? box.y + box.height : Infinity;
+  };
+  await expect.poll(bottom).toBeLessThan(keyboard?.y ?? 0);
+}
 
 export async function dismissAlert(page: Page, text: string | RegExp) {
   await expect(page.getByRole('alertdialog')).toContainText(text);

@@ -65,7 +65,10 @@ test('Android bundle: sign in, browse the stock and request a quotation', async 
   await expectText(app, 'YOUR TRADE PRICE');
   await app.press('View full screen');
   await expect.poll(() => app.hasView('GestureHandlerRootView')).toBe(true);
+  const statusBar = () => app.nativeCalls.findLast(({ method }) => method === 'setStyle')?.args[0];
+  await expect.poll(statusBar).toBe('light-content');
   await app.back();
+  await expect.poll(statusBar).toBe('dark-content');
   await app.press('Quotation');
   await expectText(app, 'Quotation request sent; our team will reply shortly.');
   await app.back();
@@ -157,6 +160,35 @@ test('Android bundle: a voice note is recorded and uploaded', async ({ shop, sta
   await expectText(app, 'Voice');
   const uploads = [...shop.state.files.values()];
   expect(uploads).toEqual([{ type: 'audio/m4a', data: Buffer.from('A recording.') }]);
+  const recordings = () => [...app.files.keys()].filter((uri) => uri.includes('/Audio/'));
+  await expect.poll(recordings).toEqual([]);
+});
+
+test('Android bundle: rows that are recycled for a new search show no earlier photo', async ({
+  shop,
+  start,
+}) => {
+  const app = start({ qv_seen_onboarding: '1', qv_token: tokenOf(shop, 'vikram') });
+  await expectText(app, 'One of a kind');
+  app.tapNotification({ screen: 'ImageCatalogue' });
+  const search = 'Scan / type code, design, name…';
+  await expect.poll(() => app.props().some(({ placeholder }) => placeholder === search)).toBe(true);
+  for (const kind of ['Ring', 'Pendant']) {
+    await app.type(search, kind);
+    await expect.poll(() => app.texts().some((text) => text.endsWith(` ${kind}`))).toBe(true);
+  }
+  expect(app.stalePhotos()).toEqual([]);
+});
+
+test('Android bundle: a notification shows above the keyboard', async ({ shop, start }) => {
+  const app = start({ qv_seen_onboarding: '1', qv_token: tokenOf(shop, 'anaya') });
+  await expectText(app, 'One of a kind');
+  app.showKeyboard(300);
+  app.receiveNotification({ title: 'Your ring is ready' });
+  await expectText(app, 'Your ring is ready');
+  const styles = () => JSON.stringify(app.props().map(({ style }) => style));
+  // The keyboard, the navigation bar and a margin.
+  expect(styles()).toContain(`"bottom":${300 + 16 + 10}`);
 });
 
 test('the mocked runtime reports native methods without a mock', ({ shop }) => {

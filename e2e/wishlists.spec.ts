@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, test } from './fixtures';
+import { button, expect, expectAboveKeyboard, field, test } from './fixtures';
 
 const WISHLIST_TAB = { route: 'Main', params: { tab: 'wishlist' } };
 const LINE_CHANGE = /^POST .*\/wishlists\/\d+\/items\/\d+/;
@@ -10,6 +10,7 @@ const refusal = (message: string) => ({ status: 503, body: { success: false, mes
 test('a failed change is put back or kept, and never shows another list', async ({
   page,
   shop,
+  device,
   openAs,
 }) => {
   await openAs('thomas', WISHLIST_TAB);
@@ -22,9 +23,11 @@ test('a failed change is put back or kept, and never shows another list', async 
   await expect(line.getByText('1', { exact: true })).toBeVisible();
 
   await remark.fill('Size 54');
+  await device.showKeyboard();
   shop.next(LINE_CHANGE, refusal('No remark today.'));
   await line.getByRole('link', { name: 'Save' }).click();
-  await expect(page.getByText('No remark today.')).toBeVisible();
+  await expectAboveKeyboard(page, 'No remark today.');
+  await device.showKeyboard(0);
   await button(lines(page).last(), /^Remove (?!from)/).click();
   await expect(lines(page)).toHaveCount(2);
   await expect(remark).toHaveValue('Size 54');
@@ -37,14 +40,6 @@ test('a failed change is put back or kept, and never shows another list', async 
   await button(page, 'Retry').click();
   await expect(page.getByText('This wishlist is empty')).toBeVisible();
 
-  await button(page, 'New').click();
-  await field(page, 'Wishlist name').fill(' Diwali ');
-  shop.next(/^POST .*\/wishlists(\?|$)/, refusal('No new list today.'));
-  await button(page, 'Create').click();
-  await expect(page.getByText('No new list today.')).toBeVisible();
-  await button(page, 'Create').click();
-  await expect(page.getByRole('heading', { name: 'Diwali' })).toBeVisible();
-
   // The shop makes this one, and its answer is lost.
   await button(page, 'New').click();
   await field(page, 'Wishlist name').fill('Lohri');
@@ -53,6 +48,14 @@ test('a failed change is put back or kept, and never shows another list', async 
   await expect(page.getByText(/may have been saved. Look at your wishlists first/)).toBeVisible();
   await button(page, 'Cancel').click();
   await expect(button(page, /^Lohri/)).toHaveCount(1);
+
+  await button(page, 'New').click();
+  await field(page, 'Wishlist name').fill(' Diwali ');
+  shop.next(/^POST .*\/wishlists(\?|$)/, refusal('No new list today.'));
+  await button(page, 'Create').click();
+  await expect(page.getByText('No new list today.')).toBeVisible();
+  await button(page, 'Create').click();
+  await expect(page.getByRole('heading', { name: 'Diwali' })).toBeVisible();
 });
 
 test('a voice note in a new list keeps the remark being typed and the marks', async ({

@@ -90,6 +90,7 @@ export class NativeRuntime {
    */
   readonly errors: string[] = [];
   readonly nativeCalls: NativeCall[] = [];
+  readonly files = createFiles();
   #checkedProps = new WeakSet<object>();
   #onRejection: NodeJS.UnhandledRejectionListener;
   #expo: ReturnType<typeof createExpoGlobal>;
@@ -98,6 +99,7 @@ export class NativeRuntime {
   #dispatch: DispatchEvent = () => {};
   #measured = new Set<number>();
   #loaded = new Set<number>();
+  #photos = new Map<number, { own: string; shown: string; key: unknown }>();
   #timers = new Set<NodeJS.Timeout>();
   #isStopped = false;
   #callableModules: Record<string, CallableModule> = {};
@@ -109,14 +111,13 @@ export class NativeRuntime {
     outputDir = 'dist/phone',
     globals = {},
   }: NativeRuntimeOptions) {
-    const files = createFiles();
     const modules = createTurboModuleProxy(this.nativeCalls, {
-      Networking: mockNetworking(files, (event, data) => this.#emit(event, data)),
+      Networking: mockNetworking(this.files, (event, data) => this.#emit(event, data)),
     });
     this.#expo = createExpoGlobal(
       serverUrl,
       new Map(Object.entries(storage)),
-      files,
+      this.files,
       this.nativeCalls,
       build,
     );
@@ -221,6 +222,7 @@ export class NativeRuntime {
       completeRoot: (_: number, set: ShadowNode[]) => {
         this.#root = set;
         setTimeout(() => {
+          this.#showPhotos();
           this.#checkProps();
           this.#emitLayouts();
           this.#loadWebViews();
@@ -262,6 +264,17 @@ export class NativeRuntime {
     }
   }
 
+  #showPhotos() {
+    for (const { viewName, tag, handle } of this.#root.flatMap(flatten)) {
+      if (!viewName.includes('ExpoImage')) continue;
+      const { source, recyclingKey: key } = handle.stateNode?.canonical?.currentProps ?? {};
+      const own = JSON.stringify(source ?? null);
+      const last = this.#photos.get(tag);
+      const isBlanked = !last || own === 'null' || (last.key && key && last.key !== key);
+      this.#photos.set(tag, { own, key, shown: isBlanked ? own : last.shown });
+    }
+  }
+
   /** Sends `onLayout`, with a fixed size, to each new view. */
   #emitLayouts() {
     for (const view of this.#root.flatMap(flatten)) {
@@ -272,14 +285,16 @@ export class NativeRuntime {
     }
   }
 
-  /** A web view runs no page, but reports that it has loaded one. */
+  /** A web view runs no page, but reports that it has loaded one, which then called `pushState`. */
   #loadWebViews() {
     for (const { viewName, tag, handle } of this.#root.flatMap(flatten)) {
       if (viewName !== 'RNCWebView' || this.#loaded.has(tag)) continue;
       this.#loaded.add(tag);
-      for (const event of ['topLoadingStart', 'topLoadingFinish']) {
-        this.#dispatch(handle, event, { url: 'about:blank' });
-      }
+      const emit = (type: string, loading: boolean) =>
+        this.#dispatch(handle, type, { url: 'about:blank', loading });
+      emit('topLoadingStart', true);
+      emit('topLoadingFinish', false);
+      emit('topLoadingStart', false);
     }
   }
 
@@ -295,6 +310,18 @@ export class NativeRuntime {
     this.#root
       .flatMap(flatten)
       .map(({ handle }) => handle.stateNode?.canonical?.currentProps ?? {});
+
+  /**
+   * The photos that image views of the top screen still show in place of their own. A recycled
+   * view keeps the last photo until the new one has loaded, which here is never, unless its
+   * recycling key changed too.
+   */
+  stalePhotos = () =>
+    this.#root
+      .flatMap(flatten)
+      .flatMap(({ tag }) => this.#photos.get(tag) ?? [])
+      .filter(({ shown, own }) => shown !== own)
+      .map(({ shown }) => shown);
 
   /** Runs a script among the app's globals. */
   evaluate = (script: string): unknown => vm.runInContext(script, this.#context);
@@ -330,6 +357,19 @@ export class NativeRuntime {
     await pause();
     this.#dispatch(handle, 'topTouchEnd', { ...event, touches: [] });
     await pause();
+  }
+
+  /** Android's keyboard, above the navigation bar; the window keeps its size. */
+  showKeyboard(height: number) {
+    this.#emit('keyboardDidShow', { endCoordinates: { height, screenY: 784 - height } });
+  }
+
+  receiveNotification(content: { title: string }) {
+    const request = { identifier: 'received', content: { ...content, dataString: '{}' } };
+    this.#expo.modules.ExpoNotificationsEmitter?.emit('onDidReceiveNotification', {
+      date: Date.now(),
+      request,
+    });
   }
 
   async type(placeholder: string, text: string) {

@@ -31,6 +31,13 @@ function mockFileSystem(files: Files) {
     }
     validatePath() {}
     create() {}
+    get exists() {
+      return this.listAsRecords().length > 0;
+    }
+    listAsRecords() {
+      const inside = [...files.keys()].filter((uri) => uri.startsWith(this.uri));
+      return inside.map((uri) => ({ uri, isDirectory: false }));
+    }
   }
   class FileSystemFile extends SharedObject {
     constructor(readonly uri: string) {
@@ -38,6 +45,9 @@ function mockFileSystem(files: Files) {
     }
     get exists() {
       return files.has(this.uri);
+    }
+    get modificationTime() {
+      return Date.now();
     }
     validatePath() {}
     create({ overwrite = false } = {}) {

@@ -1,8 +1,12 @@
 import { API_ORIGIN, APP_KEY, APP_MODE, ERP_BASE, ERP_DEFAULT_CCODE, HRM_ORIGIN } from '@/config';
 import { startContext } from '@/context/app';
 import { initErrorReporter } from '@/diagnostics/errors';
+import { deleteMediaBefore } from '@/platform/files';
 
 const reportOrigins: Record<string, string> = { storefront: API_ORIGIN, hrms: HRM_ORIGIN };
+
+/** Long enough for the first screen to have loaded. */
+const CLEANUP_DELAY_MS = 20_000;
 
 /** Starts error reporting, session restore and the config request before the first render. */
 export function bootstrap() {
@@ -12,4 +16,7 @@ export function bootstrap() {
     fallbackOrigin: reportOrigins[APP_MODE] ?? ERP_BASE,
   });
   startContext();
+  // Whatever a run left behind when it was ended halfway through a photo or a recording.
+  const startedAt = Date.now();
+  setTimeout(() => void deleteMediaBefore(startedAt).catch(() => {}), CLEANUP_DELAY_MS);
 }

@@ -51,6 +51,42 @@ vi.mock('expo-sqlite/kv-store', () => {
   };
 });
 
+const { cache } = vi.hoisted(() => ({ cache: new Map<string, number>() }));
+vi.mock('expo-file-system', () => {
+  class File {
+    constructor(readonly uri: string) {}
+    get modificationTime() {
+      return cache.get(this.uri);
+    }
+    delete = () => cache.delete(this.uri);
+  }
+  class Directory {
+    path: string;
+    constructor(...parts: string[]) {
+      this.path = parts.join('/');
+    }
+    list = () => [...cache.keys()].filter((uri) => uri.startsWith(this.path)).map(newFile);
+    get exists() {
+      return this.list().length > 0;
+    }
+  }
+  const newFile = (uri: string) => new File(uri);
+  return { File, Directory, Paths: { cache: 'cache' } };
+});
+
+it('clears the photos and recordings of earlier runs', async () => {
+  const files = {
+    'cache/Camera/old': 1,
+    'cache/Audio/old': 4,
+    'cache/Camera/new': 5,
+    'cache/a': 1,
+  };
+  for (const [uri, time] of Object.entries(files)) cache.set(uri, time);
+  const { deleteMediaBefore } = await android<typeof import('./files')>('files');
+  await deleteMediaBefore(5);
+  expect([...cache.keys()]).toEqual(['cache/Camera/new', 'cache/a']);
+});
+
 it('loses no write beside a bulk removal, nor after a failed write', async () => {
   const { keyValue } = await android<typeof import('./store')>('store');
   const results = await Promise.allSettled([

@@ -85,6 +85,21 @@ export async function deleteFile(uri: string): Promise<void> {
   }
 }
 
+/** Where Expo's camera, picker, image editor and recorder leave their files. */
+const MEDIA_FOLDERS = ['Camera', 'ImagePicker', 'ImageManipulator', 'Audio'];
+
+/** Deletes the photos and recordings in the cache directory that are older than `time`, in ms. */
+export async function deleteMediaBefore(time: number): Promise<void> {
+  const { Directory, File, Paths } = await import('expo-file-system');
+  for (const name of MEDIA_FOLDERS) {
+    const folder = new Directory(Paths.cache, name);
+    for (const file of folder.exists ? folder.list() : []) {
+      if (!(file instanceof File) || (file.modificationTime ?? time) >= time) continue;
+      await deleteFile(file.uri);
+    }
+  }
+}
+
 /** Asks for a folder and copies the file there. Rejects when none is granted. */
 export async function saveToFolder({ uri, name, mime }: SharedFile): Promise<string> {
   const { Directory } = await import('expo-file-system');

@@ -65,6 +65,9 @@ export async function deleteFile(uri: string): Promise<void> {
   }
 }
 
+/** A cached file is a blob URL, which ends with its page. */
+export const deleteMediaBefore = async (_time: number): Promise<void> => {};
+
 /** The browser's downloads are the granted folder. */
 export async function saveToFolder({ uri, name, mime }: SharedFile): Promise<string> {
   if (!recordCall('files', 'folder', { name, mime, uri }, true)) {

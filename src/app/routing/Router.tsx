@@ -8,7 +8,7 @@ import { MailComposer } from '@/documents/mail/MailComposer';
 import { onBackKey } from '@/platform/backKey';
 import { useIsFocused, useNav, type NavEntry, type NavValue } from '@/ui/navigation/nav';
 import { Stack } from '@/ui/navigation/Stack';
-import { NotifyToast } from '@/ui/overlays/NotifyToast';
+import { useNotifyToasts } from '@/ui/overlays/NotifyToast';
 
 import { Delayed } from '../Delayed';
 import { openNotification } from './openNotification';
@@ -20,12 +20,12 @@ export function Router() {
   const nav = useNav() as NavValue;
   useBackKey(nav);
   useNotificationTaps(nav);
+  useNotifyToasts();
   useSessionRedirect(nav);
   usePreloadProduct(nav.stack[0]?.name === 'Main');
   return (
     <>
       <Stack renderScreen={renderScreen} />
-      <NotifyToast />
       <MailComposer />
     </>
   );

@@ -1,8 +1,9 @@
 import { useDeferredValue, useEffect, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { dockAiLabel } from '@/config/assistantName';
 import { Segmented } from '@/ui/forms/Segmented';
+import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { AppBg } from '@/ui/layout/AppBg';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
+import { Dimensions, ScrollView, StyleSheet } from 'react-native';
 
 import { useUiPackV2 } from '@/context/config/uiPack';
 import type { AppTheme } from '@/theme/build';
@@ -7,6 +7,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
+import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';

@@ -1,5 +1,6 @@
 import { firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { deleteFile } from '@/platform/files';
 import { pickImage, requestPhotoPermission } from '@/platform/imagePicker';
 
 type MediaKind = 'image' | 'audio';
@@ -16,10 +17,13 @@ export function uploadedFile(uri: string, kind: MediaKind) {
   return { name, type: kind === 'audio' ? 'audio/m4a' : imageType };
 }
 
-/** Resolves to the URL of the stored file; rejects with the server's message. */
+/**
+ * Resolves to the URL of the stored file; rejects with the server's message. The local file is
+ * deleted, for nothing sends it again.
+ */
 export async function uploadUri(uri: string, kind: MediaKind): Promise<string> {
   const { name, type } = uploadedFile(uri, kind);
-  const response = await api.upload(uri, name, type);
+  const response = await api.upload(uri, name, type).finally(() => deleteFile(uri));
   const url = response.success ? firstText(response, 'url') : '';
   if (!url) throw new Error(firstText(response, 'message') || 'Upload failed');
   return url;

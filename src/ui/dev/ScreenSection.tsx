@@ -19,7 +19,7 @@ import { HStack } from '../layout/HStack';
 import { DepthRow, MenuRow } from '../layout/MenuRow';
 import { ScreenHeader } from '../layout/ScreenHeader';
 import { SafeImage } from '../media/SafeImage';
-import { NotifyToast } from '../overlays/NotifyToast';
+import { useNotifyToasts } from '../overlays/NotifyToast';
 import { Text } from '../Text';
 import { View } from '../View';
 
@@ -140,6 +140,7 @@ function Skeletons() {
 }
 
 function Overlays() {
+  useNotifyToasts();
   return (
     <Group title="Overlays">
       <OutlineButton
@@ -152,7 +153,6 @@ function Overlays() {
           });
         }}
       />
-      <NotifyToast />
       <State name="Drag the bubble; it stays where it is left">
         <View style={styles.fabArea}>
           <DraggableFab storageKey="kit_fab" style={styles.corner}>

@@ -1,13 +1,8 @@
 import type { ReactNode, Ref } from 'react';
-import {
-  KeyboardAvoidingView,
-  StyleSheet,
-  type ScrollView,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 
 import { ON_DRAG } from '../keyboard';
+import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { AppBg } from './AppBg';
 import { useBottomPadding } from './insets';
 import { RefreshScrollView } from './RefreshScrollView';

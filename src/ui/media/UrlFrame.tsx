@@ -19,7 +19,8 @@ export function UrlFrame({
       javaScriptEnabled
       domStorageEnabled
       startInLoadingState
-      onLoadStart={() => onLoadStart()}
+      // Android also reports a page's `pushState`, which no `onLoadEnd` follows.
+      onLoadStart={({ nativeEvent }) => nativeEvent.loading && onLoadStart()}
       onLoadEnd={() => onLoadEnd()}
       onError={() => onError('load')}
       onHttpError={() => onError('http')}

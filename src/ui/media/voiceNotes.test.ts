@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
 import { loadAudio } from '@/platform/audioPlayer';
+import { resetDevice } from '@/platform/device';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
 
 import { createPlayback } from './playback';
@@ -11,6 +12,9 @@ vi.mock('@/platform/recorder');
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
+beforeEach(resetDevice);
+const deletions = () =>
+  __device.log.flatMap(({ action, name }) => (action === 'delete' ? [name] : []));
 const settle = () => vi.advanceTimersByTimeAsync(0);
 
 describe('a recorder', () => {
@@ -31,7 +35,9 @@ describe('a recorder', () => {
     await vi.advanceTimersByTimeAsync(2500);
     const recording = await first.stop();
     expect(recording?.seconds).toBe(2);
+    expect(deletions()).toEqual([]);
     expect(await recording?.readDataUrl()).toBe('data:audio/m4a;base64,QQ==');
+    expect(deletions()).toEqual(['a']);
     expect(await first.stop()).toBeNull();
     expect(await second.start()).toEqual({ started: true });
     await second.stop();
@@ -44,6 +50,8 @@ describe('a recorder', () => {
     expect(stop).toHaveBeenCalledOnce();
     expect(recorder.state.get().recording).toBe(false);
     expect(vi.getTimerCount()).toBe(0);
+    await settle();
+    expect(deletions()).toEqual(['a']);
   });
 });
 

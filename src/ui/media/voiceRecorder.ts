@@ -1,11 +1,13 @@
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
+import { deleteFile } from '@/platform/files';
 import type { AudioFile, Recorder } from '@/platform/mediaTypes';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
 
 export interface VoiceRecording extends AudioFile {
   /** Whole seconds; 0 when it was stopped within the first. */
   seconds: number;
+  /** Works once: it deletes the file. */
   readDataUrl(): Promise<string>;
 }
 
@@ -48,7 +50,10 @@ export function createVoiceRecorder() {
     return { started: true };
   }
 
-  /** Null when nothing is being recorded; rejects when the recording is lost. */
+  /**
+   * Null when nothing is being recorded; rejects when the recording is lost. The caller deletes the
+   * file unless it reads it.
+   */
   async function stop(): Promise<VoiceRecording | null> {
     const running = recorder;
     if (!running) return null;
@@ -57,14 +62,20 @@ export function createVoiceRecorder() {
     clearInterval(ticker);
     state.set(IDLE);
     const file = await running.stop().finally(() => (microphoneInUse = false));
-    const readDataUrl = async () => `data:${file.mime};base64,${await file.readBase64()}`;
+    const readDataUrl = async () => {
+      const base64 = await file.readBase64().finally(() => deleteFile(file.uri));
+      return `data:${file.mime};base64,${base64}`;
+    };
     return { ...file, seconds, readDataUrl };
   }
 
   /** Discards the recording, also one that is still starting. */
   function cancel() {
     cancelled = true;
-    stop().catch(() => {});
+    stop().then(
+      (discarded) => discarded && deleteFile(discarded.uri),
+      () => {},
+    );
   }
 
   return { state, start, stop, cancel };

@@ -1,16 +1,11 @@
 import type { ReactNode } from 'react';
-import {
-  KeyboardAvoidingView,
-  ScrollView,
-  StyleSheet,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
+import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { Backdrop } from './Backdrop';
 import { IconButton } from '../buttons/IconButton';
 import { Icon, type IconName } from '../Icon';

@@ -1,3 +1,4 @@
+import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
 import { Modal as NativeModal, type ModalProps as NativeModalProps } from 'react-native';
 
@@ -8,11 +9,13 @@ import { useIsFocused } from '../navigation/nav';
 interface ModalProps extends NativeModalProps {
   /** Accessibility label. */
   label?: string;
+  /** It covers the screen in black, in every theme: the status bar gets light icons. */
+  black?: boolean;
   ref?: React.Ref<React.ComponentRef<typeof NativeModal>>;
 }
 
 /** A `Modal` that shows only while its screen is focused, and mounts on first open. */
-export function Modal({ visible = true, label, children, ...props }: ModalProps) {
+export function Modal({ visible = true, label, black = false, children, ...props }: ModalProps) {
   const isVisible = useIsFocused() && visible;
   const [hasOpened, setHasOpened] = useState(isVisible);
   if (isVisible && !hasOpened) setHasOpened(true);
@@ -20,6 +23,7 @@ export function Modal({ visible = true, label, children, ...props }: ModalProps)
   if (!hasOpened) return null;
   return (
     <NativeModal aria-label={label} {...props} visible={isVisible}>
+      {black && <StatusBar style="light" />}
       {children}
       <ToastHost />
     </NativeModal>

@@ -4,6 +4,7 @@ import { Easing, StyleSheet } from 'react-native';
 import { onNotify } from '@/context/notifications/notificationBus';
 import { routePushTap } from '@/context/notifications/push';
 import type { NotifyItem } from '@/context/notifications/types';
+import { createStore, useStore } from '@/lib/store';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -11,6 +12,7 @@ import { legible } from '@/theme/readableOn';
 import { Animated } from '../Animated';
 import { IconButton } from '../buttons/IconButton';
 import { Icon } from '../Icon';
+import { useKeyboardInset } from '../keyboard';
 import { HStack } from '../layout/HStack';
 import { useBottomInset } from '../layout/insets';
 import { between, NATIVE_DRIVER } from '../motion/useLoop';
@@ -20,25 +22,34 @@ import { View } from '../View';
 
 const DISPLAY_MS = 10_000;
 
-/** Shows a notification that arrives while the app is in the foreground; a tap opens its screen. */
-export function NotifyToast() {
-  const [notification, setNotification] = useState<NotifyItem | null>(null);
-  const [animation] = useState(() => createToastAnimation(() => setNotification(null)));
-  const bottom = useBottomInset(8);
-  const theme = useTheme();
+const current = createStore<NotifyItem | null>(null);
 
+/** Shows the notifications that arrive while the app is in the foreground, in the toast host. */
+export function useNotifyToasts() {
   useEffect(() => {
-    const unsubscribe = onNotify((next) => {
-      setNotification(next);
-      animation.show();
-    });
+    const unsubscribe = onNotify(current.set);
     return () => {
       unsubscribe();
-      animation.cancel();
+      current.set(null);
     };
+  }, []);
+}
+
+/** The newest notification; a tap opens its screen. */
+export function NotifyToast() {
+  const notification = useStore(current);
+  return notification && <Notification key={notification.id} notification={notification} />;
+}
+
+function Notification({ notification }: { notification: NotifyItem }) {
+  const [animation] = useState(() => createToastAnimation(() => current.set(null)));
+  const bottom = Math.max(useBottomInset(8), useKeyboardInset());
+  const theme = useTheme();
+  useEffect(() => {
+    animation.show();
+    return animation.cancel;
   }, [animation]);
 
-  if (!notification) return null;
   const accent = legible(theme.primary, BACKGROUND);
   const open = () => {
     animation.hide();
@@ -110,9 +121,6 @@ function createToastAnimation(onHidden: () => void) {
     }).start(({ finished }) => finished && onHidden());
   };
   const show = () => {
-    cancel();
-    entrance.setValue(0);
-    remaining.setValue(1);
     Animated.timing(entrance, {
       toValue: 1,
       duration: 240,

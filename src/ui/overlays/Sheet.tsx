@@ -1,6 +1,5 @@
 import { useState, type ReactNode } from 'react';
 import {
-  KeyboardAvoidingView,
   ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -13,15 +12,16 @@ import { stylesFor, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
 import { Animated } from '../Animated';
+import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { Backdrop } from './Backdrop';
 import { Modal } from './Modal';
 import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
+import { useSlide } from './useSlide';
 import { HStack } from '../layout/HStack';
 import { useBottomInset, useSidePadding, useTopInset } from '../layout/insets';
 import { useIsFocused } from '../navigation/nav';
 import { Text } from '../Text';
-import { useSlide } from './useSlide';
 import { View } from '../View';
 
 interface SheetProps {

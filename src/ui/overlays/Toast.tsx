@@ -8,9 +8,11 @@ import { legible } from '@/theme/readableOn';
 
 import { Animated } from '../Animated';
 import { Icon } from '../Icon';
+import { useKeyboardInset } from '../keyboard';
 import { useBottomInset } from '../layout/insets';
 import { between, useAnimatedValue, NATIVE_DRIVER } from '../motion/useLoop';
 import { Text } from '../Text';
+import { NotifyToast } from './NotifyToast';
 import { View } from '../View';
 
 interface Message {
@@ -39,33 +41,36 @@ export function showToast(
   if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibility(text);
 }
 
-/** Nothing outside a modal can cover it, so each has its own host; the newest shows the toast. */
+/** Nothing outside a modal can cover it, so each has its own host; the newest shows the toasts. */
 const hosts = createStore<object[]>([]);
 
-function useMessage(): Message | null {
+function useIsNewestHost(): boolean {
   const [host] = useState(() => ({}));
   useEffect(() => {
     hosts.set([...hosts.get(), host]);
     return () => hosts.set(hosts.get().filter((each) => each !== host));
   }, [host]);
-  const current = useStore(message);
-  return useStore(hosts).at(-1) === host ? current : null;
+  return useStore(hosts).at(-1) === host;
 }
 
-/** Renders toasts. The navigation stack and every modal have one. */
+/** Renders toasts and notifications. The navigation stack and every modal have one. */
 export function ToastHost() {
-  const current = useMessage();
+  const current = useStore(message);
+  const isNewest = useIsNewestHost();
   return (
-    <View aria-live="polite" role="status" style={styles.host}>
-      {current && <Toast key={current.id} {...current} />}
-    </View>
+    <>
+      <View aria-live="polite" role="status" style={styles.host}>
+        {isNewest && current && <Toast key={current.id} {...current} />}
+      </View>
+      {isNewest && <NotifyToast />}
+    </>
   );
 }
 
 function Toast({ text, success }: Message) {
   const themed = useStyles(makeStyles);
   const { ink } = useTheme();
-  const bottom = useBottomInset();
+  const bottom = Math.max(useBottomInset(), useKeyboardInset());
   const progress = useAnimatedValue(0);
   useEffect(() => {
     Animated.timing(progress, {

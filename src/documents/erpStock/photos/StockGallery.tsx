@@ -68,6 +68,7 @@ function Gallery({ style, width = 800, iconSize = 44, ...rest }: StockGalleryPro
       ) : null}
 
       <Modal
+        black
         visible={isOpen}
         label="Photos"
         animationType="fade"

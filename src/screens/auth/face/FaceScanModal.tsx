@@ -87,7 +87,7 @@ function ScanSheet({
   );
 
   return (
-    <Modal animationType="fade" label={title} onRequestClose={onClose}>
+    <Modal black animationType="fade" label={title} onRequestClose={onClose}>
       <View style={styles.screen}>
         {isGranted && (
           <>

@@ -1,7 +1,7 @@
 /** The customer's holds, shared by all screens that show pieces. */
 import { onSignOut, identity } from '@/context/session/session';
 import { readDate } from '@/lib/dates';
-import { createStore } from '@/lib/store';
+import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { hasPortal } from '@/screens/business';
@@ -55,6 +55,21 @@ export function addHold(stockId: number, now = Date.now()): void {
 export function dropHold(stockId: number): void {
   const next = new Map(holds.get());
   if (next.delete(stockId)) holds.set(next);
+}
+
+/** The pieces whose hold is being requested or released. */
+const pending = createStore<ReadonlySet<number>>(new Set());
+
+export const useIsHoldPending = (stockId: number) =>
+  useStoreSlice(pending, (ids) => ids.has(stockId));
+
+/** Marks the piece as busy while `change` runs; ignored while an earlier change is on its way. */
+export async function whileHoldPending(stockId: number, change: () => Promise<void>) {
+  if (pending.get().has(stockId)) return;
+  pending.set(new Set(pending.get()).add(stockId));
+  await change().finally(() =>
+    pending.set(new Set([...pending.get()].filter((id) => id !== stockId))),
+  );
 }
 
 /** "On hold for you" and " · 5 h", and whether the house has confirmed it. */

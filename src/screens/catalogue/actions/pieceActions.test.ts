@@ -87,6 +87,22 @@ it('holds a piece once the portal accepts, and releases it once the user confirm
   expect([isHeld(), alertTitles().at(-1)]).toEqual([false, 'Hold released']);
 });
 
+it('sends one request for a piece that is tapped twice, and keeps others free', async () => {
+  const { a, piece } = await setUp();
+  let respond = () => {};
+  shop.next('POST /api/weblogin/request', {
+    hold: new Promise<void>((resolve) => (respond = resolve)),
+  });
+  const first = a.onHold!(piece(0));
+  await a.onHold!(piece(0));
+  await a.onHold!(piece(1));
+  respond();
+  await first;
+  expect(posts('weblogin/request').map(({ body }) => body)).toMatchObject(
+    [0, 1].map((index) => ({ items: [{ id: piece(index).id }] })),
+  );
+});
+
 it("discards a previous user's late holds response", async () => {
   const { a, app, piece } = await setUp();
   const { loadHolds } = await import('./holds');

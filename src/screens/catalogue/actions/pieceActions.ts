@@ -12,7 +12,15 @@ import type { ChatContext } from '@/screens/chat';
 import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import type { NavActions } from '@/ui/navigation/nav';
 
-import { addHold, dropHold, HOLD_HOURS, holdOn, loadHolds, type PieceHold } from './holds';
+import {
+  addHold,
+  dropHold,
+  HOLD_HOURS,
+  holdOn,
+  loadHolds,
+  whileHoldPending,
+  type PieceHold,
+} from './holds';
 import { toggleSave } from './saves';
 import { codeOf, MAYBE_REQUESTED, type QuoteRequest } from '../quote/enquiry';
 
@@ -133,8 +141,10 @@ export function pieceActions({
     onRequestPrice: onlyIf(on('quotation'), (piece) =>
       state.quote.set({ kind: 'quotation', items: [piece] }),
     ),
-    onHold: onlyIf(on('hold'), hold),
-    onRelease: onlyIf(on('hold'), release),
+    onHold: onlyIf(on('hold'), (piece) => whileHoldPending(Number(piece.id), () => hold(piece))),
+    onRelease: onlyIf(on('hold'), (piece) =>
+      whileHoldPending(Number(piece.id), () => release(piece)),
+    ),
   };
 }
 

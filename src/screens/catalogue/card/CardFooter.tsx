@@ -18,6 +18,8 @@ interface CardFooterProps {
   hasPrice: boolean;
   /** The customer's own hold on the piece. */
   hold: PieceHold | null;
+  /** The hold is being requested or released. */
+  isHoldPending: boolean;
   /** Held for another client. */
   isTaken: boolean;
   compact?: boolean;
@@ -31,6 +33,7 @@ export function CardFooter({
   handlers,
   hasPrice,
   hold,
+  isHoldPending,
   isTaken,
   compact,
   indent,
@@ -60,9 +63,22 @@ export function CardFooter({
           <Icon name="arrow-forward" size={13} color={primary} />
         </Touchable>
       ) : null}
-      {hold ? <OwnHold hold={hold} onRelease={a.onRelease && handlers.release} /> : null}
+      {hold ? (
+        <OwnHold
+          hold={hold}
+          isPending={isHoldPending}
+          onRelease={a.onRelease && handlers.release}
+        />
+      ) : null}
       {canHold ? (
-        <Touchable onPress={handlers.hold} hitSlop={HOLD_HIT_SLOP} style={styles.hold}>
+        <Touchable
+          // Busy as the piece is, since the button is recycled for other pieces.
+          noPressLoading
+          loading={isHoldPending}
+          onPress={handlers.hold}
+          hitSlop={HOLD_HIT_SLOP}
+          style={styles.hold}
+        >
           <Icon name="time-outline" size={13} color={sub} />
           <Text variant="caption" tone="sub" weight="600" style={styles.text}>
             Hold 24 h
@@ -73,12 +89,20 @@ export function CardFooter({
   );
 }
 
-function OwnHold({ hold, onRelease }: { hold: PieceHold; onRelease?: () => unknown }) {
+interface OwnHoldProps {
+  hold: PieceHold;
+  isPending: boolean;
+  onRelease?: () => unknown;
+}
+
+function OwnHold({ hold, isPending, onRelease }: OwnHoldProps) {
   const styles = useStyles(makeStyles);
   const { success } = useTheme();
   const { confirmed, text, remaining } = holdLine(hold);
   return (
     <Touchable
+      noPressLoading
+      loading={isPending}
       accessibilityLabel={onRelease && 'Release hold'}
       accessibilityHint={onRelease && text + remaining}
       onPress={onRelease}

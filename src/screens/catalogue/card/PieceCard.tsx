@@ -20,6 +20,7 @@ import { createCardHandlers } from './cardHandlers';
 import { CardImage, ROW_IMAGE_MARGIN, HOLD_BANNER_HEIGHT } from './CardImage';
 import { codeLine, designLine, keepTogether, priceText, weightsLine } from './cardText';
 import { PhotoDots, PhotoThumbs } from './PhotoSwitch';
+import { useIsHoldPending } from '../actions/holds';
 import type { PieceActions } from '../actions/pieceActions';
 import { useIsSelected, useMyHold } from '../actions/usePieceStatus';
 import { canTryOn } from '../tryOn/piece';
@@ -51,6 +52,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
   const styles = useStyles(makeStyles);
   const isSelected = useIsSelected(a, it);
   const hold = useMyHold(a, it);
+  const isHoldPending = useIsHoldPending(Number(it.id));
   const [photo, setPhoto] = useState({ index: 0, pieceId: it.id });
   const [handlers] = useState(createCardHandlers);
 
@@ -99,6 +101,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
         handlers={handlers}
         hasPrice={price !== null}
         hold={hold}
+        isHoldPending={isHoldPending}
         isTaken={it.on_hold}
         compact={compact}
         indent={row ? ROW_IMAGE_SIZE + ROW_IMAGE_MARGIN : 0}

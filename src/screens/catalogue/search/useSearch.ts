@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
 
 import { track } from '@/diagnostics/analytics';
-import { useStore } from '@/lib/store';
+import { useStore, useStoreSlice } from '@/lib/store';
 import type { Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
+import { deleteFile } from '@/platform/files';
 import { pickImage, requestPhotoPermission } from '@/platform/imagePicker';
 import { useLoad } from '@/ui/data/useLoad';
 import { useNav } from '@/ui/navigation/nav';
@@ -20,6 +21,9 @@ export function useSearch(initialText: string) {
   const [recent] = useState(createRecentTerms);
   const popular = useLoad(() => api.categories(), [], readPopularTerms);
   useEffect(() => search.start(), [search]);
+
+  const photo = useStoreSlice(search.store, (state) => state.photo?.uri);
+  useEffect(() => (photo ? () => void deleteFile(photo) : undefined), [photo]);
 
   /** Opens a result, or a piece of the suggestion list, which may not be among them. */
   function openProduct(id: Id) {

@@ -24,7 +24,7 @@ export function TryOnWeb({ piece, image, onClose }: TryOnProps) {
   const padding = useSafePadding();
   if (!piece) return null;
   return (
-    <Modal visible animationType="slide" label="Try on" onRequestClose={onClose}>
+    <Modal black visible animationType="slide" label="Try on" onRequestClose={onClose}>
       {/* Takes the initial focus: key events inside the frame never reach the app. */}
       <View tabIndex={0} style={[styles.root, padding]}>
         {frame === 'loading' ? (

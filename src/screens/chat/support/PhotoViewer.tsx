@@ -17,7 +17,14 @@ interface PhotoViewerProps {
 
 export function PhotoViewer({ url, onClose }: PhotoViewerProps) {
   return (
-    <Modal transparent animationType="fade" visible={!!url} label="Photo" onRequestClose={onClose}>
+    <Modal
+      black
+      transparent
+      animationType="fade"
+      visible={!!url}
+      label="Photo"
+      onRequestClose={onClose}
+    >
       {url ? <Viewer url={url} onClose={onClose} /> : null}
     </Modal>
   );

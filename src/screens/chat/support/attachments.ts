@@ -1,6 +1,6 @@
 import { showAlert } from '@/platform/alerts';
 import { requestCameraPermission } from '@/platform/camera';
-import { readBase64 } from '@/platform/files';
+import { deleteFile, readBase64 } from '@/platform/files';
 import * as picker from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
 import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
@@ -23,12 +23,8 @@ export function createAttachments({ uploadAndSend }: Outbox) {
 
   async function sendImageAsset(image: PickedImage) {
     const filename = image.name || `photo_${Date.now()}.jpg`;
-    void uploadAndSend({
-      kind: 'image',
-      dataUrl: await dataUrlOf(image),
-      filename,
-      mime: image.mime,
-    });
+    const dataUrl = await dataUrlOf(image).finally(() => deleteFile(image.uri));
+    void uploadAndSend({ kind: 'image', dataUrl, filename, mime: image.mime });
   }
 
   async function attachPhoto(
@@ -60,7 +56,8 @@ export function createAttachments({ uploadAndSend }: Outbox) {
     if (cancel) return recorder.cancel();
     try {
       const recording = await recorder.stop();
-      if (!recording || recording.seconds < 1) return;
+      if (!recording) return;
+      if (recording.seconds < 1) return await deleteFile(recording.uri);
       const file = await voiceFile(recording);
       await uploadAndSend({ kind: 'voice', ...file, meta: { duration: recording.seconds } });
     } catch {

@@ -36,6 +36,7 @@ const STATES = {
 export function VoiceAssistant({ visible, ...props }: VoiceAssistantProps) {
   return (
     <Modal
+      black
       transparent
       animationType="fade"
       visible={visible}

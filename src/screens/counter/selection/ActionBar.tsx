@@ -22,8 +22,6 @@ import { FlashMessage } from '../flash/FlashMessage';
 import type { DocType } from '../generate/requests';
 import { MissingPrices } from '../pricing/MissingPrices';
 
-const BAR_HEIGHT = 108;
-
 /** The selection's total and the document buttons, with the flash message above them. */
 export function ActionBar({ isRegister }: { isRegister: boolean }) {
   const styles = useStyles(makeStyles);
@@ -37,6 +35,12 @@ export function ActionBar({ isRegister }: { isRegister: boolean }) {
 
   return (
     <>
+      {!isGenerateOpen && !isLabelOpen && (
+        // In the layout, so that the keyboard pushes it up with the bar.
+        <View style={styles.message}>
+          <FlashMessage style={{ bottom: selected.length ? 12 : bottom + 12 }} />
+        </View>
+      )}
       {selected.length > 0 && (
         <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
           <View style={styles.column}>
@@ -63,9 +67,6 @@ export function ActionBar({ isRegister }: { isRegister: boolean }) {
             )}
           </View>
         </View>
-      )}
-      {!isGenerateOpen && !isLabelOpen && (
-        <FlashMessage style={{ bottom: bottom + BAR_HEIGHT + 12 }} />
       )}
     </>
   );
@@ -104,6 +105,7 @@ function ActBtn({ type, label, icon, primary = false }: ActBtnProps) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
+    message: { zIndex: 1 },
     bar: { borderTopWidth: t.borderWidth, borderTopColor: t.line, backgroundColor: t.surface },
     column: {
       width: '100%',

@@ -4,6 +4,7 @@ import { asId, asNumber, asRecord, asText, firstText, type Fields, type Id } fro
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { requestCameraPermission } from '@/platform/camera';
+import { deleteFile } from '@/platform/files';
 import { pickImage, takePhoto } from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
 
@@ -48,13 +49,18 @@ export function certificateCaption({ created_at, uploaded_by, size_bytes }: Item
 
 export type CertificateSource = 'camera' | 'library';
 
-/** Null when the user cancels, "denied" without camera permission. Rejects if the picker fails. */
+/**
+ * The image is in memory only. Null when the user cancels, "denied" without camera permission.
+ * Rejects if the picker fails.
+ */
 export async function pickCertificateImage(
   source: CertificateSource,
 ): Promise<PickedImage | 'denied' | null> {
   const options = { quality: 0.7, base64: true };
-  if (source === 'library') return pickImage(options);
-  return (await requestCameraPermission()) ? takePhoto(options) : 'denied';
+  if (source === 'camera' && !(await requestCameraPermission())) return 'denied';
+  const image = await (source === 'camera' ? takePhoto : pickImage)(options);
+  if (image) void deleteFile(image.uri);
+  return image;
 }
 
 export interface CertificateUpload {

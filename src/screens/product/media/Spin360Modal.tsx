@@ -24,6 +24,7 @@ interface Spin360ModalProps {
 export function Spin360Modal({ visible, onClose, images = [] }: Spin360ModalProps) {
   return (
     <Modal
+      black
       transparent
       animationType="fade"
       visible={visible}

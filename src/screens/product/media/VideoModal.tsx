@@ -30,6 +30,7 @@ const STRIP_HEIGHT = 92;
 export function VideoModal({ visible, onClose, ...props }: VideoModalProps) {
   return (
     <Modal
+      black
       transparent
       animationType="fade"
       visible={visible}

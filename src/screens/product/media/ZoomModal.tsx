@@ -32,6 +32,7 @@ export function ZoomModal({ visible, onClose, ...photos }: ZoomModalProps) {
   const savedZoom = useRef<ZoomState | null>(null);
   return (
     <Modal
+      black
       transparent
       animationType="fade"
       visible={visible}

@@ -49,7 +49,7 @@ export function TryOnModal({ visible, onClose, image, name = '', category = '' }
   };
 
   return (
-    <Modal animationType="fade" visible={visible} label="Try On" onRequestClose={onClose}>
+    <Modal black animationType="fade" visible={visible} label="Try On" onRequestClose={onClose}>
       <View style={styles.root}>
         {visible && granted ? (
           <>

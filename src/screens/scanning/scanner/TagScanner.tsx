@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
 import { legible } from '@/theme/readableOn';
+import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset, useSidePadding, useTopInset } from '@/ui/layout/insets';
 import type { CameraHandle } from '@/ui/media/cameraProps';
@@ -72,7 +73,7 @@ export function TagScanner<Card extends ScanCard>({
   const isWide = view.width > view.height;
 
   return (
-    <Modal visible={visible} animationType="slide" label={title} onRequestClose={onClose}>
+    <Modal black visible={visible} animationType="slide" label={title} onRequestClose={onClose}>
       <View style={styles.root} onLayout={({ nativeEvent }) => setView(nativeEvent.layout)}>
         {visible && (
           <CameraView

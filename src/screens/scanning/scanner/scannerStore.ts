@@ -3,6 +3,7 @@ import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import { readBarcodes } from '@/platform/barcodes';
 import type { Barcode, Size } from '@/platform/barcodeTypes';
+import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
 import type { ImageFile } from '@/platform/mediaTypes';
 import { ocrAvailable } from '@/platform/textRecognition';
@@ -119,7 +120,9 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     let verdict = camera ? 'module not linked — rebuild needed' : 'no camera ref';
     if (camera && ocrAvailable()) {
       try {
-        tag = await readTagText(await camera.takePicture(), frameIn(view), view);
+        const picture = await camera.takePicture();
+        tag = await readTagText(picture, frameIn(view), view);
+        void deleteFile(picture.uri);
         verdict = ocrVerdict(tag);
       } catch (error) {
         verdict = `capture failed: ${errorText(error)}`;
@@ -192,7 +195,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     const read = await picture
       .then((image) => {
         isCancelled = !image;
-        return image && decode(image, view);
+        return image && decode(image, view).finally(() => deleteFile(image.uri));
       })
       .catch(() => null);
     if (started !== opening) return;

@@ -1,6 +1,7 @@
 /** Reads the printed text on a photo of a tag. */
 import { errorText } from '@/lib/errors';
 import type { Point, Size } from '@/platform/barcodeTypes';
+import { deleteFile } from '@/platform/files';
 import { editImage } from '@/platform/imageEditor';
 import type { ImageFile } from '@/platform/mediaTypes';
 import { ocrAvailable, recognizeText } from '@/platform/textRecognition';
@@ -81,6 +82,7 @@ export async function readTagText(
     const uri = await image().catch(() => undefined);
     if (!uri) continue;
     const tag = await recognize(uri, { how, cropErr, photo: `${photo.width}x${photo.height}` });
+    if (uri !== photo.uri) void deleteFile(uri);
     if (tag.gw || tag.itemCode || tag.matricola || tag.amount) return tag;
     if (!best || (tag._ocr.chars ?? 0) > (best._ocr.chars ?? 0)) best = tag;
   }

@@ -48,5 +48,8 @@ test.each([
 ])('attempts that read %j', async (texts, diagnostics) => {
   for (const text of texts) __device.answer('ocr', 'recognize', text);
   expect((await readTagText(photo, frame, view))._ocr).toMatchObject(diagnostics);
-  expect(__device.log).toHaveLength(texts.length);
+  const calls = (service: string) => __device.log.filter((call) => call.service === service);
+  expect(calls('ocr')).toHaveLength(texts.length);
+  // The photo is the caller's; the copies are deleted.
+  expect(new Set(calls('files').map(({ name }) => name))).toEqual(new Set(['edited']));
 });

@@ -20,6 +20,7 @@ interface CodeCameraProps {
 export function CodeCamera({ visible, ...props }: CodeCameraProps & { visible: boolean }) {
   return (
     <Modal
+      black
       visible={visible}
       animationType="slide"
       label="Scan a tag"

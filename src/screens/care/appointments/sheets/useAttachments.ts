@@ -5,6 +5,7 @@ import { asList, type Id } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
+import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
@@ -105,6 +106,7 @@ export function useAttachments(
 
   async function attachPicture(appointment: Id) {
     const picture = await pickImage({ base64: true, quality: 0.8 });
+    if (picture) void deleteFile(picture.uri);
     if (!picture?.base64) return;
     tell('Uploading...');
     if (await file(appointment, pictureUpload(picture), 'Upload failed.')) tell('Attached.');

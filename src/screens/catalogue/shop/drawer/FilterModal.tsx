@@ -1,4 +1,4 @@
-import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles } from '@/theme/current';
@@ -6,6 +6,7 @@ import { groupNumber } from '@/theme/money';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Gradient } from '@/ui/Gradient';
+import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { HStack } from '@/ui/layout/HStack';
 import { useSafePadding } from '@/ui/layout/insets';
 import { Modal } from '@/ui/overlays/Modal';
