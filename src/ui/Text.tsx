@@ -10,6 +10,7 @@ import { stylesFor, useTheme } from '@/theme/current';
 import { typeScale, type TextVariant } from '@/theme/typography';
 
 import { DisplayPrefsContext, textOverrides } from './displayPrefs';
+import { FitText } from './FitText';
 
 type TextTone = 'ink' | 'sub' | 'faint' | 'primary' | 'onPrimary' | 'success' | 'warn' | 'danger';
 
@@ -50,7 +51,8 @@ function ThemedText({ variant, tone, weight, style, ...props }: TextProps) {
 
 function BaseText({ translate = true, wrapLarge, ...props }: TextProps) {
   const prefs = use(DisplayPrefsContext);
-  if (prefs.plain) return <NativeText {...props} />;
+  const Line = props.adjustsFontSizeToFit ? FitText : NativeText;
+  if (prefs.plain) return <Line {...props} />;
 
   const { style, children, maxFontSizeMultiplier: maxScale } = props;
   // The limit holds for the app's text size as it does for the system's.
@@ -67,13 +69,9 @@ function BaseText({ translate = true, wrapLarge, ...props }: TextProps) {
     overrides = { ...overrides, letterSpacing: 0 };
   }
   const text = (
-    <NativeText
-      {...props}
-      numberOfLines={numberOfLines}
-      style={overrides ? [style, overrides] : style}
-    >
+    <Line {...props} numberOfLines={numberOfLines} style={overrides ? [style, overrides] : style}>
       {content}
-    </NativeText>
+    </Line>
   );
   const hasNestedText = typeof children === 'object' && children !== null;
   return prefs.nested && hasNestedText ? (

@@ -70,9 +70,9 @@ function StatCard({ icon, label, value, gold, translate = false }: StatCardProps
         weight="800"
         translate={translate}
         numberOfLines={1}
-        wrapLarge
+        wrapLarge={!gold}
         adjustsFontSizeToFit
-        minimumFontScale={0.75}
+        minimumFontScale={gold ? undefined : 0.75}
         style={[styles.statValue, gold && shared.accent]}
       >
         {value}
@@ -94,7 +94,13 @@ function Dues({ overdue, notDue, isOverdue }: AccountSummary) {
         <Text variant="caption" tone="sub">
           {label}
         </Text>
-        <Text variant="subheading" translate={false} style={{ color: legible(colour, card) }}>
+        <Text
+          variant="subheading"
+          translate={false}
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={{ color: legible(colour, card) }}
+        >
           {amount}
         </Text>
       </View>
