@@ -6,8 +6,9 @@ type Graph = Map<string, string[]>;
 
 const SOURCE = path.resolve(import.meta.dirname, '../src');
 const ENDINGS = ['.ts', '.tsx', '.web.ts', '.web.tsx', '/index.ts'];
-// `import type` and `import()` run nothing while a module loads, so they can't form a cycle.
+// `import type` and `import()` run nothing while a module loads, so between files they form no cycle.
 const VALUE_IMPORT = /^(?:import|export) (?!type )(?:[\w\s{},*]+ from )?'(@\/[^']+|\.[^']*)';/gm;
+const ANY_IMPORT = /^(?:import|export) (?:[\w\s{},*]+ from )?'(@\/[^']+|\.[^']*)';/gm;
 
 const files = new Set(
   readdirSync(SOURCE, { recursive: true, encoding: 'utf8' })
@@ -15,9 +16,9 @@ const files = new Set(
     .map((file) => file.replaceAll(path.sep, '/')),
 );
 
-function importsOf(file: string) {
+function importsOf(file: string, pattern: RegExp) {
   const code = readFileSync(path.join(SOURCE, file), 'utf8');
-  return [...code.matchAll(VALUE_IMPORT)].flatMap(([, name = '']) => {
+  return [...code.matchAll(pattern)].flatMap(([, name = '']) => {
     const base = name.startsWith('@/') ? name.slice(2) : path.posix.join(file, '..', name);
     return ENDINGS.map((ending) => base + ending).filter((target) => files.has(target));
   });
@@ -37,9 +38,11 @@ function cyclesOf(graph: Graph): string[] {
   return cycles;
 }
 
-const imports: Graph = new Map([...files].map((file) => [file, importsOf(file)]));
+const graphOf = (pattern: RegExp): Graph =>
+  new Map([...files].map((file) => [file, importsOf(file, pattern)]));
 
 it('no file imports itself through others', () => {
+  const imports = graphOf(VALUE_IMPORT);
   expect(imports.get('app/entry.ts')).not.toHaveLength(0);
   expect(cyclesOf(imports)).toEqual([]);
 });
@@ -47,7 +50,7 @@ it('no file imports itself through others', () => {
 it('no area imports itself through others', () => {
   const areaOf = (file: string) => /^screens\/(\w+)\//.exec(file)?.[1];
   const areas: Graph = new Map();
-  for (const [file, targets] of imports) {
+  for (const [file, targets] of graphOf(ANY_IMPORT)) {
     const area = areaOf(file);
     if (!area) continue;
     const others = targets.flatMap((target) => areaOf(target) ?? []).filter((to) => to !== area);

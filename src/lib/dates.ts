@@ -115,5 +115,5 @@ export function shortDate(value: unknown, none = '—'): string {
 /** "2026-09-05T09:30" gives "05/09/2026", whatever the device's time zone; '' for other forms. */
 export function slashDate(value: string): string {
   const parts = value.slice(0, 10).split('-');
-  return parts.length === 3 ? parts.reverse().join('/') : '';
+  return parts.length === 3 && parts[0] ? parts.reverse().join('/') : '';
 }

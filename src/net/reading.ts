@@ -48,3 +48,16 @@ export function asList(value: unknown, read = (item: unknown) => item) {
 
 /** A non-empty string or a number, unchanged; otherwise null. */
 export const asId = (value: unknown): Id | null => (asText(value) ? (value as Id) : null);
+
+function fieldReader<T>(read: (value: unknown) => T) {
+  return <Key extends string>(record: unknown, ...keys: Key[]) => {
+    const fields = asRecord(record);
+    return Object.fromEntries(keys.map((key) => [key, read(fields[key])])) as Record<Key, T>;
+  };
+}
+
+/** `texts(row, 'no', 'date')` is those fields as strings; a missing one is ''. */
+export const texts = fieldReader((value) => asText(value));
+
+/** Like `texts`; a missing or non-numeric field is 0. */
+export const numbers = fieldReader((value) => asNumber(value));

@@ -1,2 +1,1 @@
-export type { ChatContext } from './support/topic';
 export { LazyAssistantChat } from './assistant/LazyAssistantChat';

@@ -1,6 +1,5 @@
+import type { ChatContext } from '@/net/chatContext';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
-
-import type { ChatContext } from './support/topic';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {

@@ -23,8 +23,8 @@ interface NewListDialogProps {
 export function NewListDialog({ visible, onClose, onCreated }: NewListDialogProps) {
   const [name, setName] = useState('');
   const [description, setDescription] = useState('');
-  const sendList = async () => {
-    const response = await api.createWishlist(name.trim(), description.trim());
+  const sendList = async (...list: Parameters<typeof api.createWishlist>) => {
+    const response = await api.createWishlist(...list);
     if (isUnanswered(response)) onCreated(null);
     return response;
   };
@@ -64,7 +64,7 @@ export function NewListDialog({ visible, onClose, onCreated }: NewListDialogProp
         <ActionButton
           title="Create"
           loading={create.busy}
-          onPress={() => (name.trim() ? create.run() : undefined)}
+          onPress={() => (name.trim() ? create.run(name.trim(), description.trim()) : undefined)}
           style={styles.button}
         />
       </HStack>

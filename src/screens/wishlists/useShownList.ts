@@ -10,7 +10,7 @@ import { unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { showToast } from '@/ui/overlays/Toast';
 
-import { confirmed, flash } from './feedback';
+import { savedOrToast, flash } from './feedback';
 import { pickPhoto, uploadUri } from './media';
 import {
   readLines,
@@ -71,7 +71,7 @@ export function useShownList(selected: NamedWishlist) {
     }));
 
   async function update(line: WishlistItem, change: LineChange) {
-    const isSaved = await confirmed(api.updateWishlistItem(id, line.id, change));
+    const isSaved = await savedOrToast(api.updateWishlistItem(id, line.id, change));
     if (isSaved) patch(line, change);
     return isSaved;
   }
@@ -112,7 +112,7 @@ export function useShownList(selected: NamedWishlist) {
     async remove(chosen: readonly WishlistItem[]) {
       const failed: string[] = [];
       for (const line of chosen) {
-        if (!(await confirmed(api.removeWishlistItem(id, line.id)))) failed.push(line.key);
+        if (!(await savedOrToast(api.removeWishlistItem(id, line.id)))) failed.push(line.key);
       }
       await reload();
       return failed;
@@ -121,7 +121,7 @@ export function useShownList(selected: NamedWishlist) {
     async clear() {
       const options = { yes: 'Clear', destructive: true };
       if (!(await confirm('Clear wishlist', 'Remove all items?', options))) return;
-      if (await confirmed(api.clearWishlist(id))) await reload();
+      if (await savedOrToast(api.clearWishlist(id))) await reload();
     },
 
     async share() {

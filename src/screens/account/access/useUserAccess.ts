@@ -4,6 +4,7 @@ import { asList, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
+import { ensureConfirmed } from '@/ui/data/confirmed';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -18,7 +19,6 @@ import {
   type AppUserScreens,
   type UserDraft,
 } from './access';
-import { ensureConfirmed } from '../kit/confirmed';
 
 const NOT_LOADED = 'Could not load.';
 const NOT_SAVED = 'Could not save.';

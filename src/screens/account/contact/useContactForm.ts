@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { useSession } from '@/context/app';
 import { firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { ensureConfirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { useForm } from '@/ui/forms/useForm';
 
 import { withTopic } from './contact';
-import { ensureConfirmed } from '../kit/confirmed';
 
 async function send(typed: Record<'name' | 'email' | 'phone' | 'message', string>) {
   const [name, message] = [typed.name.trim(), typed.message.trim()];

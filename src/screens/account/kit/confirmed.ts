@@ -1,14 +1,6 @@
-import { asText, type Fields } from '@/net/reading';
+import type { Fields } from '@/net/reading';
+import { ensureConfirmed } from '@/ui/data/confirmed';
 import { Failure } from '@/ui/data/unwrap';
-
-/** Throws the server's message, or else `fallback`, unless `isConfirmed`. */
-export function ensureConfirmed(
-  isConfirmed: boolean,
-  response: { message?: unknown },
-  fallback: string,
-) {
-  if (!isConfirmed) throw new Failure(asText(response.message) || fallback, response);
-}
 
 /** For a write whose failure always reads the same, whatever the server says. */
 export async function succeedOr(message: string, call: Promise<Fields>) {

@@ -5,6 +5,7 @@ import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { ensureConfirmed } from '@/ui/data/confirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -18,7 +19,6 @@ import { ConsentCard, PushRegistrationCard } from './DeviceSettings';
 import { ReminderCard } from './ReminderCard';
 import { readPref, readPrefList, type NotifyPref } from './reminders';
 import { SuccessLine } from '../kit/blocks';
-import { ensureConfirmed } from '../kit/confirmed';
 import { FORM_WIDTH } from '../kit/styles';
 import { useBriefly } from '../kit/useBriefly';
 

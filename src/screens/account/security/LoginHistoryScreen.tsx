@@ -5,6 +5,7 @@ import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { openWebLink } from '@/platform/links';
 import { useStyles, useTheme } from '@/theme/current';
+import { ensureConfirmed } from '@/ui/data/confirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -21,7 +22,6 @@ import { View } from '@/ui/View';
 
 import { readLogin, type LoginActivityRow } from './logins';
 import { Notice } from '../kit/blocks';
-import { ensureConfirmed } from '../kit/confirmed';
 import { accountStyles } from '../kit/styles';
 
 const NOT_LOADED = 'Login activity could not be loaded.';

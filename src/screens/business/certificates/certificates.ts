@@ -1,9 +1,9 @@
 import { joined } from '@/lib/text';
 import { asFlag, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
+import { numbers, texts } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 
-import { numbers, texts } from '../kit/fields';
 import { dmy } from '../kit/figures';
 
 function readCertificate(value: unknown) {

@@ -1,10 +1,10 @@
 import { counted } from '@/lib/text';
+import type { ChatContext } from '@/net/chatContext';
 import { asFlag, asList, asNumber, type Fields } from '@/net/reading';
-import type { ChatContext } from '@/screens/chat';
+import { numbers, texts } from '@/net/reading';
 import type { IconName } from '@/ui/Icon';
 
 import { readEnquiry, type EnquiryRow } from '../enquiries/enquiries';
-import { numbers, texts } from '../kit/fields';
 import { dmy } from '../kit/figures';
 import { TINT } from '../kit/tints';
 

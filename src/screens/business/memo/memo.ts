@@ -1,6 +1,5 @@
 import { asId, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
-
-import { numbers, texts } from '../kit/fields';
+import { numbers, texts } from '@/net/reading';
 
 function readMemoPiece(value: unknown) {
   const row = asRecord(value);

@@ -1,5 +1,6 @@
 import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { numbers, texts } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 import { useLoad } from '@/ui/data/useLoad';
@@ -7,7 +8,6 @@ import { Text } from '@/ui/Text';
 
 import { BizPage } from '../kit/BizPage';
 import { Bars, Block, Hero, KpiRow, Section } from '../kit/blocks';
-import { numbers, texts } from '../kit/fields';
 import { amt, dmy } from '../kit/figures';
 import { useBizLoad } from '../kit/useBizLoad';
 

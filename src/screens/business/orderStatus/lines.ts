@@ -1,9 +1,8 @@
 /** The lines of a purchase order: their states, filters and texts. */
 import { counted, joined } from '@/lib/text';
-import { asFlag, asNumber, asRecord } from '@/net/reading';
+import { asFlag, asNumber, asRecord, numbers, texts } from '@/net/reading';
 import { roundTo } from '@/theme/money';
 
-import { numbers, texts } from '../kit/fields';
 import { dmy } from '../kit/figures';
 import { TINT } from '../kit/tints';
 

@@ -1,9 +1,9 @@
 /** Purchase orders as the order-status screen counts and filters them. */
 import { joined } from '@/lib/text';
 import { asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
+import { numbers, texts } from '@/net/reading';
 
 import { readLine } from './lines';
-import { numbers, texts } from '../kit/fields';
 import { TINT } from '../kit/tints';
 
 const COUNTS = [

@@ -1,6 +1,5 @@
 import { asFlag, asList, asNumber, asRecord, type Fields, asId, asText } from '@/net/reading';
-
-import { numbers, texts } from '../kit/fields';
+import { numbers, texts } from '@/net/reading';
 
 function readJob(value: unknown) {
   const job = asRecord(value);

@@ -1,7 +1,6 @@
 import { asFlag, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { numbers, texts } from '@/net/reading';
 import { messageOf } from '@/net/result';
-
-import { numbers, texts } from '../kit/fields';
 
 function readBusiness(response: Fields) {
   const { ledger, terms, activity, role } = response;

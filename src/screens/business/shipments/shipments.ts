@@ -1,6 +1,5 @@
 import { asList, asNumber, asRecord, type Fields } from '@/net/reading';
-
-import { numbers, texts } from '../kit/fields';
+import { numbers, texts } from '@/net/reading';
 
 function readItem(value: unknown) {
   const item = asRecord(value);

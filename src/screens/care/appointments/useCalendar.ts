@@ -2,11 +2,11 @@ import { useState } from 'react';
 
 import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { confirmed } from '@/ui/data/confirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { toDay } from '@/ui/forms/monthGrid';
 
-import { confirmed } from '../confirmed';
 import { readAppointment, readShow } from './calendar';
 
 const NO_SHOWS = 'Shows could not be loaded. Retry before choosing a show.';

@@ -5,12 +5,12 @@ import type { Id } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
+import { confirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { toFailure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { showToast } from '@/ui/overlays/Toast';
 
-import { confirmed } from '../confirmed';
 import { readAppointment, slotDate, type AppointmentDraft, type ShowDraft } from './calendar';
 import { cancelApptReminder, scheduleApptReminder } from './reminders';
 import type { Calendar } from './useCalendar';

@@ -5,6 +5,7 @@ import { asList, asNumber, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
+import { confirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -12,7 +13,6 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Screen } from '@/ui/layout/Screen';
 
-import { confirmed } from '../confirmed';
 import { PickCard } from './PickCard';
 import { readPick } from './picks';
 

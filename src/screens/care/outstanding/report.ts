@@ -1,4 +1,5 @@
 /** What a customer owes, in the ledger's currency. */
+import { slashDate } from '@/lib/dates';
 import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
@@ -131,10 +132,7 @@ export const amountText = (symbol: string, amount: number) =>
   symbol + groupNumber(amount, { decimals: 2, fixed: true });
 
 /** "05/03/2025". */
-export function dayText(date: string): string {
-  const parts = date.slice(0, 10).split('-');
-  return parts.length === 3 && parts[0] ? parts.reverse().join('/') : '—';
-}
+export const dayText = (date: string) => slashDate(date) || '—';
 
 /** The headline figures; the account summary stands in for what the report lacks. */
 export function balanceOf(report: OutstandingReport | null, status: LedgerAmounts | null) {

@@ -4,6 +4,7 @@ import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { confirmed } from '@/ui/data/confirmed';
 import { useWrite } from '@/ui/data/useWrite';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -12,7 +13,6 @@ import { showToast } from '@/ui/overlays/Toast';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { confirmed } from '../confirmed';
 import { DELETE, DONE, LATE } from '../tints';
 import { fmtWhen, isOverdue, type AppTask } from './task';
 

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useSession } from '@/context/app';
 import { api } from '@/net/storefront';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { confirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -17,7 +18,6 @@ import { Screen } from '@/ui/layout/Screen';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 
-import { confirmed } from '../confirmed';
 import { authorOf, readTasks } from './task';
 import { TaskRow } from './TaskRow';
 

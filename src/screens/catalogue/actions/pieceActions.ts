@@ -4,11 +4,11 @@ import type { ReactElement } from 'react';
 import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, type Store } from '@/lib/store';
+import type { ChatContext } from '@/net/chatContext';
 import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
-import type { ChatContext } from '@/screens/chat';
 import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import type { NavActions } from '@/ui/navigation/nav';
 

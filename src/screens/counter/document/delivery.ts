@@ -1,9 +1,9 @@
 /** Hands an exhibition document on as a PDF, or as text where no file can be shared. */
+import { downloadPdf, openMailApp } from '@/documents/deliver';
 import { openMailComposer } from '@/documents/mail/bus';
 import { htmlToDefaultPdf, PDF_MIME } from '@/documents/pdf';
 import { saveOrShare } from '@/documents/saveOrShare';
-import { errorText } from '@/lib/errors';
-import { mailtoLink, whatsAppLink } from '@/lib/links';
+import { whatsAppLink } from '@/lib/links';
 import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
 
@@ -18,14 +18,7 @@ export function deliveryOf(doc: ExhibitionDocument, company: DocCompany) {
     (await saveOrShare(uri, { name, dialogTitle, preferShare: true })).ok;
 
   return {
-    async onDownload() {
-      try {
-        const outcome = await saveOrShare(await makePdf(), { name, dialogTitle: doc_number });
-        if (!outcome.ok) showAlert('PDF', outcome.message || 'The file could not be saved.');
-      } catch (error) {
-        showAlert('PDF', `Could not create the PDF: ${errorText(error)}`);
-      }
-    },
+    onDownload: () => downloadPdf(makePdf, name),
 
     async onWhatsApp() {
       if (await share(await makePdf().catch(() => null), 'Send on WhatsApp')) return;
@@ -46,8 +39,7 @@ export function deliveryOf(doc: ExhibitionDocument, company: DocCompany) {
         if (openMailComposer({ to, subject, body, attachments, ai })) return;
         if (await share(uri, 'Email as attachment')) return;
       }
-      if (!(await openLink(mailtoLink(to, subject, body))))
-        showAlert('Email', 'No email app found.');
+      await openMailApp(to, subject, body);
     },
   };
 }

@@ -1,5 +1,6 @@
 /** Prints a register document and hands it to the customer. */
 import { mediaUrl } from '@/config/media';
+import { alertPdfFailure, downloadPdf, openMailApp } from '@/documents/deliver';
 import { toThumbDataUri } from '@/documents/images';
 import { htmlToPdf, htmlToPdfBase64 } from '@/documents/pdf';
 import { saveOrShare } from '@/documents/saveOrShare';
@@ -20,7 +21,6 @@ import {
   type RegisterLineExtras,
 } from './document';
 import { buildHvInvoiceHtml } from './invoicePage';
-import { alertPdfFailure, downloadPdf, openMailApp } from '../common/deliver';
 
 const LOGO_WIDTH = 420;
 

@@ -1,5 +1,5 @@
 /** A printable register document. The server formats its amounts; the app never computes one. */
-import { asList, asNumber, asRecord, asText } from '@/net/reading';
+import { asList, asNumber, asRecord, asText, texts } from '@/net/reading';
 import { fixText } from '@/screens/scanning';
 
 const CAPTIONS = {
@@ -26,13 +26,6 @@ const CAPTIONS = {
 export const DEFAULT_TITLE = 'PROFORMA INVOICE';
 /** The charges on top of the lines. */
 export const CHARGES = ['transport', 'proceeds', 'general'] as const;
-
-/** These fields of a record as texts, '' when missing. */
-function texts<Name extends string>(value: unknown, ...names: Name[]) {
-  const record = asRecord(value);
-  const entries = names.map((name) => [name, asText(record[name])]);
-  return Object.fromEntries(entries) as Record<Name, string>;
-}
 
 function readLabels(value: unknown) {
   const sent = asRecord(value);

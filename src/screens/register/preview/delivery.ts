@@ -1,4 +1,5 @@
 /** Sends a proforma that isn't saved yet, laid out like a register document but without VAT. */
+import { downloadPdf, openMailApp } from '@/documents/deliver';
 import { printAmount } from '@/documents/format';
 import { htmlToPdf } from '@/documents/pdf';
 import { saveOrShare } from '@/documents/saveOrShare';
@@ -7,7 +8,6 @@ import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
 import { fixText, type ProformaPreviewDraft } from '@/screens/scanning';
 
-import { downloadPdf, openMailApp } from '../common/deliver';
 import type { SendHandlers } from '../common/SendActions';
 import type { Brand } from '../common/useBrand';
 import { currencyLabel, draftAmount, draftTotals, lineNet, rateOf, sum } from '../drafts/draft';

@@ -7,12 +7,12 @@ import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
+import { confirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useVoiceRecorder } from '@/ui/media/useVoiceRecorder';
 import { showToast } from '@/ui/overlays/Toast';
 
-import { confirmed } from '../../confirmed';
 import { authorOf } from '../../tasks/task';
 import type { Editor } from '../useEditor';
 import { attach, pictureUpload, readAttachment, transcribe } from './attachments';
