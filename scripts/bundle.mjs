@@ -11,6 +11,7 @@ import {
 } from 'node:fs';
 import path from 'node:path';
 
+import { writeNotices } from './notices.mjs';
 import { run, UserError } from './tools.mjs';
 
 const SOURCES = [
@@ -61,6 +62,7 @@ export async function bundle(platform, env = {}) {
     rmSync(fresh, { recursive: true, force: true });
     throw buildError(output);
   }
+  if (platform === 'web') writeNotices(fresh);
   writeFileSync(path.join(fresh, '.sources'), sources);
   rmSync(target, { recursive: true, force: true });
   renameSync(fresh, target);

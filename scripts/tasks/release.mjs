@@ -3,6 +3,7 @@ import { copyFileSync, existsSync, mkdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
 import { findSdk, prebuild } from '../android.mjs';
+import { writeNotices } from '../notices.mjs';
 import { UserError } from '../tools.mjs';
 
 const REQUIRED = ['ANDROID_KEYSTORE_FILE', 'ANDROID_KEYSTORE_PASSWORD', 'ANDROID_KEY_ALIAS'];
@@ -36,6 +37,7 @@ export default async function release() {
   mkdirSync(path.dirname(target), { recursive: true });
   copyFileSync(`${OUTPUTS}/apk/release/${elements[0].outputFile}`, `${target}.apk`);
   copyFileSync(`${OUTPUTS}/bundle/release/app-release.aab`, `${target}.aab`);
+  writeNotices(path.dirname(target));
   console.log(`Built ${target}.apk and ${target}.aab`);
 }
 

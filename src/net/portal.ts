@@ -18,6 +18,7 @@ const failure = (message: string, flag?: object): PortalResult => ({
   ...flag,
 });
 
+/** A request to the portal, whose API is named "weblogin". */
 export async function wl<Field extends string = string>(
   path: string,
   options: { method?: 'GET' | 'POST' | 'PUT' | 'DELETE'; body?: object; timeout?: number } = {},

@@ -55,6 +55,7 @@ interface ErpOptions {
   extraHeaders?: Readonly<Record<string, string>>;
 }
 
+/** A request to the ERP; every method of `erpapi` goes through it. */
 export async function ereq<Field extends string = string>(
   path: string,
   { method = 'GET', body, auth = true, extraHeaders }: ErpOptions = {},

@@ -81,6 +81,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     isCreating: false,
     form: EMPTY_FORM,
     memo: '',
+    // In UTC, as the server dates documents.
     date: new Date().toISOString().slice(0, 10),
   });
   const recent = createRecentCustomers();
