@@ -6,7 +6,7 @@ import { Failure } from '@/ui/data/unwrap';
 import { fitsFrame } from './liveReads';
 import { brandOf, PROFILES } from './profiles';
 import { createScanner } from './scannerStore';
-import type { ScanCard, ScanOptions } from './types';
+import type { ScanCard } from './types';
 
 beforeEach(() => {
   resetDevice();
@@ -16,7 +16,7 @@ afterEach(() => void vi.useRealTimers());
 
 const RING = { name: 'Ring' };
 
-function start(options: Partial<ScanOptions<ScanCard>> = {}) {
+function start(options: Partial<Parameters<typeof createScanner<ScanCard>>[0]> = {}) {
   const resolve = vi.fn(options.resolve ?? (async () => RING));
   const onConfirm = vi.fn();
   const view = { width: 360, height: 780 };
@@ -47,6 +47,22 @@ test.each([
   expect(state().phase).toBe('scan');
   await show(data, type, 1);
   expect(state()).toMatchObject({ phase: 'found', code: data });
+});
+
+test('the photos of a tag are deleted once they are read', async () => {
+  let photos = 0;
+  const takePicture = async () => ({ uri: `photo ${++photos}`, width: 3000, height: 4000 });
+  const { scanner, show } = start({
+    strict: PROFILES.halcyra,
+    camera: { current: { takePicture } },
+  });
+  __device.answer('ocr', 'recognize', 'GW 3.20');
+  await show('0000006699', 'itf14', 3);
+  scanner.reset();
+  scanner.capture();
+  await vi.advanceTimersByTimeAsync(0);
+  const deleted = __device.log.filter(({ action }) => action === 'delete');
+  expect(deleted.map(({ name }) => name)).toEqual(['photo 1', 'photo 2']);
 });
 
 test('a rival ITF value costs two more frames, and votes expire with their window', async () => {
