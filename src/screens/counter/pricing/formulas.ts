@@ -69,15 +69,12 @@ export function createFormulaPrices({ selected, onPriced }: Selection) {
 
   const retry = () => price(selectedWith('failed'));
 
-  const settled = () =>
+  const nextChange = () =>
     new Promise<void>((resolve) => {
-      const check = () => {
-        if (selectedWith('pending').length) return;
+      const unsubscribe = state.subscribe(() => {
         unsubscribe();
         resolve();
-      };
-      const unsubscribe = state.subscribe(check);
-      check();
+      });
     });
 
   return {
@@ -95,7 +92,8 @@ export function createFormulaPrices({ selected, onPriced }: Selection) {
     /** Requests failed prices again and waits for all; resolves to whether they have arrived. */
     async complete() {
       void retry();
-      await settled();
+      // Another formula, chosen meanwhile, starts all over.
+      while (selectedWith('pending').length) await nextChange();
       return !selectedWith('failed').length;
     },
   };

@@ -67,11 +67,15 @@ it('prices register pieces by the newest formula, and keeps a price that the reg
   });
   const selection = createSelection();
   [{ ...piece(3), fromRegister: false }, piece(2), piece(1)].forEach(selection.toggle);
+  const prices = () => selection.list().map(({ price }) => price);
   const slow = selection.formulaPrices.choose(formula(1));
-  await selection.formulaPrices.choose(formula(2));
+  const complete = selection.formulaPrices.complete();
+  void selection.formulaPrices.choose(formula(2));
+  await complete;
+  expect(prices()).toEqual([2000, 100, 100]);
   release();
   await slow;
-  expect(selection.list().map(({ price }) => price)).toEqual([2000, 100, 100]);
+  expect(prices()).toEqual([2000, 100, 100]);
 });
 
 describe('saved catalogues', () => {
