@@ -1,5 +1,6 @@
 export {
   isImageCertificate,
+  MAYBE_UPLOADED,
   pickCertificateImage,
   readItemCertificate,
   uploadCertificate,

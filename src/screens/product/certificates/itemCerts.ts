@@ -7,6 +7,7 @@ import { requestCameraPermission } from '@/platform/camera';
 import { deleteFile } from '@/platform/files';
 import { pickImage, takePhoto } from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 
 export interface ItemCertificate {
   id: Id;
@@ -71,6 +72,13 @@ export interface CertificateUpload {
   user: Fields | null;
   onProgress: (fraction: number) => void;
 }
+
+/** What to say when no answer to an upload came. */
+export const MAYBE_UPLOADED = unconfirmed(
+  'the certificate',
+  'saved',
+  'at the list of certificates',
+);
 
 /** Parse the response's `certificate` with `readItemCertificate`. */
 export const uploadCertificate = ({

@@ -6,11 +6,12 @@ import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
-import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
+import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
 import {
+  MAYBE_UPLOADED,
   pickCertificateImage,
   readItemCertificate,
   uploadCertificate,
@@ -22,7 +23,6 @@ import { readDesignCertificates } from './labCerts';
 import { useExclusiveAction } from './useExclusiveAction';
 
 const MAX_BYTES = 10 << 20;
-const MAYBE_SAVED = unconfirmed('the certificate', 'saved', 'at the list of certificates');
 
 /** The data and actions of the certificates panel. Mount it anew for another piece. */
 export function useCertificates(id: Id | null, code: string, name: string) {
@@ -104,7 +104,7 @@ async function pickAndUpload(
     }
     upload.onProgress(0);
     const response = await uploadCertificate({ ...upload, image });
-    if (warnIfUnanswered(response, MAYBE_SAVED)) {
+    if (warnIfUnanswered(response, MAYBE_UPLOADED)) {
       void reloadList();
       return null;
     }

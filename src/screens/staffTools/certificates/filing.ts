@@ -14,6 +14,7 @@ import { openWebLink } from '@/platform/links';
 import { canShareFiles, openShareSheet } from '@/platform/share';
 import {
   isImageCertificate,
+  MAYBE_UPLOADED,
   pickCertificateImage,
   readItemCertificate,
   uploadCertificate,
@@ -21,6 +22,7 @@ import {
   type ItemCertificate,
 } from '@/screens/product';
 import type { ExhibitionItem } from '@/screens/scanning';
+import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { showToast } from '@/ui/overlays/Toast';
 
 const DOWNLOAD_TIMEOUT_MS = 60_000;
@@ -64,6 +66,8 @@ interface Upload {
   user: Fields | null;
   /** Null when the server confirmed the upload without sending the document. */
   onUploaded: (certificate: ItemCertificate | null) => void;
+  /** Reloads the list, where an upload that got no answer may show. */
+  reload: () => unknown;
 }
 
 export function createFiling() {
@@ -73,7 +77,7 @@ export function createFiling() {
 
   async function pickAndUpload(
     source: CertificateSource,
-    { piece, count, user, onUploaded }: Upload,
+    { piece, count, user, onUploaded, reload }: Upload,
   ) {
     const image = await pickCertificateImage(source);
     if (image === 'denied') {
@@ -91,6 +95,7 @@ export function createFiling() {
     const response = await uploadCertificate({ item, image, count, user, onProgress }).finally(() =>
       state.patch({ progress: null }),
     );
+    if (warnIfUnanswered(response, MAYBE_UPLOADED)) return void reload();
     if (!response.success) return toast(messageOf(response, 'Upload failed'));
     onUploaded(readItemCertificate(response.certificate));
     toast('Certificate uploaded', true);

@@ -51,6 +51,7 @@ export function useCertificates(piece: ExhibitionItem | null, onAdded: (id: Id) 
           if (added && certificates) change((items) => [added, ...without(items, added)]);
           else void list.reload();
         },
+        reload: list.reload,
       }),
     share: filing.shareCert,
     remove: async (certificate: ItemCertificate) => {

@@ -1,0 +1,25 @@
+import { expect, it, vi } from 'vitest';
+
+import { api } from '@/net/storefront';
+import { showAlert } from '@/platform/alerts';
+import { readExhibitionItem } from '@/screens/scanning';
+
+import { createFiling } from './filing';
+
+vi.mock('@/platform/alerts', () => ({ showAlert: vi.fn() }));
+vi.mock('@/platform/imagePicker', () => ({
+  pickImage: async () => ({ uri: 'a.jpg', mime: 'image/jpeg', base64: 'AAAA' }),
+}));
+// The areas' components need a device; their functions don't.
+vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
+vi.mock('@/screens/product', () => vi.importActual('@/screens/product/certificates/itemCerts'));
+vi.mock('@/ui/overlays/Toast', () => ({ showToast: vi.fn() }));
+
+it('sends nobody to upload a certificate again that may have been saved', async () => {
+  vi.spyOn(api, 'addItemCert').mockResolvedValue({ success: false, _unanswered: true });
+  const on = { onUploaded: vi.fn(), reload: vi.fn() };
+  const piece = readExhibitionItem({ id: 1 })!;
+  await createFiling().upload('library', { piece, count: 0, user: null, ...on });
+  expect(vi.mocked(showAlert).mock.lastCall?.[1]).toMatch(/may have been saved/);
+  expect([on.onUploaded, on.reload].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+});
