@@ -1,5 +1,6 @@
 import { useStore } from '@/lib/store';
 import { pieceImages, pieceTitle } from '@/net/piece';
+import { useKeyboardInset } from '@/ui/keyboard';
 
 import { removeSent, type PieceActionState } from './pieceActions';
 import { SavedToast } from './SavedToast';
@@ -15,12 +16,16 @@ export function ActionHost({ state }: { state: PieceActionState }) {
   const { quote, selection } = state;
   const barHeight = useStore(state.barHeight);
   const barBottom = useBarBottom();
+  const keyboard = useKeyboardInset();
   const hasBar = useStore(selection).size > 0;
   return (
     <>
       <SavedToast
         toast={state.toast}
-        bottom={barBottom + (hasBar ? barHeight + 12 : CHAT_BUBBLE_HEIGHT)}
+        bottom={Math.max(
+          barBottom + (hasBar ? barHeight + 12 : CHAT_BUBBLE_HEIGHT),
+          keyboard && keyboard + 12,
+        )}
       />
       <QuoteSheet
         q={useStore(quote)}
