@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { asId, asRecord, type Id } from '@/net/reading';
-import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
@@ -23,14 +22,10 @@ interface NewListDialogProps {
 export function NewListDialog({ visible, onClose, onCreated }: NewListDialogProps) {
   const [name, setName] = useState('');
   const [description, setDescription] = useState('');
-  const sendList = async (...list: Parameters<typeof api.createWishlist>) => {
-    const response = await api.createWishlist(...list);
-    if (isUnanswered(response)) onCreated(null);
-    return response;
-  };
-  const create = useWrite(sendList, {
+  const create = useWrite(api.createWishlist, {
     visible,
     unconfirmed: unconfirmed('the list', 'saved', 'at your wishlists'),
+    onUnconfirmed: () => onCreated(null),
     onDone: ({ id, wishlist }) => {
       setName('');
       setDescription('');

@@ -14,6 +14,11 @@ it('caches the context for a minute, per token, and asks again after a failure',
   const rendered = () => renderToStaticMarkup(createElement(Symbol));
   const requestCount = () => shop.requests.filter(({ path }) => path.endsWith('/portal/me')).length;
 
+  await loadBizContext();
+  await loadBizContext();
+  expect(requestCount()).toBe(1);
+  shop.requests.length = 0;
+
   await app.now().login('anaya@mehta.example', 'brilliant');
   expect(rendered()).toBe('not loaded');
   await Promise.all([loadBizContext(), loadBizContext()]);

@@ -59,7 +59,8 @@ export function readContext(me: Fields, features: Fields): BizContext {
 async function load(token: string): Promise<BizContext> {
   const [me, features] = await Promise.all([wl('portal/me'), wl('features')]);
   const loaded = readContext(me, features);
-  const isAnswered = loaded.ok || loaded.closed;
+  // Without a session there is nothing to ask again for.
+  const isAnswered = loaded.ok || loaded.closed || !token;
   const context = isAnswered ? loaded : (cachedContext() ?? loaded);
   // A response that arrives after the user has changed must not displace the new user's.
   if (token === currentToken()) {

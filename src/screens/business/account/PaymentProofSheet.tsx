@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Sheet } from '@/ui/overlays/Sheet';
 
 import { isValidAmount, localDay } from './account';
@@ -35,6 +36,8 @@ export function usePaymentProof(allowed: boolean) {
       close();
       showAlert('Sent', 'Payment proof sent. Our accounts team will confirm it.');
     },
+    // Those who only see the accounts have no Requests page.
+    unconfirmed: unconfirmed('the payment proof', 'sent', 'at your requests under Quotations'),
   });
 
   const open = () => {

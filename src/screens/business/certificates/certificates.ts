@@ -1,6 +1,14 @@
 import { joined } from '@/lib/text';
-import { asFlag, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import {
+  asFlag,
+  asList,
+  asNumber,
+  asRecord,
+  firstText,
+  numbers,
+  texts,
+  type Fields,
+} from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 

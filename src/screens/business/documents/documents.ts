@@ -1,7 +1,6 @@
 import { counted } from '@/lib/text';
 import type { ChatContext } from '@/net/chatContext';
-import { asFlag, asList, asNumber, type Fields } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import { asFlag, asList, asNumber, numbers, texts, type Fields } from '@/net/reading';
 import type { IconName } from '@/ui/Icon';
 
 import { readEnquiry, type EnquiryRow } from '../enquiries/enquiries';

@@ -11,7 +11,10 @@ export interface LineSheet {
   pricesVisible: boolean;
 }
 
-/** The marked-up price, in the piece's own currency where it names one; '' for a piece whose price this customer may not see or pass on. */
+/**
+ * The marked-up price, in the piece's own currency where it names one; '' for a piece whose price
+ * this customer may not see or pass on.
+ */
 export function shownPrice(sheet: LineSheet, piece: PieceRecord, markup: string, symbol: string) {
   if (!sheet.pricesVisible || !piece.price_visible || piece.price === null) return '';
   const price = (piece.sale_price || piece.price) * (1 + asNumber(markup) / 100);

@@ -1,5 +1,13 @@
-import { asId, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  firstText,
+  numbers,
+  texts,
+  type Fields,
+} from '@/net/reading';
 
 function readMemoPiece(value: unknown) {
   const row = asRecord(value);

@@ -1,6 +1,5 @@
 import { wl } from '@/net/portal';
-import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import { asList, asNumber, asRecord, asText, numbers, texts, type Fields } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 import { useLoad } from '@/ui/data/useLoad';

@@ -1,7 +1,6 @@
 /** Purchase orders as the order-status screen counts and filters them. */
 import { joined } from '@/lib/text';
-import { asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import { asList, asNumber, asRecord, firstText, numbers, texts, type Fields } from '@/net/reading';
 
 import { readLine } from './lines';
 import { TINT } from '../kit/tints';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import type { Fields } from '@/net/reading';
-import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useWrite } from '@/ui/data/useWrite';
+import type { WriteCallbacks } from '@/ui/data/writeStore';
 
 import { uploadPhotos, type PortalPhoto } from './photos';
 import { postToPortal, type PortalReply } from '../kit/post';
@@ -11,15 +11,17 @@ import { alertFailure } from '../kit/usePortalPost';
 /** The body of a request to the portal; its other fields depend on its type. */
 type PortalRequest = { type: string } & Fields;
 
-interface PhotoRequestOptions {
+interface PhotoRequestOptions extends Pick<
+  WriteCallbacks<PortalReply>,
+  'unconfirmed' | 'onUnconfirmed'
+> {
   /** The progress text before the first upload. */
   startText: string;
   onSent: (reply: PortalReply) => void;
-  onUnconfirmed?: () => void;
 }
 
 /** Uploads a form's photos, then posts its request with them. `progress` is '' while idle. */
-export function usePhotoRequest({ startText, onSent, onUnconfirmed }: PhotoRequestOptions) {
+export function usePhotoRequest({ startText, onSent, ...unanswered }: PhotoRequestOptions) {
   const [step, setStep] = useState('');
   const { run, busy } = useWrite(
     async (body: PortalRequest, photos: readonly PortalPhoto[]) => {
@@ -30,12 +32,7 @@ export function usePhotoRequest({ startText, onSent, onUnconfirmed }: PhotoReque
       setStep('Sending…');
       return postToPortal('request', { ...body, attachments });
     },
-    {
-      onDone: onSent,
-      onFailed: alertFailure('Could not send'),
-      unconfirmed: unconfirmed('the request', 'sent', 'under Requests'),
-      onUnconfirmed,
-    },
+    { onDone: onSent, onFailed: alertFailure('Could not send'), ...unanswered },
   );
   return { send: run, progress: busy ? step || startText : '' };
 }

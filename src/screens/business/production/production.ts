@@ -1,5 +1,14 @@
-import { asFlag, asList, asNumber, asRecord, type Fields, asId, asText } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import {
+  asFlag,
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  numbers,
+  texts,
+  type Fields,
+} from '@/net/reading';
 
 function readJob(value: unknown) {
   const job = asRecord(value);

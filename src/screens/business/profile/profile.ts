@@ -1,5 +1,4 @@
-import { asFlag, asNumber, asRecord, asText, type Fields } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import { asFlag, asNumber, asRecord, asText, numbers, texts, type Fields } from '@/net/reading';
 import { messageOf } from '@/net/result';
 
 function readBusiness(response: Fields) {

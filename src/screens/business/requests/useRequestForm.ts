@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { showAlert } from '@/platform/alerts';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 
 import type { PickedPiece } from './purchasedPieces';
 import { missingPieces, REQUEST_KINDS, requestBody } from './request';
@@ -34,6 +35,7 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
       setDraft(emptyDraft(kind));
       reload();
     },
+    unconfirmed: unconfirmed('the request', 'sent', 'under Requests'),
     onUnconfirmed: reload,
   });
 

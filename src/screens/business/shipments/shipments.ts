@@ -1,5 +1,4 @@
-import { asList, asNumber, asRecord, type Fields } from '@/net/reading';
-import { numbers, texts } from '@/net/reading';
+import { asList, asNumber, asRecord, numbers, texts, type Fields } from '@/net/reading';
 
 function readItem(value: unknown) {
   const item = asRecord(value);

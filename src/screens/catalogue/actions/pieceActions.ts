@@ -9,7 +9,7 @@ import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
-import { warnIfUnanswered } from '@/ui/data/unconfirmed';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import type { NavActions } from '@/ui/navigation/nav';
 
 import {
@@ -22,7 +22,7 @@ import {
   type PieceHold,
 } from './holds';
 import { toggleSave } from './saves';
-import { codeOf, MAYBE_REQUESTED, type QuoteRequest } from '../quote/enquiry';
+import { codeOf, type QuoteRequest } from '../quote/enquiry';
 
 type PieceHandler = (piece: PieceRecord) => unknown;
 
@@ -177,11 +177,13 @@ function trackAttempt(piece: PieceRecord, action: 'hold' | 'release') {
   return { channel: 'app', correlation_id };
 }
 
+const MAYBE_HELD = unconfirmed('your request', 'sent', 'under Requests');
+
 async function hold(piece: PieceRecord): Promise<void> {
   const item = { id: piece.id, code: codeOf(piece), name: pieceTitle(piece) };
   const body = { ...trackAttempt(piece, 'hold'), type: 'hold', hours: HOLD_HOURS, items: [item] };
   const response = await postToPortal('request', body);
-  if (warnIfUnanswered(response, MAYBE_REQUESTED)) return loadHolds();
+  if (warnIfUnanswered(response, MAYBE_HELD)) return loadHolds();
   if (response.success) {
     addHold(Number(piece.id));
     void loadHolds();

@@ -35,7 +35,11 @@ type Enquiry = Omit<EnquiryRequest, 'channel' | 'correlation_id'>;
 
 export const MAX_COMMENT_LENGTH = 500;
 
-export const MAYBE_REQUESTED = unconfirmed('your request', 'sent', 'under Requests');
+export const MAYBE_REQUESTED = unconfirmed(
+  'your request',
+  'sent',
+  'under Quotations or Purchase orders',
+);
 
 /** The code that identifies a piece in requests. */
 export const codeOf = ({ design_code, name }: PieceRecord) => design_code || name;

@@ -12,6 +12,7 @@ import {
   shopQuery,
   shownPieces,
   totalOf,
+  typedBound,
   unsupportedFilters,
   yearOptions,
 } from './shop';
@@ -25,6 +26,10 @@ it.each([
   ],
 ])('%j sorted by %s asks for %s', (filters, sort, query) => {
   expect(qs(shopQuery({ ...NO_FILTERS, ...filters }, sort, '3', 24))).toBe(query);
+});
+
+it('reads a price bound with grouped digits', () => {
+  expect(typedBound('10,000')).toBe('10000');
 });
 
 it.each([

@@ -70,6 +70,9 @@ export function shopQuery(filters: ShopFilters, sortKey: string, basis: string, 
   };
 }
 
+/** A typed comma groups the digits of a price; it is no decimal point. */
+export const typedBound = (text: string) => text.replace(/[^\d.]/g, '');
+
 /** Avoids "RIS1", the register's reserved amount, unless there is nothing else. */
 export function defaultBasis(formulas: readonly Pick<PriceFormula, 'id' | 'codice'>[]): string {
   const formula = formulas.find(({ codice }) => codice.toUpperCase() !== 'RIS1') ?? formulas[0];
