@@ -80,11 +80,22 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
   await expect(button(page, 'PROFORMA INVOICE')).toBeHidden();
 });
 
-test('the pieces at the counter can be seen on a phone held sideways', async ({ page, openAs }) => {
+test('turning the phone at the counter keeps the scanner open and the currency chosen', async ({
+  page,
+  openAs,
+}) => {
   await openAs('vikram', { edition, route: 'Exhibition' });
   await fillCounter(page);
-  await expect(button(page, 'PROFORMA INVOICE')).toBeVisible();
+  await button(page, '€ EUR').click();
+  await page.getByRole('radio', { name: /USD/ }).click();
+  await button(page, 'Scan a tag').click();
+  await expect(button(page, 'Close scanner')).toBeVisible();
   await page.setViewportSize({ width: 800, height: 360 });
+  // The controls have moved into the list.
+  await expect(page.getByText('Scan · customer · proforma invoice')).toBeHidden();
+  await button(page, 'Close scanner').click();
+  await expect(button(page, /\$ USD/)).toBeVisible();
+
   const piece = page.getByRole('checkbox', { name: record.descrizione });
   await piece.scrollIntoViewIfNeeded();
   await expect(piece).toBeInViewport({ ratio: 0.9 });

@@ -20,7 +20,9 @@ import { GenerateSheet } from './generate/GenerateSheet';
 import { LabelSheet } from './label/LabelSheet';
 import { BreakdownSheet } from './pricing/BreakdownSheet';
 import { PricingChips } from './pricing/PricingChips';
+import { PricingSheets } from './pricing/PricingSheets';
 import { SearchRow } from './search/SearchRow';
+import { SearchSheets } from './search/SearchSheets';
 import { useSearchFocus } from './search/useSearchFocus';
 import { ActionBar } from './selection/ActionBar';
 import { PieceList } from './selection/PieceList';
@@ -39,6 +41,8 @@ export function ExhibitionSearchScreen() {
   return (
     <CounterContext value={counter}>
       <MainView isRegister={isRegister} />
+      <SearchSheets />
+      {isRegister && <PricingSheets />}
       <BreakdownSheet />
       <LabelSheet />
       <GenerateSheet />
@@ -66,7 +70,7 @@ function MainView({ isRegister }: { isRegister: boolean }) {
     <View style={styles.controls}>
       {isRegister && !focus.isFocused && <CustomerCard />}
       <SearchRow isRegister={isRegister} {...focus.fieldProps} />
-      {isRegister && <PricingChips hidden={focus.isFocused} />}
+      {isRegister && !focus.isFocused && <PricingChips />}
     </View>
   );
 

@@ -136,6 +136,21 @@ describe('formula prices', () => {
   );
 });
 
+it('keeps the chosen currency and its rate when a second response arrives', async () => {
+  const [euro, dollar] = [
+    { id: 1, codice: 'EUR', predefinita: true },
+    { id: 2, codice: 'USD' },
+  ];
+  vi.spyOn(api, 'hvValute').mockResolvedValue({ success: true, data: [euro, dollar] });
+  const { pricing } = createCounter(true);
+  await pricing.loadCurrencies();
+  const late = pricing.loadCurrencies();
+  pricing.chooseCurrency(pricing.state.get().currencies[1]!);
+  pricing.typeRate('1.1');
+  await late;
+  expect(pricing.state.get()).toMatchObject({ currency: { codice: 'USD' }, typedRate: '1.1' });
+});
+
 describe('customers', () => {
   it('lets the newest search win', async () => {
     const slow = later<object>();

@@ -24,6 +24,8 @@ export function createCounter(startsOnRegister: boolean) {
   const customers = createCustomers(isRegister, flash);
   const generation = createGeneration({ isRegister, selection, pricing, customers, flash });
   const labelPiece = createStore<CounterItem | null>(null);
+  /** Which of the controls' sheets are open. Turning the phone remounts the controls. */
+  const sheets = createStore({ scanner: false, filters: false, formula: false, currency: false });
 
   function toggle(piece: CounterItem) {
     if (selection.has(piece)) return selection.remove(piece);
@@ -39,6 +41,7 @@ export function createCounter(startsOnRegister: boolean) {
     customers,
     generation,
     labelPiece,
+    sheets,
     isRegister,
     flash,
     toggle,

@@ -62,6 +62,8 @@ export function createPricing(selection: SelectionStore) {
 
     async loadCurrencies() {
       const response = await api.hvValute();
+      // Requests can overlap, and a late response mustn't undo a choice.
+      if (state.get().currencies.length) return;
       const currencyError = failureOf(response);
       if (!Array.isArray(response.data)) return state.patch({ currencyError });
       const currencies = asList(response.data, readRegisterCurrency);

@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStoreSlice } from '@/lib/store';
-import { allowScanning, scanProfile, TagScanner } from '@/screens/scanning';
+import { allowScanning } from '@/screens/scanning';
 import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Field } from '@/ui/forms/Field';
@@ -11,8 +10,6 @@ import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
-import { FilterSheet } from './FilterSheet';
-import { scanHandlers } from './scanLookup';
 import { filterCount } from './searchStore';
 
 interface SearchRowProps {
@@ -24,77 +21,62 @@ interface SearchRowProps {
 export function SearchRow({ isRegister, onFocus, onBlur }: SearchRowProps) {
   const { gold, faint } = useTheme();
   const counter = useCounter();
-  const { search } = counter;
+  const { search, sheets } = counter;
   const text = useStoreSlice(search.state, (state) => state.text);
   const activeFilters = useStoreSlice(search.state, ({ filters }) => filterCount(filters));
-  const [isFiltering, setFiltering] = useState(false);
-  const [isScanning, setScanning] = useState(false);
-  const closeScanner = () => setScanning(false);
-  const { resolveScan, confirmScan, searchForCode } = scanHandlers(counter, closeScanner);
-  const openScanner = async () =>
-    setScanning(await allowScanning('Allow camera access to scan jewellery tags / QR codes.'));
+  const openScanner = async () => {
+    const scanner = await allowScanning('Allow camera access to scan jewellery tags / QR codes.');
+    sheets.patch({ scanner });
+  };
 
   return (
-    <View>
-      <HStack gap={8}>
-        <View style={styles.box}>
-          <Field
-            icon="search-outline"
-            placeholder="Scan / type code, certificate, design, name…"
-            returnKeyType="search"
-            value={text}
-            onChangeText={search.setText}
-            onSubmitEditing={() => void counter.submitSearch()}
-            onFocus={onFocus}
-            onBlur={onBlur}
-            right={
-              <HStack style={styles.buttons}>
-                {text ? (
-                  <IconButton
-                    icon="close-circle"
-                    label="Clear search"
-                    size={36}
-                    iconSize={20}
-                    color={faint}
-                    onPress={() => search.setText('')}
-                  />
-                ) : null}
+    <HStack gap={8}>
+      <View style={styles.box}>
+        <Field
+          icon="search-outline"
+          placeholder="Scan / type code, certificate, design, name…"
+          returnKeyType="search"
+          value={text}
+          onChangeText={search.setText}
+          onSubmitEditing={() => void counter.submitSearch()}
+          onFocus={onFocus}
+          onBlur={onBlur}
+          right={
+            <HStack style={styles.buttons}>
+              {text ? (
                 <IconButton
-                  icon="qr-code-outline"
-                  label="Scan a tag"
-                  color={gold}
-                  onPress={openScanner}
+                  icon="close-circle"
+                  label="Clear search"
+                  size={36}
+                  iconSize={20}
+                  color={faint}
+                  onPress={() => search.setText('')}
                 />
-              </HStack>
-            }
+              ) : null}
+              <IconButton
+                icon="qr-code-outline"
+                label="Scan a tag"
+                color={gold}
+                onPress={openScanner}
+              />
+            </HStack>
+          }
+        />
+      </View>
+      {isRegister && (
+        <View>
+          <IconButton
+            icon="options-outline"
+            label="Filters"
+            variant="raised"
+            size={50}
+            color={gold}
+            onPress={() => sheets.patch({ filters: true })}
           />
+          <CountBadge count={activeFilters} style={styles.badge} />
         </View>
-        {isRegister && (
-          <View>
-            <IconButton
-              icon="options-outline"
-              label="Filters"
-              variant="raised"
-              size={50}
-              color={gold}
-              onPress={() => setFiltering(true)}
-            />
-            <CountBadge count={activeFilters} style={styles.badge} />
-          </View>
-        )}
-      </HStack>
-      <FilterSheet visible={isFiltering} onClose={() => setFiltering(false)} />
-      <TagScanner
-        visible={isScanning}
-        onClose={closeScanner}
-        resolve={resolveScan}
-        onConfirm={confirmScan}
-        onUseCode={searchForCode}
-        accent={gold}
-        confirmLabel="Add to list"
-        strict={scanProfile()}
-      />
-    </View>
+      )}
+    </HStack>
   );
 }
 

@@ -1,0 +1,34 @@
+import { useEffect } from 'react';
+
+import { useStore, useStoreSlice } from '@/lib/store';
+import { useOnReconnect } from '@/ui/data/useOnReconnect';
+
+import { useCounter } from '../counter';
+import { CurrencySheet } from './CurrencySheet';
+import { useFormulas } from './formulas';
+import { FormulaSheet } from './FormulaSheet';
+
+/** What the pricing chips open. Loads the formulas and currencies, once for each counter. */
+export function PricingSheets() {
+  const { pricing, sheets } = useCounter();
+  const { formulaPrices } = pricing;
+  const { formula, currency } = useStore(sheets);
+  const chosen = useStoreSlice(formulaPrices.state, (state) => state.formula);
+  const hasCurrencies = useStoreSlice(pricing.state, ({ currencies }) => currencies.length > 0);
+  const formulas = useFormulas();
+  useEffect(() => void pricing.loadCurrencies(), [pricing]);
+  useOnReconnect(!hasCurrencies && pricing.loadCurrencies);
+  return (
+    <>
+      <FormulaSheet
+        visible={formula}
+        onClose={() => sheets.patch({ formula: false })}
+        formulas={formulas}
+        chosen={chosen}
+        onChoose={formulaPrices.choose}
+        noneLabel="No formula (keep item price)"
+      />
+      <CurrencySheet visible={currency} onClose={() => sheets.patch({ currency: false })} />
+    </>
+  );
+}
