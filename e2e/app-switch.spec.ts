@@ -49,12 +49,12 @@ test('a link for somebody else ends an administrator’s session', async ({
   const report = allPieces().flatMap((piece) => piece.reports)[0];
   const params = { url: `/media/reports/${report}.pdf`, title: 'Report' };
   await openAs('vikram', { route: 'PdfViewer', params, build: { allSections: '1' } });
-  await handle(page).click();
-  await button(page, /^HRMS/).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await handle(page).click();
-  await button(page, /^ERP/).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  for (const section of [/^HRMS/, /^ERP/]) {
+    await handle(page).click();
+    await button(page, section).click();
+    // The sheet gets its role a moment after it has opened, so the role can't tell when it closes.
+    await expect(button(page, section)).toBeHidden();
+  }
   const openComposer = async () => {
     await device.emit('notifications', 'tapped', { screen: 'PdfViewer', ...params });
     await button(page, 'Email document').click();
