@@ -94,11 +94,20 @@ test('turning the phone at the counter keeps the scanner open and the currency c
   // The controls have moved into the list.
   await expect(page.getByText('Scan · customer · proforma invoice')).toBeHidden();
   await button(page, 'Close scanner').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await expect(button(page, /\$ USD/)).toBeVisible();
 
   const piece = page.getByRole('checkbox', { name: record.descrizione });
   await piece.scrollIntoViewIfNeeded();
   await expect(piece).toBeInViewport({ ratio: 0.9 });
+
+  await searchBox(page).focus();
+  await expect(button(page, /\$ USD/)).toBeHidden();
+  await page.setViewportSize({ width: 390, height: 800 });
+  await expect(page.getByText('Scan · customer · proforma invoice')).toBeVisible();
+  await expect(searchBox(page)).toBeFocused();
+  await searchBox(page).blur();
+  await expect(button(page, /\$ USD/)).toBeVisible();
 });
 
 test('a proforma stays on the device while the register is not ready, and is numbered once', async ({

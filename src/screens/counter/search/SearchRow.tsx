@@ -14,11 +14,12 @@ import { filterCount } from './searchStore';
 
 interface SearchRowProps {
   isRegister: boolean;
+  autoFocus: boolean;
   onFocus: () => void;
   onBlur: () => void;
 }
 
-export function SearchRow({ isRegister, onFocus, onBlur }: SearchRowProps) {
+export function SearchRow({ isRegister, ...focusProps }: SearchRowProps) {
   const { gold, faint } = useTheme();
   const counter = useCounter();
   const { search, sheets } = counter;
@@ -39,8 +40,7 @@ export function SearchRow({ isRegister, onFocus, onBlur }: SearchRowProps) {
           value={text}
           onChangeText={search.setText}
           onSubmitEditing={() => void counter.submitSearch()}
-          onFocus={onFocus}
-          onBlur={onBlur}
+          {...focusProps}
           right={
             <HStack style={styles.buttons}>
               {text ? (

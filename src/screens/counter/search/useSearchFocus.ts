@@ -29,6 +29,8 @@ export function useSearchFocus(onFocused: () => void) {
   return {
     isFocused,
     fieldProps: {
+      // Turning the phone mounts the box anew, and the old one reports no blur.
+      autoFocus: isFocused,
       onFocus: () => {
         hasFocus.current = true;
         setFocused(true);
