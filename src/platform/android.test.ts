@@ -3,8 +3,10 @@ import { expect, it, vi } from 'vitest';
 
 const android = <Module>(name: string) => vi.importActual<Module>(`./${name}.ts`);
 
-const { rows, player, ...native } = vi.hoisted(() => ({
+const { rows, cached, player, ...native } = vi.hoisted(() => ({
   rows: new Map<string, string>(),
+  /** The cached files' URIs, with the time of their last change. */
+  cached: new Map<string, number>(),
   player: { addListener: vi.fn(), play: vi.fn(), remove: vi.fn(), release: vi.fn() },
   launchImageLibraryAsync: vi.fn(),
   printAsync: vi.fn(),
@@ -28,8 +30,22 @@ vi.mock('expo-file-system', () => {
     get parentDirectory() {
       return new Path(this.uri.slice(0, this.uri.lastIndexOf('/')));
     }
+    get modificationTime() {
+      return cached.get(this.uri);
+    }
+    get exists() {
+      return this.list().length > 0;
+    }
+    list() {
+      return [...cached.keys()]
+        .filter((uri) => uri.startsWith(`${this.uri}/`))
+        .map((uri) => new Path(uri));
+    }
     create() {}
     copy() {}
+    delete() {
+      cached.delete(this.uri);
+    }
   }
   return { Directory: Path, File: Path, Paths: { cache: new Path('file:///cache') } };
 });
@@ -51,40 +67,12 @@ vi.mock('expo-sqlite/kv-store', () => {
   };
 });
 
-const { cache } = vi.hoisted(() => ({ cache: new Map<string, number>() }));
-vi.mock('expo-file-system', () => {
-  class File {
-    constructor(readonly uri: string) {}
-    get modificationTime() {
-      return cache.get(this.uri);
-    }
-    delete = () => cache.delete(this.uri);
-  }
-  class Directory {
-    path: string;
-    constructor(...parts: string[]) {
-      this.path = parts.join('/');
-    }
-    list = () => [...cache.keys()].filter((uri) => uri.startsWith(this.path)).map(newFile);
-    get exists() {
-      return this.list().length > 0;
-    }
-  }
-  const newFile = (uri: string) => new File(uri);
-  return { File, Directory, Paths: { cache: 'cache' } };
-});
-
 it('clears the photos and recordings of earlier runs', async () => {
-  const files = {
-    'cache/Camera/old': 1,
-    'cache/Audio/old': 4,
-    'cache/Camera/new': 5,
-    'cache/a': 1,
-  };
-  for (const [uri, time] of Object.entries(files)) cache.set(uri, time);
+  const files = { 'Camera/old': 1, 'Audio/old': 4, 'Camera/new': 5, 'a.pdf': 1 };
+  for (const [name, time] of Object.entries(files)) cached.set(`file:///cache/${name}`, time);
   const { deleteMediaBefore } = await android<typeof import('./files')>('files');
   await deleteMediaBefore(5);
-  expect([...cache.keys()]).toEqual(['cache/Camera/new', 'cache/a']);
+  expect([...cached.keys()]).toEqual(['file:///cache/Camera/new', 'file:///cache/a.pdf']);
 });
 
 it('loses no write beside a bulk removal, nor after a failed write', async () => {
