@@ -14,7 +14,7 @@ interface Stones {
 
 export interface PieceFacts {
   code: string;
-  /** The number of this individual piece; '' when it equals the design code. */
+  /** The number of this individual piece; '' when the server sends the design code or the title. */
   number: string;
   title: string;
   category: string;
@@ -89,12 +89,14 @@ export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
   };
   const mainStone = diamonds.count || diamonds.carats ? 'Diamond' : gems.name;
 
+  const title =
+    firstText(product, 'ai_title') ||
+    [metal, mainStone, titleCase(category)].filter(Boolean).join(' ');
+
   return {
     code,
-    number: name === code ? '' : name,
-    title:
-      firstText(product, 'ai_title') ||
-      [metal, mainStone, titleCase(category)].filter(Boolean).join(' '),
+    number: name === code || name === title ? '' : name,
+    title,
     category: titleCase(category),
     isRing: isRingCategory(category),
     karat,

@@ -122,6 +122,12 @@ describe('piece labels', () => {
     expect(valueOf(details(facts(product)), 'Certification')).toBe(expected);
   });
 
+  it('shows the piece number only where it says something new', () => {
+    const product = { design_code: 'VR-147', ai_title: 'Solitaire Ring' };
+    const names = ['V20400', 'VR-147', 'Solitaire Ring'];
+    expect(names.map((name) => facts({ ...product, name }).number)).toEqual(['V20400', '', '']);
+  });
+
   it('shows the diamond weight without a count', () => {
     expect(valueOf(details(facts({ diamondwt: 0.3 })), 'Diamonds')).toBe('0 pcs – 0.300 ct');
   });
