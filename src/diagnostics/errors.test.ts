@@ -111,7 +111,7 @@ it('redacts secrets and email addresses', async () => {
   setErrorReporterUser({ id: 7, email: 'mia@jewels.test' });
   reportError({
     message: 'Refused mia@jewels.test',
-    extra: { password: 'rubies', path: '/a?token=abc' },
+    extra: { password: 'rubies', path: '/a?token=SAPPHIRE' },
   });
   reportError({
     message: 'big',
@@ -121,7 +121,7 @@ it('redacts secrets and email addresses', async () => {
   const [report, big] = persisted() ?? [];
   expect(report).toMatchObject({ user_id: '7', user_email: null, app_key: START.appKey });
   expect(big?.extra).toEqual({ note: 'extra dropped — too large' });
-  expect(JSON.stringify(report)).not.toMatch(/rubies|abc|mia@/);
+  expect(JSON.stringify(report)).not.toMatch(/rubies|SAPPHIRE|mia@/);
 });
 
 it.each([
