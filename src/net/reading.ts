@@ -21,6 +21,15 @@ export function firstText(record: Fields | null | undefined, ...fields: string[]
   return '';
 }
 
+/**
+ * The first of these fields that is neither missing nor blank, as it came; otherwise undefined. For
+ * values that `firstText` can't carry: numbers, lists, flags.
+ */
+export const firstFilled = (record: Fields | null | undefined, ...fields: string[]): unknown =>
+  fields
+    .map((field) => record?.[field])
+    .find((value) => value != null && !(typeof value === 'string' && !value.trim()));
+
 // Western or Indian digit grouping; "12,50" is neither.
 const GROUPED = /^-?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?$/;
 
