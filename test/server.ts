@@ -105,6 +105,7 @@ class FetchBackedXhr {
   upload: { onprogress?: (event: object) => void } = {};
   timeout = 0;
   withCredentials = true;
+  status = 0;
   responseText = '';
   onload = () => {};
   onerror = () => {};
@@ -131,7 +132,9 @@ class FetchBackedXhr {
         signal,
         credentials,
       };
-      this.responseText = await (await fetch(this.url, init)).text();
+      const response = await fetch(this.url, init);
+      this.status = response.status;
+      this.responseText = await response.text();
     } catch {
       return signal?.aborted ? this.ontimeout() : this.onerror();
     }

@@ -10,6 +10,7 @@ vi.mock('@/platform/appInfo', async (original) => ({
 const { erpapi } = await import('./erp');
 const { hrm } = await import('./hrm');
 const { wl } = await import('./portal');
+const { asRecord } = await import('./reading');
 const { isUnanswered } = await import('./result');
 const { api } = await import('./storefront');
 
@@ -96,10 +97,13 @@ describe.each(Object.entries(CLIENTS))(
   },
 );
 
+const PAGE = '<html><h1>Refused</h1></html>';
+const TOO_LARGE = 'This is too large for the server. Please use a smaller file.';
 const GATEWAY_ERROR = { message: 'Gateway Time-out' };
 
 describe.each([
   ['storefront', () => api.askQuestion({} as never)],
+  ['storefront, with progress,', () => api.addItemCert({} as never)],
   ['business portal', () => wl('request', { method: 'POST', body: {} })],
   ['ERP', () => erpapi.erpMailSend({} as never)],
 ] as const)('a write to the %s', (_, write) => {
@@ -109,11 +113,19 @@ describe.each([
     ['a gateway’s page', { status: 504, text: '<html>' }, true],
     ['a gateway’s JSON', { status: 504, json: GATEWAY_ERROR }, true],
     ['the server’s own 502', { status: 502, json: { success: false, error: 'Closed' } }, false],
+    ['a proxy’s refusal', { status: 403, text: PAGE }, false],
+    ['a proxy’s 408', { status: 408, text: PAGE }, true],
     ['a refusal', { status: 422, json: { success: false, error: 'Sold' } }, false],
     ['a success', { json: { success: true } }, false],
   ])('that gets %s', async (_name, reply, unanswered) => {
     server.always(reply);
     expect(isUnanswered(await write())).toBe(unanswered);
+  });
+
+  it('that is too large for a proxy', async () => {
+    server.always({ status: 413, text: PAGE });
+    const { message, error } = asRecord(await write());
+    expect(message ?? error).toBe(TOO_LARGE);
   });
 });
 

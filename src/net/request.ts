@@ -85,11 +85,21 @@ export const markUnanswered = <Result extends object>(
 ): Result => (method !== 'GET' && !hasAnswer(outcome) ? { ...result, _unanswered: true } : result);
 
 function hasAnswer(outcome: RequestOutcome) {
-  if (outcome.type !== 'json') return false;
-  const { status, json } = outcome;
-  const isGateway = (status === 502 || status === 504) && asRecord(json).success === undefined;
-  return json !== null && !isGateway;
+  const status = ('status' in outcome && outcome.status) || 0;
+  // A refusal is an answer even when a proxy sends it as a page of its own.
+  if (status >= 400 && status < 500 && status !== 408) return true;
+  if (outcome.type !== 'json' || outcome.json === null) return false;
+  const isGateway = status === 408 || status === 502 || status === 504;
+  return !isGateway || asRecord(outcome.json).success !== undefined;
 }
+
+const PROXY_REFUSALS: Partial<Record<number, string>> = {
+  413: 'This is too large for the server. Please use a smaller file.',
+  429: 'The server is getting too many requests. Please wait a moment and try again.',
+};
+
+/** The reason for a refusal without a message from the server, where its status says it. */
+export const refusalReason = (status: number) => PROXY_REFUSALS[status];
 
 export const idempotencyHeader = (key?: string) => (key ? { 'Idempotency-Key': key } : undefined);
 

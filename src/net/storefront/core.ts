@@ -10,7 +10,7 @@ import { withQuery } from '../path';
 import { wlOrigin } from '../portalOrigin';
 import { clearCache, readCache, writeCache } from '../publicCache';
 import { asRecord } from '../reading';
-import { markUnanswered, reportRequestError, sendRequest } from '../request';
+import { markUnanswered, refusalReason, reportRequestError, sendRequest } from '../request';
 import type { ApiResult } from '../result';
 
 const EXPIRY_THROTTLE_MS = 10_000;
@@ -84,7 +84,8 @@ export const TIMEOUT_ERROR = failure(
   'The server took too long to answer — try again, or use a smaller file.',
   '_timeout',
 );
-export const INVALID_RESPONSE = failure('Invalid server response');
+export const invalidResponse = (status: number) =>
+  failure(refusalReason(status) ?? 'Invalid server response');
 export const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
 
 const statuses = new WeakMap<object, number>();
@@ -168,7 +169,7 @@ export async function req(
     const { status } = outcome;
     debugApi({ ...log, status, error: 'Invalid server response (not JSON)' });
     reportRequestError(REPORTER, 'Invalid server response', { ...details, status });
-    return markUnanswered(INVALID_RESPONSE, outcome, method);
+    return markUnanswered(invalidResponse(status), outcome, method);
   }
   const timedOut = outcome.type === 'timeout';
   debugApi({ ...log, error: timedOut ? 'Timed out' : outcome.error });

@@ -12,7 +12,7 @@ import {
   req,
   timeoutFor,
   TIMEOUT_ERROR,
-  INVALID_RESPONSE,
+  invalidResponse,
   SESSION_CHANGED,
   withSuccess,
 } from './core';
@@ -61,10 +61,10 @@ const send = (url: string, body: string | FormData, { session, timeout, onProgre
       const meta = { status, ok: status >= 200 && status < 300 };
       try {
         const outcome = { type: 'json', ...meta, json: JSON.parse(request.responseText) } as const;
-        if (outcome.json === null) rejectWith(INVALID_RESPONSE, outcome);
+        if (outcome.json === null) rejectWith(invalidResponse(status), outcome);
         else resolve(markUnanswered(withSuccess(outcome), outcome, 'POST'));
       } catch {
-        rejectWith(INVALID_RESPONSE, { type: 'invalid', ...meta });
+        rejectWith(invalidResponse(status), { type: 'invalid', ...meta });
       }
     };
     request.onerror = () => rejectWith(NETWORK_ERROR, { type: 'failed', error: '' });
