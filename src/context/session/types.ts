@@ -5,20 +5,11 @@ export interface SessionUser {
   id?: Id;
   customer_id?: Id;
   name?: string;
-  full_name?: string;
-  first_name?: string;
-  firstname?: string;
-  lastname?: string;
-  display_name?: string;
-  customer_name?: string;
-  party_name?: string;
-  ledger_name?: string;
   email?: string;
-  email_id?: string;
   phone?: string;
-  phone_number?: string;
-  mobile?: string;
-  mobile_no?: string;
+  /** What the account pages call the user, if the server has such a name. */
+  display_name?: string;
+  ledger_name?: string;
   city?: string;
   state?: string;
   address?: string;

@@ -1,35 +1,45 @@
 /** Parses the user records that the servers send. */
-import { asFlag, asId, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { joinPresent } from '@/lib/text';
+import { asFlag, asId, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 
 import type { SessionUser } from './types';
 
 const STRING_FIELDS = [
   'name',
-  'full_name',
-  'first_name',
-  'firstname',
-  'lastname',
   'display_name',
-  'customer_name',
-  'party_name',
-  'ledger',
-  'ledger_account',
-  'ledger_name',
   'email',
-  'email_id',
   'phone',
-  'phone_number',
-  'mobile',
-  'mobile_no',
+  'ledger_name',
+  'ledger_account',
+  'ledger',
+  'party_name',
   'city',
   'state',
   'address',
   'role',
 ] as const;
 
-/** Preserves unknown fields, and coerces the ones that screens display. */
+/** The person's own name, else that of their firm. */
+const nameFrom = (record: Fields) =>
+  firstText(record, 'name', 'full_name') ||
+  joinPresent(
+    ' ',
+    firstText(record, 'firstname', 'first_name'),
+    firstText(record, 'lastname', 'last_name'),
+  ) ||
+  firstText(record, 'display_name', 'customer_name', 'party_name');
+
+/**
+ * Fills `name`, `email` and `phone` from the servers' various fields, coerces what screens display,
+ * and preserves the rest.
+ */
 export function readUser(record: Fields): SessionUser {
-  const user: Record<string, unknown> = { ...record };
+  const user: Record<string, unknown> = {
+    ...record,
+    name: nameFrom(record),
+    email: firstText(record, 'email', 'email_id'),
+    phone: firstText(record, 'phone_number', 'phone', 'mobile_no', 'mobile'),
+  };
   for (const field of STRING_FIELDS) if (field in user) user[field] = asText(user[field]);
   if ('reward_points' in user) user.reward_points = asNumber(user.reward_points);
   if ('twofa_enabled' in user) user.twofa_enabled = asFlag(user.twofa_enabled);

@@ -8,8 +8,8 @@ const lastDigits = (phone: string) => phone.replace(/\D/g, '').slice(-10);
 
 /** An enrolment holds whatever was typed to sign in, which can also be a mobile number. */
 function belongsTo(user: SessionUser, login: string) {
-  if (login.includes('@')) return sameEmail(login, user.email || user.email_id || '');
-  const phone = lastDigits(user.phone || user.mobile || user.phone_number || user.mobile_no || '');
+  if (login.includes('@')) return sameEmail(login, user.email ?? '');
+  const phone = lastDigits(user.phone ?? '');
   return phone !== '' && phone === lastDigits(login);
 }
 

@@ -1,5 +1,4 @@
-import { asRecord, firstText } from '@/net/reading';
+import type { SessionUser } from '@/context/session/types';
 
 /** Empty without a user or a name. */
-export const firstNameOf = (user: unknown) =>
-  firstText(asRecord(user), 'name', 'first_name', 'full_name').split(/\s+/)[0] ?? '';
+export const firstNameOf = (user: SessionUser | null) => user?.name?.split(/\s+/)[0] ?? '';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { ensureConfirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
@@ -32,9 +31,9 @@ export function useContactForm() {
   const sending = useWrite(send, { unconfirmed: unconfirmed('your message', 'sent') });
   const form = useForm(
     {
-      name: firstText(user, 'name', 'full_name'),
-      email: firstText(user, 'email'),
-      phone: firstText(user, 'phone', 'mobile'),
+      name: user?.name ?? '',
+      email: user?.email ?? '',
+      phone: user?.phone ?? '',
       message: '',
     },
     async (values) => {

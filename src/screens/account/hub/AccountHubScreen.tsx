@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
-import { firstText } from '@/net/reading';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
 import { depthStyles } from '@/theme/depth';
@@ -19,7 +18,6 @@ import { View } from '@/ui/View';
 import { HUB_ROWS, type HubRow, type Picker } from './rows';
 import { ThemePicker } from '../appearance/ThemePicker';
 import { DangerRow } from '../kit/DangerRow';
-import { emailOf, nameOf, phoneOf } from '../kit/user';
 import { useSignOut } from '../kit/useSignOut';
 import { LanguagePicker } from '../pickers/LanguagePicker';
 import { VoiceLanguagePicker } from '../pickers/VoiceLanguagePicker';
@@ -76,21 +74,15 @@ export function AccountHubScreen() {
 function ProfileCard() {
   const { user } = useSession();
   const depth = useStyles(depthStyles);
-  const name =
-    firstText(user, 'name', 'full_name', 'customer_name') ||
-    nameOf(user) ||
-    firstText(user, 'first_name', 'party_name');
-  const contact =
-    firstText(user, 'email', 'phone_number', 'phone') || emailOf(user) || phoneOf(user);
   return (
     <HStack gap={14} style={[depth.card, styles.profile]}>
       <Avatar size={56} />
       <View style={styles.names}>
-        <Text variant="heading" translate={!name} numberOfLines={1} wrapLarge>
-          {name || (user ? 'Your account' : 'Guest')}
+        <Text variant="heading" translate={!user?.name} numberOfLines={1} wrapLarge>
+          {user?.name || (user ? 'Your account' : 'Guest')}
         </Text>
         <Text variant="small" tone="primary" translate={!user} numberOfLines={1} wrapLarge>
-          {user ? contact : 'Not signed in'}
+          {user ? user.email || user.phone : 'Not signed in'}
         </Text>
       </View>
     </HStack>

@@ -20,7 +20,7 @@ import { profileValidation } from './profile';
 import { Footnote, SuccessLine, Tip } from '../kit/blocks';
 import { confirmAction } from '../kit/confirmed';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
-import { emailOf, nameOf, phoneOf } from '../kit/user';
+import { nameOf } from '../kit/user';
 
 const FIELDS = [
   { key: 'name', label: 'Full Name', icon: 'person-outline' },
@@ -45,7 +45,7 @@ export function EditProfileScreen() {
   const form = useForm(
     {
       name: nameOf(user),
-      phone: phoneOf(user),
+      phone: user?.phone ?? '',
       city: user?.city ?? '',
       state: user?.state ?? '',
       address: user?.address ?? '',
@@ -71,7 +71,7 @@ export function EditProfileScreen() {
       width={FORM_WIDTH}
       style={shared.content}
     >
-      <Identity name={nameOf(user)} email={emailOf(user)} />
+      <Identity name={nameOf(user)} email={user?.email} />
       <Tip
         icon="shield-checkmark-outline"
         title="Keep your profile information up to date"
@@ -103,7 +103,7 @@ export function EditProfileScreen() {
   );
 }
 
-function Identity({ name, email }: { name: string; email: string }) {
+function Identity({ name, email }: { name: string; email?: string }) {
   const { primary } = useTheme();
   const shared = useStyles(accountStyles);
   const styles = useStyles(makeStyles);

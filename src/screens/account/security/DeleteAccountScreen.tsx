@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
-import { firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { removeEnrolments } from '@/screens/auth';
 import { useStyles } from '@/theme/current';
@@ -65,7 +64,7 @@ export function DeleteAccountScreen() {
     store?.email ||
     '';
   const firm = store?.name || config.store.name || 'our team';
-  const account = firstText(user, 'email', 'phone_number', 'phone');
+  const account = user?.email || user?.phone;
   const { form, done, error } = useDeletion(helpEmail);
 
   return (

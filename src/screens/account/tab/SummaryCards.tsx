@@ -14,7 +14,7 @@ import { View } from '@/ui/View';
 
 import type { AccountSummary } from './summary';
 import { accountStyles } from '../kit/styles';
-import { emailOf, nameOf, phoneOf } from '../kit/user';
+import { nameOf } from '../kit/user';
 
 const RED = '#db5461';
 const GREEN = '#0f9d6e';
@@ -122,8 +122,8 @@ export function AccountInformation({ user }: { user: SessionUser | null }) {
   const shared = useStyles(accountStyles);
   const rows = [
     ['person-outline', 'Name', greetingName(user)],
-    ['mail-outline', 'Email', emailOf(user)],
-    ['call-outline', 'Phone', phoneOf(user)],
+    ['mail-outline', 'Email', user?.email],
+    ['call-outline', 'Phone', user?.phone],
   ] as const;
   return (
     <Card style={styles.information}>

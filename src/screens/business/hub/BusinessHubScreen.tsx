@@ -36,7 +36,7 @@ export function BusinessHubScreen() {
     >
       <View style={styles.column}>
         <Greeting
-          name={overview?.ledgerName || overview?.contactName || user?.name || user?.first_name}
+          name={overview?.ledgerName || overview?.contactName || user?.name}
           unlinked={isUnlinked(context)}
         />
         {overview ? (

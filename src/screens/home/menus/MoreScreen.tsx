@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
-import { asRecord, firstText } from '@/net/reading';
 import { darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles } from '@/theme/depth';
@@ -50,11 +49,10 @@ export function MoreScreen() {
 }
 
 function ProfileCard() {
-  const user = asRecord(useSession().user);
+  const { user } = useSession();
   const { primary } = lightCardTheme(useTheme());
   const depth = useStyles(depthStyles);
-  const name = firstText(user, 'name', 'full_name', 'customer_name');
-  const contact = firstText(user, 'email', 'phone_number', 'phone');
+  const contact = user?.email || user?.phone;
   return (
     <HStack gap={12} style={[depth.card, styles.card]}>
       <Gradient
@@ -66,8 +64,8 @@ function ProfileCard() {
         <Icon name="person" size={23} color="#ffffff" />
       </Gradient>
       <View style={styles.texts}>
-        <Text variant="subheading" numberOfLines={1} wrapLarge translate={!name}>
-          {name || 'Guest'}
+        <Text variant="subheading" numberOfLines={1} wrapLarge translate={!user?.name}>
+          {user?.name || 'Guest'}
         </Text>
         <Text variant="small" tone="primary" numberOfLines={1} wrapLarge translate={!contact}>
           {contact || 'Not signed in'}

@@ -53,9 +53,9 @@ export function useConsultation(piece: ClassicPiece) {
   });
   const form = useForm(
     {
-      name: firstText(user, 'name'),
-      email: firstText(user, 'email'),
-      phone: firstText(user, 'phone', 'mobile'),
+      name: user?.name ?? '',
+      email: user?.email ?? '',
+      phone: user?.phone ?? '',
       message: '',
     },
     async (values) => {
