@@ -95,7 +95,7 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await expect(sheet(page, 'Edit appointment').getByText(/It is still booked/)).toBeVisible();
 });
 
-test('a walk-in is saved with the voice note that is still being recorded', async ({
+test('a walk-in is saved with the voice notes that are still being recorded or transcribed', async ({
   page,
   shop,
   openAs,
@@ -103,17 +103,20 @@ test('a walk-in is saved with the voice note that is still being recorded', asyn
   await openAs('vikram', { route: 'Appointments' });
   await button(page, 'Record walk-in').click();
   await field(page, 'Customer').fill('Mira');
+  transcriptsOf(shop.state).push('Size 14.', 'In rose gold.');
+  // The second note is transcribed first.
+  shop.next(/^POST .*\/chat\/upload/, { hold: page.waitForResponse(/chat\/upload/), delay: 300 });
+  await button(page, 'Voice note').click();
+  await button(page, 'Stop & transcribe').click();
   await button(page, 'Voice note').click();
   await expect(button(page, 'Stop & transcribe')).toBeVisible();
-  transcriptsOf(shop.state).push('Size 14.');
-  shop.next(/^POST .*\/chat\/upload/, { delay: 300 });
   shop.next(/^POST .*\/appointments/, { garble: 'cut' });
   await button(page, 'Book').click();
   await expect(page.getByText(/the appointment may have been saved/)).toBeVisible();
-  await expect(field(page, 'Notes')).toHaveValue('Size 14.');
+  await expect(field(page, 'Notes')).toHaveValue('In rose gold. Size 14.');
   await button(page, 'Close').click();
   await expect(sheet(page, 'Record walk-in')).toBeHidden();
-  await expect(page.getByText('Size 14.')).toBeVisible();
+  await expect(page.getByText('In rose gold. Size 14.')).toBeVisible();
 });
 
 test('a new show has its own slots, and removing it selects the first again', async ({

@@ -49,7 +49,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
 
   async function save() {
     setSettling(true);
-    const isSettled = await files.settleRecording();
+    const isSettled = await files.settleRecordings();
     setSettling(false);
     if (isSettled) editor.saveAppointment(latest.current, files.fail);
   }

@@ -49,7 +49,9 @@ export function useAttachments(
     };
   }, [visible, cancel]);
 
-  const tell = (text: string) => setNote({ text });
+  const begin = (text: string) => setNote({ text });
+  /** Doesn't hide what another recording or upload reported in the meantime. */
+  const succeed = (text: string) => setNote((last) => (last?.failed ? last : { text }));
   const fail = (text: string) =>
     isOpen.current ? setNote({ text, failed: true }) : showToast(text);
 
@@ -80,7 +82,7 @@ export function useAttachments(
 
   /** Resolves to false after a failure, which it has reported. */
   async function transcribeRecording(): Promise<boolean> {
-    tell('Transcribing...');
+    begin('Transcribing...');
     const upload = await stop()
       .then((recorded) => recorded && transcribe(recorded))
       .catch(() => null);
@@ -93,23 +95,23 @@ export function useAttachments(
     }
     if (!isOpen.current && id === undefined) return problem('The voice note was not saved.');
     if (!transcript) return problem('Could not make out the audio.');
-    tell('Transcript added to notes.');
+    succeed('Transcript added to notes.');
     return true;
   }
 
-  const transcription = useRef<Promise<boolean>>(undefined);
+  // Another note can be recorded while the last one is being transcribed.
+  const transcriptions = useRef(new Set<Promise<boolean>>());
   function finishRecording() {
-    const running = transcribeRecording().finally(() => (transcription.current = undefined));
-    transcription.current = running;
-    return running;
+    const running = transcribeRecording().finally(() => transcriptions.current.delete(running));
+    transcriptions.current.add(running);
   }
 
   async function attachPicture(appointment: Id) {
     const picture = await pickImage({ base64: true, quality: 0.8 });
     if (picture) void deleteFile(picture.uri);
     if (!picture?.base64) return;
-    tell('Uploading...');
-    if (await file(appointment, pictureUpload(picture), 'Upload failed.')) tell('Attached.');
+    begin('Uploading...');
+    if (await file(appointment, pictureUpload(picture), 'Upload failed.')) succeed('Attached.');
   }
 
   async function remove(attachment: Id) {
@@ -126,9 +128,13 @@ export function useAttachments(
     fail,
     attachments: list.data ?? [],
     recording,
-    toggleRecording: () => void (recording ? finishRecording() : startRecording()),
-    /** Ends a running recording and waits for its transcript; false if that failed. */
-    settleRecording: async () => (recording ? finishRecording() : (transcription.current ?? true)),
+    toggleRecording: () => (recording ? finishRecording() : void startRecording()),
+    /** Ends a running recording and waits for all transcripts; false if one failed. */
+    async settleRecordings() {
+      if (recording) finishRecording();
+      const settled = await Promise.all(transcriptions.current);
+      return settled.every(Boolean);
+    },
     attachFile() {
       if (id !== undefined) return attachPicture(id).catch(() => fail('Upload failed.'));
       showAlert('Attachment', 'Save the appointment first, then attach files to it.');
