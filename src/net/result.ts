@@ -55,6 +55,15 @@ export type PortalResult<Field extends string = string> = BaseResult<
  */
 export const isUnanswered = (response: unknown) => asRecord(response)._unanswered === true;
 
+/**
+ * Whether a call failed. The clients mark every failure, so this is enough wherever an endpoint
+ * doesn't promise `success`.
+ */
+export function isFailure(result: unknown): boolean {
+  const { success, ok, error, _network, _timeout, _aborted } = asRecord(result);
+  return success === false || ok === false || Boolean(error || _network || _timeout || _aborted);
+}
+
 /** The server's user-facing message, or the fallback. */
 export const messageOf = (
   result: { readonly message?: unknown; readonly error?: unknown },

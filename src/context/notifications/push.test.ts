@@ -76,6 +76,7 @@ describe('push registration', () => {
     const app = await launchApp();
     await settled();
     expect(phone.storage.has('qv_push_token')).toBe(false);
+    shop.next(/push\/register/, { garble: 'empty' });
     app.device.emit('app', 'foreground');
     await eventually(() => expect(phone.storage.has('qv_push_token')).toBe(true));
   });

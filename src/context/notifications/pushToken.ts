@@ -1,8 +1,8 @@
 /** The device's push token, and its registration with the servers. */
 import { API_BASE, APP_KEY, APP_MODE, APP_PACKAGE_ID, ONBOARDING_BASE } from '@/config';
 import { getOnboardingCookie, loadOnboardingCookie } from '@/net/onboarding/cookie';
-import { asRecord } from '@/net/reading';
 import { sendRequest } from '@/net/request';
+import { isFailure } from '@/net/result';
 import { deviceName, installedVersion } from '@/platform/appInfo';
 import { deviceStorage } from '@/platform/deviceStorage';
 import { canNotify, deviceToken } from '@/platform/notifications';
@@ -57,7 +57,8 @@ export async function obtainDeviceToken(provider: string): Promise<string> {
 /** Returns whether the server accepted the request. */
 async function send(url: string, method: string, body: object, authToken?: string | null) {
   const outcome = await sendRequest({ url, method, body, token: authToken, timeout: TIMEOUT_MS });
-  return outcome.type === 'json' && outcome.ok && asRecord(outcome.json).success !== false;
+  // The body may be empty or plain text.
+  return 'ok' in outcome && outcome.ok && !('json' in outcome && isFailure(outcome.json));
 }
 
 async function register(

@@ -60,6 +60,8 @@ it('saving opens the picker once lists have loaded, and sign-out clears the list
   wishlist().promptSave(one!.id);
   await eventually(() => expect(wishlist().lists.map(({ name }) => name)).toContain('Anniversary'));
   expect([wishlist().add(two!.id), wishlist().has(two!.id)]).toEqual([true, false]);
+  // This endpoint needn't send `success`.
+  shop.next(/^POST .*items/, { body: {} });
   expect(await saveToNewList(' For June ', two!.id)).toBe(true);
   expect(wishlist().has(two!.id)).toBe(true);
   expect(wishlist().lists.find(({ name }) => name === 'For June')).toMatchObject({ item_count: 0 });

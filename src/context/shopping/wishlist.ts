@@ -1,7 +1,7 @@
 /** Saved pieces and named wishlists. */
 import { createStore, derive, useStore } from '@/lib/store';
 import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
-import type { ApiResult } from '@/net/result';
+import { isFailure, type ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 
@@ -113,7 +113,7 @@ async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   if (response._aborted) return false;
   await api.addWishlist(id);
   picker.set(CLOSED);
-  return response.success === true;
+  return !isFailure(response);
 }
 
 /** Lists aren't persisted, so they are fetched each time the picker opens. */

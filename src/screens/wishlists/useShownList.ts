@@ -2,7 +2,7 @@ import { useConfig } from '@/context/app';
 import { getCart } from '@/context/shopping/cart';
 import { errorText } from '@/lib/errors';
 import { asText, type Id } from '@/net/reading';
-import { messageOf } from '@/net/result';
+import { isFailure, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
 import { shareText } from '@/platform/share';
@@ -126,7 +126,9 @@ export function useShownList(selected: NamedWishlist) {
 
     async share() {
       const response = await api.updateWishlist(id, { is_shared: 1 });
-      if (!response.success) return showToast(messageOf(response, 'Could not share this wishlist'));
+      if (isFailure(response)) {
+        return showToast(messageOf(response, 'Could not share this wishlist'));
+      }
       const url = asText(response.share_url);
       await shareText(shareMessage(list.name, app.app_name || app.name, url));
       if (url) flash('Share link ready');

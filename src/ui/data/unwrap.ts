@@ -1,5 +1,7 @@
 /** Turns the servers' different ways of reporting a failure into one exception. */
 import { reportError } from '@/diagnostics/errors';
+import { asRecord } from '@/net/reading';
+import { isFailure, messageOf } from '@/net/result';
 
 const DEFAULT_MESSAGE = 'Something went wrong. Please try again.';
 
@@ -14,27 +16,10 @@ export class Failure extends Error {
   }
 }
 
-interface FailureFlags {
-  success?: unknown;
-  ok?: unknown;
-  error?: unknown;
-  message?: unknown;
-  _network?: unknown;
-  _timeout?: unknown;
-  _aborted?: unknown;
-}
-
-const firstText = (...values: unknown[]) =>
-  values.find((value): value is string => typeof value === 'string' && value.trim() !== '');
-
 /** The message of a failed response; null for one that did not fail. */
 export function failureOf(response: unknown, fallbackMessage = DEFAULT_MESSAGE): string | null {
-  if (response === null) return fallbackMessage;
-  if (typeof response !== 'object') return null;
-  const { success, ok, error, message, _network, _timeout, _aborted }: FailureFlags = response;
-  const rejected = success === false || ok === false || !!error;
-  if (!rejected && !_network && !_timeout && !_aborted) return null;
-  return firstText(message, error) ?? fallbackMessage;
+  if (response !== null && !isFailure(response)) return null;
+  return messageOf(asRecord(response), fallbackMessage);
 }
 
 /** Resolves with the parsed response, or throws a `Failure` with the server's message. */

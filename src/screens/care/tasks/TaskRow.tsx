@@ -4,7 +4,6 @@ import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { confirmed } from '@/ui/data/confirmed';
 import { useWrite } from '@/ui/data/useWrite';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -26,10 +25,9 @@ interface TaskRowProps {
 
 export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
   const theme = useTheme();
-  const write = useWrite(
-    (send: typeof api.appTaskDone) => confirmed(send(task.id), 'Could not save. Please try again.'),
-    { onFailed: (message) => showToast(message) },
-  );
+  const write = useWrite((send: typeof api.appTaskDone) => send(task.id), {
+    onFailed: (message) => showToast(message),
+  });
   const change = (send: typeof api.appTaskDone) => write.run(send).then(onChanged);
 
   const isReminder = task.kind === 'reminder';

@@ -2,6 +2,7 @@
 import { formatDate } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 import { asText, firstText, type Fields } from '@/net/reading';
+import { isFailure } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
@@ -74,7 +75,7 @@ export function createPaneConversation(label: string) {
     if (!(await confirm('Clear chat', question, { yes: 'Clear', destructive: true }))) return;
     conversation.state.patch({ waiting: true });
     const response = await api.assistantClear();
-    if (response.success) return conversation.reset();
+    if (!isFailure(response)) return conversation.reset();
     conversation.state.patch({ waiting: false });
     showAlert('Clear chat', asText(response.message) || 'Could not clear the conversation.');
   }

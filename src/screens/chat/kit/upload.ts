@@ -12,5 +12,5 @@ export const voiceFile = async (recording: VoiceRecording, name = `voice_${Date.
 /** What the server heard; '' when it heard nothing or the call failed. */
 export async function transcribe(recording: VoiceRecording, name?: string) {
   const response = await api.custChatUpload(await voiceFile(recording, name));
-  return response.success ? asText(response.transcript).trim() : '';
+  return asText(response.transcript).trim();
 }

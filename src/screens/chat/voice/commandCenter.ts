@@ -1,5 +1,6 @@
 import { createStore } from '@/lib/store';
 import { asText, firstText } from '@/net/reading';
+import { isFailure } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
@@ -42,7 +43,7 @@ const failed = (error: string): Outcome => ({ phase: 'error', error });
 
 async function ask(question: string) {
   const response = await api.assistantChat(question);
-  const answer = response.success ? firstText(response, 'reply', 'message', 'answer') : '';
+  const answer = isFailure(response) ? '' : firstText(response, 'reply', 'message', 'answer');
   return answer
     ? done(answer)
     : failed(asText(response.message) || 'The assistant could not answer that.');

@@ -32,7 +32,7 @@ export function useAttachments(
   const [note, setNote] = useState<Note>();
   const { recording, start, stop, cancel } = useVoiceRecorder();
   const list = useLoad(
-    () => confirmed(api.attachments('appointment', String(id)), NOT_LOADED),
+    () => api.attachments('appointment', String(id)),
     [id],
     ({ attachments }) => asList(attachments, readAttachment),
     { enabled: id !== undefined },
