@@ -62,7 +62,10 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
   shop.next(CREATE, { status: 409 });
   await saveButton(page).click();
   await expect(visibleText(page, 'The shop answers 409.')).toBeVisible();
+  shop.next(/\/invoice/, { status: 503 });
   await saveButton(page).dblclick();
+  await expect(visibleText(page, /Saved to GoldLab as No\. \d+\./)).toBeVisible();
+  await button(page, 'Retry').click();
   await expect(button(page, 'Open printable PDF')).toBeVisible();
 
   const prezzo = Math.ceil(record.prezzo_vendita! / 100) * 100;
@@ -184,7 +187,7 @@ test('a proforma whose save is still on its way cannot be sent from a second pre
   await expect(button(page, 'Edit')).toBeDisabled();
   await saveButton(page).click({ force: true });
   release();
-  await expect(visibleText(page, 'Saved to GoldLab.').first()).toBeVisible();
+  await expect(visibleText(page, 'Saved to GoldLab as No.').first()).toBeVisible();
   await expect(saveButton(page)).toBeDisabled();
   expect(proformasOf(shop.state).slice(58)).toHaveLength(1);
 });
@@ -208,7 +211,7 @@ test('a stored draft disappears as soon as its late save succeeds', async ({
   await device.back();
   await expect(card).toBeVisible();
   release();
-  await visibleText(page, 'Saved to GoldLab.').first().waitFor();
+  await visibleText(page, 'Saved to GoldLab as No.').first().waitFor();
   expect(await card.count()).toBe(0);
 });
 

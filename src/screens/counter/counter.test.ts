@@ -167,6 +167,19 @@ describe('customers', () => {
     expect(customers.state.get().results).toMatchObject([{ id: 'hv-2', name: '#2' }]);
   });
 
+  it('keeps the customer who was picked while another was being created', async () => {
+    const response = later<object>();
+    vi.spyOn(api, 'hvClienteCreate').mockReturnValue(response.promise);
+    const { customers } = createCounter(true);
+    customers.editForm({ name: 'Ravi' });
+    const created = customers.createCust();
+    customers.select(CUSTOMER);
+    response.resolve({ success: true, cliente: { id: 9 } });
+    await created;
+    expect(customers.state.get()).toMatchObject({ picked: CUSTOMER, form: { name: '' } });
+    expect(customers.recent.list.get()).toMatchObject([{ id: 'hv-9', name: 'Ravi' }]);
+  });
+
   it.each([
     [{ success: true, cliente: { id: 5 } }, 'hv-5'],
     [{ existing: { id: 6 } }, 'hv-6'],
@@ -221,7 +234,8 @@ describe('generating', () => {
     toggle(piece(1));
     selection.addCopy(piece(1));
     customers.select(CUSTOMER);
-    customers.state.patch({ memo: 'M-12', date: '2025-01-31' });
+    customers.state.patch({ memo: 'M-12' });
+    customers.typeDate('2025-01-31');
     generation.state.patch({ notes: 'Gift wrap' });
 
     const next = await generation.doGenerate();
@@ -258,18 +272,52 @@ describe('generating', () => {
     expect(generation.state.get().notes).toBe('Engrave');
   });
 
-  it('leaves the next customer their pieces when an earlier proforma is saved', async () => {
+  it('takes exactly the saved order off, also once the next customer is picked', async () => {
     const { selection, customers, generation, toggle } = createCounter(true);
-    toggle(piece(1));
+    [piece(1), piece(2)].forEach(toggle);
     customers.select(CUSTOMER);
+    customers.state.patch({ memo: 'M-12' });
+    generation.state.patch({ notes: 'Engrave: for Lucia' });
     const next = await generation.doGenerate();
     if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
 
-    selection.clear();
     customers.select({ ...CUSTOMER, id: 'hv-8' });
-    [piece(1), piece(2)].forEach(toggle);
+    // The next customer wants this one too.
+    toggle(piece(2));
+    toggle(piece(2));
     next.params.draft.onSaved?.();
-    expect(selection.list()).toMatchObject([{ id: 1 }, { id: 2 }]);
+    expect(selection.list()).toMatchObject([{ id: 2 }]);
+    expect(customers.state.get()).toMatchObject({ picked: { id: 'hv-8' }, memo: '' });
+    expect(generation.state.get().notes).toBe('');
+  });
+
+  it('leaves the next order open when an earlier document is saved', async () => {
+    const response = later<object>();
+    vi.spyOn(api, 'exhibitionGenerate').mockReturnValue(response.promise);
+    const { customers, generation, messages, toggle } = createCounter(false);
+    toggle(piece(1, false));
+    customers.select(CUSTOMER);
+    generation.openGenerate('quotation');
+    await generation.doGenerate('sent');
+    const first = generation.doGenerate('sent', true);
+    generation.back();
+    toggle(piece(2, false));
+    response.resolve({ success: true, doc: { id: 704, doc_number: 'QT-4' } });
+    expect(await first).toBeUndefined();
+    expect(messages.text.get()).toBe('Saved as QT-4');
+    expect(generation.state.get().isOpen).toBe(true);
+  });
+
+  it('dates each proforma to its own day, unless another date was typed', async () => {
+    vi.setSystemTime('2026-09-04T15:00Z');
+    const { customers, generation, toggle } = createCounter(true);
+    toggle(piece(1));
+    customers.select(CUSTOMER);
+    vi.setSystemTime('2026-09-05T08:00Z');
+    const draft = (data: string) => ({ params: { draft: { data } } });
+    expect(await generation.doGenerate()).toMatchObject(draft('2026-09-05'));
+    customers.typeDate('2026-09-01');
+    expect(await generation.doGenerate()).toMatchObject(draft('2026-09-01'));
   });
 
   it.each([
@@ -280,7 +328,7 @@ describe('generating', () => {
   ])('refuses a register draft with %s', async (_, customer, pieces, message) => {
     const counter = createCounter(true);
     pieces.forEach(counter.toggle);
-    counter.customers.select(customer);
+    if (customer) counter.customers.select(customer);
     expect(await counter.generation.doGenerate()).toBeUndefined();
     expect(counter.messages.text.get()).toMatch(message);
   });

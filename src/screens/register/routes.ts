@@ -11,6 +11,8 @@ declare module '@/ui/navigation/routeTypes' {
       source?: 'goldlab' | 'proforma' | 'documenti';
       /** The server has queued it for the register, so it may not exist there yet. */
       offlineDraft?: boolean;
+      /** It has just been saved, which must be clear also if it can't be shown. */
+      saved?: boolean;
     };
     ProformaPreview: { draft: ProformaPreviewDraft };
     Stock: { tab?: 'sold' | 'approval' | 'available' };

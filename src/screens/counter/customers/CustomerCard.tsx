@@ -66,7 +66,7 @@ export function CustomerCard() {
           label="DATE"
           placeholder="YYYY-MM-DD"
           value={date}
-          onChangeText={(text) => customers.state.patch({ date: text })}
+          onChangeText={customers.typeDate}
         />
       </HStack>
     </Card>

@@ -19,6 +19,8 @@ const DEBOUNCE_MS = 250;
 const EMPTY_FORM = { name: '', phone: '', email: '' };
 const NOT_CREATED = 'Could not create customer';
 const MAYBE_CREATED = unconfirmed('the customer', 'saved', 'at the customer list');
+/** In UTC, as the server dates documents. */
+const today = () => new Date().toISOString().slice(0, 10);
 
 type CustomerForm = typeof EMPTY_FORM;
 
@@ -35,6 +37,7 @@ interface CustomerState {
   isCreating: boolean;
   form: CustomerForm;
   memo: string;
+  /** Today's until staff type another; a counter can stay open for days. */
   date: string;
 }
 
@@ -81,9 +84,9 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     isCreating: false,
     form: EMPTY_FORM,
     memo: '',
-    // In UTC, as the server dates documents.
-    date: new Date().toISOString().slice(0, 10),
+    date: today(),
   });
+  let isDateTyped = false;
   const recent = createRecentCustomers();
   let isWatched = false;
   let sequence = 0;
@@ -102,8 +105,12 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     }, DEBOUNCE_MS);
   }
 
-  function select(picked: ExhibitionCustomer | null) {
-    state.patch({ picked, query: '', results: [] });
+  const refreshDate = () => isDateTyped || state.patch({ date: today() });
+
+  function select(customer: ExhibitionCustomer) {
+    // A copy, so that a late answer can tell whether this choice still stands.
+    state.patch({ picked: { ...customer }, query: '', results: [] });
+    refreshDate();
     refresh();
   }
 
@@ -126,6 +133,11 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     toggleAdding: () => state.patch({ isAdding: !state.get().isAdding }),
     editForm: (fields: Partial<CustomerForm>) =>
       state.patch({ form: { ...state.get().form, ...fields } }),
+    refreshDate,
+    typeDate(date: string) {
+      isDateTyped = true;
+      state.patch({ date });
+    },
     setQuery(query: string) {
       state.patch({ query });
       refresh();
@@ -152,7 +164,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     },
 
     async createCust() {
-      const { form, isCreating } = state.get();
+      const { form, isCreating, picked } = state.get();
       if (isCreating) return;
       if (!form.name.trim()) return flash('Customer name required');
       state.patch({ isCreating: true });
@@ -160,10 +172,14 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
       const { response, customer, message } = await create(form);
       state.patch({ isCreating: false });
       if (warnIfUnanswered(response, MAYBE_CREATED)) return refresh();
-      if (customer) {
-        pickCustomer(customer);
-        state.patch({ isAdding: false, form: EMPTY_FORM });
+      if (!customer) return flash(message);
+      state.patch({ isAdding: false, form: EMPTY_FORM });
+      const current = state.get().picked;
+      if (current && current !== picked) {
+        void recent.add(customer);
+        return flash('Customer saved. The one picked since stays selected.');
       }
+      pickCustomer(customer);
       flash(message);
     },
   };

@@ -104,6 +104,7 @@ export function NewCustomerForm() {
       <Field
         // The form may open below the fold; the focus scrolls it into view.
         autoFocus
+        editable={!isCreating}
         placeholder="Customer name"
         autoCapitalize="words"
         value={form.name}
@@ -111,12 +112,14 @@ export function NewCustomerForm() {
       />
       <Field
         placeholder="Phone"
+        editable={!isCreating}
         keyboardType="phone-pad"
         value={form.phone}
         onChangeText={(phone) => customers.editForm({ phone })}
       />
       <Field
         placeholder="Email"
+        editable={!isCreating}
         keyboardType="email-address"
         value={form.email}
         onChangeText={(email) => customers.editForm({ email })}

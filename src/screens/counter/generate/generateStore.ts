@@ -1,5 +1,5 @@
 import { createStore } from '@/lib/store';
-import { asId, asRecord } from '@/net/reading';
+import { asId, asRecord, asText } from '@/net/reading';
 import { isUnanswered, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
@@ -53,22 +53,21 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     notes: '',
   });
 
-  const isFor = ({ customer }: Order) => customers.state.get().picked?.id === customer.id;
-
   /**
-   * Staff can go back and carry on while a save is on its way. What they enter meanwhile stays, and
-   * so does the order of the next customer, who may want the same pieces.
+   * Takes off exactly what went into the document. Staff can go back while a save is on its way, and
+   * what they choose meanwhile stays: the next customer, who may want the same pieces, too.
    */
   function emptyCounter(order: Order) {
-    if (!isFor(order)) return;
     selection.deduct(order.pieces, order.lines);
-    if (!selection.list().length) customers.select(null);
+    const isPicked = customers.state.get().picked === order.customer;
+    if (isPicked && !selection.list().length) customers.unpick();
     if (state.get().notes === order.notes) state.patch({ notes: '' });
   }
 
   async function generateInStorefront(order: Order, status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
     const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
+    const isWaiting = state.get().previewStatus !== null;
     state.patch({ isGenerating: false, previewStatus: null });
     if (isUnanswered(response)) {
       const options = { yes: 'Show list', no: 'Close' };
@@ -76,9 +75,11 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
       return showsList ? { route: 'Orders', params: {} } : undefined;
     }
     if (!response.success) return flash(messageOf(response, 'Could not generate'));
-    state.patch({ isOpen: false });
     emptyCounter(order);
     const doc = asRecord(response.doc);
+    // Whoever has gone back may be busy with the next order.
+    if (isWaiting || !selection.list().length) state.patch({ isOpen: false });
+    if (!isWaiting && doc.doc_number) return flash(`Saved as ${asText(doc.doc_number)}`);
     if (asId(doc.id) === null) return flash(messageOf(response, 'Created'));
     return { route: 'ExhibitionDoc', params: { doc } };
   }
@@ -95,11 +96,11 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     if (stranger) {
       return flash(`${stranger.name || 'A piece'} is not from the register — remove it first.`);
     }
+    customers.refreshDate();
     const { memo, date } = customers.state.get();
     const { formula } = pricing.formulaPrices.state.get();
     const details = { cliente_id: hv_id, memo, date, formula, pricing: pricing.state.get() };
     const onSaved = () => {
-      if (!isFor(order)) return;
       emptyCounter(order);
       if (customers.state.get().memo === memo) customers.state.patch({ memo: '' });
       if (!selection.list().length) pricing.clearBreakdowns();

@@ -5,6 +5,8 @@ import { copiesOf, selectionRecord, type ExhibitionItem, type Lines } from '@/sc
 export interface CounterItem extends ExhibitionItem {
   /** The mode can change under an open counter, and the two sources' ids mean different things. */
   fromRegister: boolean;
+  /** Differs when a piece is taken out and selected again. */
+  selectionId?: number;
 }
 
 interface SelectionState {
@@ -19,12 +21,14 @@ export type SelectionStore = ReturnType<typeof createSelection>;
 
 export function createSelection() {
   const state = createStore(EMPTY);
+  let selections = 0;
   return {
     state,
     list: () => Object.values(state.get().pieces),
     has: ({ id }: CounterItem) => state.get().pieces[id] !== undefined,
     add(piece: CounterItem) {
-      const record = { ...selectionRecord(piece), fromRegister: piece.fromRegister };
+      const { fromRegister } = piece;
+      const record = { ...selectionRecord(piece), fromRegister, selectionId: ++selections };
       state.patch({ pieces: { ...state.get().pieces, [piece.id]: record } });
     },
     /** Its line values stay, and come back with the piece. */
@@ -49,11 +53,13 @@ export function createSelection() {
       }
       state.patch({ pieces });
     },
-    /** Takes out what went into a document; pieces and copies added since then stay. */
+    /** Takes out what went into a document; pieces and copies selected since then stay. */
     deduct(saved: readonly CounterItem[], savedLines: Lines) {
       const pieces = { ...state.get().pieces };
       const lines = { ...state.get().lines };
       for (const piece of saved) {
+        const current = pieces[piece.id];
+        if (current && current.selectionId !== piece.selectionId) continue;
         const copies = copiesOf(piece, lines) - copiesOf(piece, savedLines);
         lines[piece.id] = copies > 0 ? { ...lines[piece.id], copies } : undefined;
         if (copies <= 0) delete pieces[piece.id];

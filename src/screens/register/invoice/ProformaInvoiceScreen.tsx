@@ -17,7 +17,8 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { createDelivery, type DeliverySubject } from './delivery';
 import { readRegisterDocument } from './document';
 import { InvoiceSheet } from './InvoiceSheet';
-import { QUEUED_TEXT } from '../common/format';
+import { QUEUED_TEXT, savedText } from '../common/format';
+import { Notice } from '../common/Notice';
 import { SendActions } from '../common/SendActions';
 import { useBrand } from '../common/useBrand';
 
@@ -57,7 +58,16 @@ export function ProformaInvoiceScreen(params: ScreenProps<'ProformaInvoice'>) {
           onRetry={reload}
         />
       ) : (
-        <FeedbackState state={state} onRetry={reload} />
+        <>
+          {asFlag(params.saved) && (
+            <Notice
+              status="success"
+              icon="checkmark-circle-outline"
+              text={savedText(asText(params.number))}
+            />
+          )}
+          <FeedbackState state={state} onRetry={reload} />
+        </>
       )}
     </Screen>
   );

@@ -19,16 +19,14 @@ it.each([
   expect(preflightProblem(response)).toBe(problem);
 });
 
-const SAVED = 'Saved to GoldLab.';
-
 it.each([
   [
     { IMM_ID: 9, numero: 61 },
-    { kind: 'saved', id: 9, number: '61', message: SAVED },
+    { kind: 'saved', id: 9, number: '61', message: 'Saved to GoldLab as No. 61.' },
   ],
   [
     { success: true, id: 0, document: { id: 5 } },
-    { kind: 'saved', id: 5, number: '', message: SAVED },
+    { kind: 'saved', id: 5, number: '', message: 'Saved to GoldLab.' },
   ],
   [
     { queued: 1, draft: { ref: 'Q-1' } },

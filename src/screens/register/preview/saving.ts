@@ -5,7 +5,7 @@ import { api } from '@/net/storefront';
 import type { ProformaPreviewDraft } from '@/screens/scanning';
 import { Failure } from '@/ui/data/unwrap';
 
-import { QUEUED_TEXT } from '../common/format';
+import { QUEUED_TEXT, savedText } from '../common/format';
 import { createRequest, draftTotals, fingerprint, rateOf } from '../drafts/draft';
 import { MAYBE_SAVED } from '../drafts/standing';
 import {
@@ -44,7 +44,7 @@ export function readSaveOutcome(response: ApiResult): SaveOutcome {
     return { kind: 'failed', message };
   }
   const number = firstText(response, 'numero', 'number');
-  return { kind: 'saved', id, number, message: 'Saved to GoldLab.' };
+  return { kind: 'saved', id, number, message: savedText(number) };
 }
 
 /** What the register gets, under the id that the proforma has on this device. */

@@ -45,7 +45,7 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
       'ProformaInvoice',
       outcome.kind === 'queued'
         ? { id, source: 'goldlab', number: String(id), offlineDraft: true }
-        : { id, source: 'goldlab', number: outcome.number },
+        : { id, source: 'goldlab', number: outcome.number, saved: true },
     );
   });
 
