@@ -1,6 +1,6 @@
 /** The display currency, selected from the store's currencies. */
 import { createStore } from '@/lib/store';
-import { asText, type Fields } from '@/net/reading';
+import { asNumber, asText, firstFilled, firstText, type Fields } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 import { money, setDisplayCurrency } from '@/theme/money';
 
@@ -12,7 +12,7 @@ import type { CurrencyValue } from '../types';
 /** Until the store's configuration has arrived: its amounts must not get a guessed symbol. */
 const UNKNOWN: CurrencyOption = { code: '', symbol: '', factor: 1 };
 
-/** For stores whose rates can't be used. Any other currency is written by its code. */
+/** For currencies that the store gives no symbol. Any other is written by its code. */
 const SYMBOLS: Record<string, string> = {
   USD: '$',
   INR: '₹',
@@ -23,6 +23,8 @@ const SYMBOLS: Record<string, string> = {
   THB: '฿',
 };
 
+const symbolFor = (code: string) => SYMBOLS[code] ?? `${code} `;
+
 const toCode = (value: unknown) => asText(value).trim().toUpperCase();
 
 export function resolveCurrencies(
@@ -32,17 +34,17 @@ export function resolveCurrencies(
 ): { active: CurrencyOption; list: CurrencyOption[] } {
   const base = toCode(baseCode) || 'USD';
   const options = rows
-    .map((row) => ({
-      code: toCode(row.name || row.code || row.symbol),
-      symbol: asText(row.symbol || row.currency || row.name),
-      rate: Number(row.exchange_rate ?? row.rate_inr ?? 0),
-    }))
-    .filter(({ code, rate }) => code && rate > 0 && Number.isFinite(rate));
+    .map((row) => {
+      const code = toCode(firstText(row, 'name', 'code', 'symbol'));
+      const symbol = firstText(row, 'symbol', 'currency', 'name') || symbolFor(code);
+      return { code, symbol, rate: asNumber(firstFilled(row, 'exchange_rate', 'rate_inr')) };
+    })
+    .filter(({ code, rate }) => code && rate > 0);
   const baseRate = options.find(({ code }) => code === base)?.rate ?? 1;
   const list = options.map((option) => ({ ...option, factor: baseRate / option.rate }));
 
   const withCode = (wanted: string) => list.find(({ code }) => code === wanted);
-  const unrated = { code: base, symbol: SYMBOLS[base] ?? `${base} `, factor: 1 };
+  const unrated = { code: base, symbol: symbolFor(base), factor: 1 };
   return { list, active: withCode(toCode(preferredCode)) ?? withCode(base) ?? unrated };
 }
 
