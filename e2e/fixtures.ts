@@ -12,6 +12,8 @@ export interface DeviceStart {
   build?: Record<string, unknown>;
   /** What the system bars cover; three-button navigation is `{ bottom: 48 }`. */
   insets?: { top?: number; right?: number; bottom?: number; left?: number };
+  /** The text size of the phone's settings: 2 doubles every text. */
+  fontScale?: number;
 }
 
 interface SignedInStart extends DeviceStart {

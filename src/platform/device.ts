@@ -30,6 +30,8 @@ interface DeviceStart {
   build?: BuildExtra;
   /** What the system bars cover; `__device.emit('insets', 'change', …)` replaces it. */
   insets?: Partial<Insets>;
+  /** The text size of the phone's settings; `__device.emit('fontScale', 'change', …)` replaces it. */
+  fontScale?: number;
 }
 
 declare global {

@@ -12,6 +12,7 @@ export type ShimParity = [
   Implements<typeof import('./filePart'), typeof import('./filePart.web')>,
   Implements<typeof import('./files'), typeof import('./files.web')>,
   Implements<typeof import('./fingerprint'), typeof import('./fingerprint.web')>,
+  Implements<typeof import('./fontScale'), typeof import('./fontScale.web')>,
   Implements<typeof import('./fonts'), typeof import('./fonts.web')>,
   Implements<typeof import('./imageEditor'), typeof import('./imageEditor.web')>,
   Implements<typeof import('./imagePicker'), typeof import('./imagePicker.web')>,

@@ -2,6 +2,8 @@ import ionicons from '@assets/icons/Ionicons.json';
 import material from '@assets/icons/MaterialCommunityIcons.json';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
+import { ownFontScale } from '@/platform/fontScale';
+
 // The icon fonts are subset to the glyphs in use. After using a new name, run `npm run icons`.
 export type IconName = keyof typeof ionicons;
 export type MaterialIconName = keyof typeof material;
@@ -46,7 +48,12 @@ const decorative = {
 } as const;
 
 // Nested in bold text, Android would look for a bold variant of the icon font and find none.
-const base = { fontWeight: 'normal', fontStyle: 'normal', textAlign: 'center' } as const;
+const base = {
+  fontWeight: 'normal',
+  fontStyle: 'normal',
+  textAlign: 'center',
+  ...ownFontScale(1),
+} as const;
 const styles = StyleSheet.create({
   ion: { ...base, fontFamily: 'Ionicons' },
   material: { ...base, fontFamily: 'MaterialCommunityIcons' },

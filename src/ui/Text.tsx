@@ -6,10 +6,11 @@ import {
 } from 'react-native';
 
 import { translatePhrase } from '@/i18n/phrases';
+import { ownFontScale } from '@/platform/fontScale';
 import { stylesFor, useTheme } from '@/theme/current';
 import { typeScale, type TextVariant } from '@/theme/typography';
 
-import { DisplayPrefsContext, textOverrides } from './displayPrefs';
+import { DisplayPrefsContext, textOverrides, textScaleOf } from './displayPrefs';
 import { FitText } from './FitText';
 
 type TextTone = 'ink' | 'sub' | 'faint' | 'primary' | 'onPrimary' | 'success' | 'warn' | 'danger';
@@ -55,21 +56,30 @@ function BaseText({ translate = true, wrapLarge, ...props }: TextProps) {
   if (prefs.plain) return <Line {...props} />;
 
   const { style, children, maxFontSizeMultiplier: maxScale } = props;
-  // The limit holds for the app's text size as it does for the system's.
-  const isLimited = !!maxScale && prefs.scale > maxScale;
-  let overrides = textOverrides(style, isLimited ? { ...prefs, scale: maxScale } : prefs);
+  // The limit holds for the app's text size and the system's together.
+  const scale = Math.min(prefs.scale, maxScale || Infinity);
+  const maxSystemScale = maxScale && maxScale / scale;
+  let overrides = textOverrides(style, { ...prefs, scale });
+  if (maxSystemScale) {
+    overrides = { ...overrides, ...ownFontScale(Math.min(prefs.systemScale, maxSystemScale)) };
+  }
   const content =
     typeof children === 'string' && translate
       ? translatePhrase(children, prefs.dictionary)
       : children;
   const lines = props.numberOfLines;
-  const numberOfLines = lines && wrapLarge && prefs.scale > 1 ? lines + 1 : lines;
+  const numberOfLines = lines && wrapLarge && textScaleOf(prefs) > 1 ? lines + 1 : lines;
 
   if (content !== children && JOINED_SCRIPT.test(content as string)) {
     overrides = { ...overrides, letterSpacing: 0 };
   }
   const text = (
-    <Line {...props} numberOfLines={numberOfLines} style={overrides ? [style, overrides] : style}>
+    <Line
+      {...props}
+      numberOfLines={numberOfLines}
+      maxFontSizeMultiplier={maxSystemScale}
+      style={overrides ? [style, overrides] : style}
+    >
       {content}
     </Line>
   );

@@ -5,12 +5,15 @@ import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 import { useAppearance } from '@/context/app';
 import { onLanguageChange, getDictionary, type Dictionary } from '@/i18n/languages';
 import { lookupPhrase } from '@/i18n/phrases';
+import { useFontScale } from '@/platform/fontScale';
 import { useTheme } from '@/theme/current';
 import { setGlobalShape, shapePatch, type Shape } from '@/theme/shape';
 
 interface DisplayOptions {
-  /** The user's text size multiplier. */
+  /** The app's text size setting, which multiplies the font sizes. */
   scale: number;
+  /** The phone's, by which the system enlarges every text itself. */
+  systemScale: number;
   /** Fonts for text that sets no `fontFamily`; null for the system font. */
   bodyFont: string | null;
   boldFont: string | null;
@@ -29,13 +32,18 @@ interface DisplayPrefs extends DisplayOptions {
 
 const toPrefs = (options: DisplayOptions, isNested = false): DisplayPrefs => ({
   ...options,
-  plain: options.scale === 1 && !options.bodyFont && options.dictionary.code === 'en',
+  plain:
+    options.scale === 1 &&
+    options.systemScale === 1 &&
+    !options.bodyFont &&
+    options.dictionary.code === 'en',
   nested: options.bodyFont && !isNested ? toPrefs(options, true) : null,
   isNested,
 });
 
 export const DEFAULT_DISPLAY_OPTIONS: DisplayOptions = {
   scale: 1,
+  systemScale: 1,
   bodyFont: null,
   boldFont: null,
   shape: 'default',
@@ -59,6 +67,7 @@ export function DisplayPrefsProvider({ children, ...props }: DisplayPrefsProvide
   const dictionary = useSyncExternalStore(onLanguageChange, getDictionary, getDictionary);
   const options = {
     scale: scale > 0 ? scale : 1,
+    systemScale: useFontScale(),
     bodyFont: fontBody,
     boldFont: fontBodyBold,
     shape: setGlobalShape(props.shape ?? themePrefs?.shape),
@@ -97,8 +106,11 @@ export function textOverrides(style: StyleProp<TextStyle>, prefs: DisplayPrefs):
   return overrides;
 }
 
-/** The user's text size multiplier, for a width that must grow with its text. */
-export const useTextScale = () => use(DisplayPrefsContext).scale;
+/** How much larger the user sees text than it was designed, by the app's setting and the phone's. */
+export const textScaleOf = ({ scale, systemScale }: DisplayPrefs) => scale * systemScale;
+
+/** For a size that must grow with its text. */
+export const useTextScale = () => textScaleOf(use(DisplayPrefsContext));
 
 /** The text size is so large that a layout may need more lines or fewer columns. */
 export const useLargeText = () => useTextScale() > 1.15;

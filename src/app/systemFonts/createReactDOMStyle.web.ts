@@ -1,7 +1,8 @@
 /**
  * Wraps react-native-web's style compiler (see metro.config.js) to map Android's font family names
  * to the fonts of `registerSystemFonts`. CSS alone can't: `serif` is a keyword that no font face
- * overrides, and the "System" stack prefers the fonts of macOS and Windows to Roboto.
+ * overrides, and the "System" stack prefers the fonts of macOS and Windows to Roboto. It also
+ * enlarges every text by the phone's text size, as Android does.
  */
 import createReactDOMStyle from 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle';
 
@@ -12,18 +13,34 @@ const FAMILIES: Partial<Record<string, string>> = {
   serif: '"Noto Serif",Fallback,serif',
 };
 
-export default function withSystemFonts(
-  style: { font?: string; fontFamily?: string } | undefined,
-  isInline?: boolean,
-) {
-  // Any other font falls back to the system's for the characters that it lacks.
-  const fontFamily =
-    style?.fontFamily && (FAMILIES[style.fontFamily] ?? `${style.fontFamily},${SYSTEM}`);
-  // Text and TextInput set their default with the shorthand: "14px System".
-  const font = style?.font?.replace('System', SYSTEM);
-  if (!fontFamily && !font) return createReactDOMStyle(style, isInline);
+/** The font scale is that of `platform/fontScale.web.ts`. */
+const scaled = (size?: number | string) =>
+  typeof size === 'number' && size ? `calc(${size}px * var(--font-scale))` : size;
+
+interface TextStyle {
+  font?: string;
+  fontFamily?: string;
+  fontSize?: number | string;
+  lineHeight?: number | string;
+  letterSpacing?: number | string;
+}
+
+export default function withAndroidText(style: TextStyle | undefined, isInline?: boolean) {
+  const { font, fontFamily, fontSize, lineHeight, letterSpacing } = style ?? {};
+  if (!(font || fontFamily || fontSize || lineHeight || letterSpacing)) {
+    return createReactDOMStyle(style, isInline);
+  }
   return createReactDOMStyle(
-    { ...style, ...(font && { font }), ...(fontFamily && { fontFamily }) },
+    {
+      ...style,
+      // Text and TextInput set their default with the shorthand: "14px System".
+      font: font?.replace('14px System', `${scaled(14)} ${SYSTEM}`),
+      // Any other font falls back to the system's for the characters that it lacks.
+      fontFamily: fontFamily && (FAMILIES[fontFamily] ?? `${fontFamily},${SYSTEM}`),
+      fontSize: scaled(fontSize),
+      lineHeight: scaled(lineHeight),
+      letterSpacing: scaled(letterSpacing),
+    },
     isInline,
   );
 }

@@ -111,7 +111,7 @@ function TargetButton(props: TargetButtonProps) {
         <View style={[styles.badge, { backgroundColor: color }]}>
           <Text
             translate={false}
-            allowFontScaling={false}
+            maxFontSizeMultiplier={1}
             style={[styles.count, { color: countColor }]}
           >
             {count > 99 ? '99+' : count}

@@ -43,7 +43,7 @@ export function Avatar({ name, uri, size = 48, letters = 1, style }: AvatarProps
         {typeof name === 'string' ? (
           <Text
             translate={false}
-            allowFontScaling={false}
+            maxFontSizeMultiplier={1}
             weight="700"
             style={{ color: readableOn(primary), fontSize: size * 0.36 }}
           >

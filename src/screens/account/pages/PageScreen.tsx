@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { editionSite } from '@/config/site';
@@ -8,7 +8,7 @@ import { statusOf } from '@/net/storefront/core';
 import { openLink } from '@/platform/links';
 import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
-import { useTextScale } from '@/ui/displayPrefs';
+import { DisplayPrefsContext } from '@/ui/displayPrefs';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Card } from '@/ui/layout/Card';
 import { MenuRow } from '@/ui/layout/MenuRow';
@@ -81,7 +81,8 @@ function SinglePage({ slug }: { slug: string }) {
 function Article({ eyebrow, title, lead, body }: ContentPage) {
   const nav = useNav();
   const theme = useTheme();
-  const textScale = useTextScale();
+  // The web view itself adds the phone's text size.
+  const { scale } = use(DisplayPrefsContext);
   const shared = useStyles(accountStyles);
   const [height, setHeight] = useState(220);
   const handleMessage = (message: string) => {
@@ -110,7 +111,7 @@ function Article({ eyebrow, title, lead, body }: ContentPage) {
       <Card>
         {body ? (
           <HtmlFrame
-            html={htmlDoc(body, theme, textScale)}
+            html={htmlDoc(body, theme, scale)}
             title={title || 'Page'}
             scrollEnabled={false}
             onMessage={handleMessage}

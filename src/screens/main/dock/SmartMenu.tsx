@@ -9,6 +9,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { readContacts } from '@/ui/contactChannels';
 import { useLoad } from '@/ui/data/useLoad';
+import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset, useSafeWidth } from '@/ui/layout/insets';
@@ -125,7 +126,8 @@ function Bar({ onLayout, children }: BarProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const bottom = useBottomInset();
-  const { effectiveThemePrefs, fontScale } = useAppearance();
+  const { effectiveThemePrefs } = useAppearance();
+  const textScale = useTextScale();
   const isV2 = useUiPackV2();
   const preference = effectiveThemePrefs?.dock;
   const glass = theme.dark || preference === 'glass' || (preference !== 'classic' && isV2);
@@ -143,7 +145,7 @@ function Bar({ onLayout, children }: BarProps) {
         />
       ) : null}
       {/* As tall as the centre button, which is absolutely positioned between the tabs. */}
-      <HStack align="stretch" style={{ minHeight: 46 + Math.round(15 * fontScale) }}>
+      <HStack align="stretch" style={{ minHeight: 46 + Math.round(15 * textScale) }}>
         {children}
       </HStack>
     </View>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useAppearance } from '@/context/app';
+import { useTextScale } from '@/ui/displayPrefs';
 
 /** Every label is measured as if bold, so that selecting a tab doesn't change the scale. */
 const BOLD_WIDTH_RATIO = 1.05;
@@ -17,12 +17,12 @@ export interface LabelFit {
 
 /** One scale for all labels: the user's text size, reduced until the longest fits. */
 export function useLabelFit(labels: readonly string[], slotWidth: number): LabelFit {
-  const { fontScale } = useAppearance();
+  const textScale = useTextScale();
   const [widths, setWidths] = useState<Readonly<Record<string, number>>>({});
   const widest = Math.max(1, ...labels.map((label) => widths[label] ?? 1));
   return {
     scale: Math.min(1, Math.floor((slotWidth / widest) * 100) / 100),
-    maxWidth: (slotWidth * LABEL_SIZE * fontScale) / MIN_LABEL_SIZE,
+    maxWidth: (slotWidth * LABEL_SIZE * textScale) / MIN_LABEL_SIZE,
     onMeasure(label, width, bold) {
       const boldWidth = bold ? width : width * BOLD_WIDTH_RATIO;
       setWidths((previous) =>
