@@ -1,30 +1,35 @@
-/**
- * A jewellery piece as the shop and the trade portal send it. The functions take either server's
- * record as it came, or the one that `readPiece` made of it.
- */
+/** The pieces of the shop and of the trade portal. */
 import { joinPresent } from '@/lib/text';
 
 import { bizImg } from './portal';
 import {
-  asFlag,
   asId,
   asList,
   asNumber,
   asRecord,
   asText,
+  firstFilled,
   firstText,
+  isNo,
+  readUrls,
   type Fields,
   type Id,
 } from './reading';
 
-// A type rather than an interface, so that it is assignable to `Fields`.
-export type PieceRecord = {
+/**
+ * A parsed piece. Extend it as an interface too: a type would be assignable to `Fields`, and could
+ * be taken for a server's record.
+ */
+export interface PieceRecord {
   /** The stock id, as the server gave it. */
   readonly id: Id;
   readonly design_code: string;
   readonly design: string;
   readonly item_code: string;
-  /** From the portal the piece's stock number, from the shop its display name. */
+  /** The outside register's piece number and model code. */
+  readonly matricola: string;
+  readonly codice_modello: string;
+  /** The piece's number or a display name; `pieceNumber` tells them apart. */
   readonly name: string;
   readonly title: string;
   readonly category_name: string;
@@ -35,11 +40,10 @@ export type PieceRecord = {
   readonly grossWt: number;
   readonly diamondwt: number;
   readonly stonewt: number;
-  /** Null when the server sends no price. */
+  /** Null when the server sends no price, or hides it from this customer. */
   readonly price: number | null;
   /** 0 when the piece isn't reduced. */
   readonly sale_price: number;
-  readonly price_visible: boolean;
   readonly item_currency_symbol: string;
   /** URLs as the server sent them; `pieceImages` resolves them. */
   readonly images: readonly string[];
@@ -53,20 +57,35 @@ export type PieceRecord = {
   readonly design_index: number;
   /** The record represents all pieces of its design. */
   readonly design_collapsed: boolean;
-};
+}
 
-type RawPiece = Fields | null | undefined;
+/** The first of these prices that was sent; null without one, and where the server hides it. */
+export function readPrice(record: Fields, ...fields: string[]): number | null {
+  const price = isNo(record.price_visible) ? undefined : firstFilled(record, ...fields);
+  return price === undefined ? null : asNumber(price);
+}
+
+/** Instead of a yes, some servers send the id or the date of what it stands for. */
+const isSet = (value: unknown) => value != null && value !== '' && !isNo(value);
+
+/** A piece of the shop, whose price may have another name than the portal's. */
+export function readShopPiece(value: unknown): PieceRecord | null {
+  const piece = asRecord(value);
+  return readPiece({ ...piece, price: firstFilled(piece, 'price', 'pricecode') });
+}
 
 /** Returns null for a record without an id, which could not be opened. */
 export function readPiece(value: unknown): PieceRecord | null {
   const piece = asRecord(value);
-  const id = asId(piece.id);
+  const id = asId(firstFilled(piece, 'id', 'stock_id'));
   if (id === null) return null;
   return {
     id,
     design_code: firstText(piece, 'design_code'),
     design: firstText(piece, 'design'),
     item_code: firstText(piece, 'item_code'),
+    matricola: firstText(piece, 'matricola'),
+    codice_modello: firstText(piece, 'codice_modello'),
     name: firstText(piece, 'name'),
     title: firstText(piece, 'title'),
     category_name: firstText(piece, 'category_name', 'category'),
@@ -76,51 +95,45 @@ export function readPiece(value: unknown): PieceRecord | null {
     grossWt: asNumber(piece.grossWt),
     diamondwt: asNumber(piece.diamondwt),
     stonewt: asNumber(piece.stonewt),
-    price: piece.price == null ? null : asNumber(piece.price),
+    price: readPrice(piece, 'price'),
     sale_price: asNumber(piece.sale_price),
-    price_visible: piece.price_visible !== false,
     item_currency_symbol: firstText(piece, 'item_currency_symbol'),
-    images: rawImages(piece),
+    images: readUrls(piece.images, 'url', 'image', 'image_url'),
     thumbnail: firstText(piece, 'thumbnail', 'image'),
     videos: asList(piece.videos),
     videos_360: asList(piece.videos_360),
-    on_hold: asFlag(piece.on_hold),
+    on_hold: isSet(piece.on_hold),
     design_pieces: asNumber(piece.design_pieces),
     design_index: asNumber(piece.design_index),
-    design_collapsed: asFlag(piece.design_collapsed),
+    design_collapsed: isSet(piece.design_collapsed),
   };
 }
 
-const rawImages = (piece: Fields) =>
-  asList(piece.images, (entry) => {
-    const { url, image } = asRecord(entry);
-    return [entry, url, image].find((source) => source && typeof source === 'string');
-  }) as string[];
-
-function imageSources(piece: Fields) {
-  const images = rawImages(piece);
-  return images.length ? images : [firstText(piece, 'thumbnail', 'image')];
-}
+const imageSources = ({ images, thumbnail }: PieceRecord) => (images.length ? images : [thumbnail]);
 
 /** The resolved URLs of a piece's photos, the main one first. */
-export const pieceImages = (piece: Fields): string[] =>
+export const pieceImages = (piece: PieceRecord): string[] =>
   imageSources(piece).flatMap((source) => bizImg(source) ?? []);
 
-export const hasPhoto = (piece: Fields) => imageSources(piece).some((source) => bizImg(source));
+export const hasPhoto = (piece: PieceRecord) =>
+  imageSources(piece).some((source) => bizImg(source));
 
 /** The same for all pieces of one design. */
-export const pieceKey = (piece: RawPiece) =>
-  firstText(piece, 'design_code', 'design', 'name', 'id').toUpperCase();
+export const pieceKey = ({ design_code, design, name, id }: PieceRecord) =>
+  (design_code || design || name || String(id)).toUpperCase();
+
+/** The piece's number, a single word with a digit; '' for a display name or the design's code. */
+export const pieceNumber = (name: string, designCode: string) =>
+  name !== designCode && /^\S*\d\S*$/.test(name) ? name : '';
 
 /** "ROSE-GOLD rings" becomes "Rose-Gold Rings". */
 export const titleCase = (text: string) =>
   text.toLowerCase().replace(/\b[a-z0-9]/g, (letter) => letter.toUpperCase());
 
 /** What a piece is called on cards and in requests, such as "Diamond Ring". */
-export function pieceTitle(piece: Fields): string {
-  const category = titleCase(firstText(piece, 'category_name', 'category') || 'Piece');
-  const stone =
-    asNumber(piece.diamondwt) > 0 ? 'Diamond ' : asNumber(piece.stonewt) > 0 ? 'Gemstone ' : '';
+export function pieceTitle({ category_name, diamondwt, stonewt }: PieceRecord): string {
+  const category = titleCase(category_name || 'Piece');
+  const stone = diamondwt > 0 ? 'Diamond ' : stonewt > 0 ? 'Gemstone ' : '';
   return stone + category.replace(/s$/, '');
 }
 
@@ -150,36 +163,41 @@ export function metalName(karat: unknown, colour: unknown): string {
 }
 
 /** One piece of each design, skipping the designs in `excludedKeys`. */
-export function uniquePieces<Piece extends Fields>(
-  pieces: readonly Piece[] | null | undefined,
+export function uniquePieces(
+  pieces: readonly PieceRecord[],
   excludedKeys: Iterable<string> = [],
-): Piece[] {
+): PieceRecord[] {
   const seen = new Set(excludedKeys);
-  return (pieces ?? []).filter((piece) => {
+  return pieces.filter((piece) => {
     const key = pieceKey(piece);
-    const isNew = key !== '' && !seen.has(key);
-    seen.add(key);
-    return isNew;
+    return !seen.has(key) && seen.add(key);
   });
 }
 
 /** One piece of each design; those without a photo only where too few have one. */
-export function withPhotosFirst<Piece extends Fields>(
-  pieces: readonly Piece[] | null | undefined,
-  minCount = 4,
-): Piece[] {
-  const unique = uniquePieces(Array.isArray(pieces) ? pieces : []);
+export function withPhotosFirst(pieces: readonly PieceRecord[], minCount = 4): PieceRecord[] {
+  const unique = uniquePieces(pieces);
   const withPhoto = unique.filter(hasPhoto);
   return withPhoto.length >= minCount
     ? withPhoto
     : [...withPhoto, ...unique.filter((piece) => !hasPhoto(piece))];
 }
 
-export const productCode = (piece: RawPiece) =>
+/** What names a piece, parsed or not. */
+type PieceCodes = {
+  design_code?: unknown;
+  design?: unknown;
+  matricola?: unknown;
+  item_code?: unknown;
+  codice_modello?: unknown;
+  name?: unknown;
+};
+
+export const productCode = (piece: PieceCodes) =>
   firstText(piece, 'design_code', 'design', 'item_code', 'name');
 
 /** Design and item code: "D1  ·  I9". */
-export function productCodeBoth(piece: RawPiece, separator = '  ·  '): string {
+export function productCodeBoth(piece: PieceCodes, separator = '  ·  '): string {
   const design = firstText(piece, 'design_code', 'design', 'matricola');
   const item = firstText(piece, 'item_code', 'codice_modello');
   const codes = new Set([design, item].filter(Boolean));
@@ -187,7 +205,7 @@ export function productCodeBoth(piece: RawPiece, separator = '  ·  '): string {
 }
 
 /** "D1 (I9)". */
-export function productCodeLong(piece: RawPiece): string {
+export function productCodeLong(piece: PieceCodes): string {
   const design = firstText(piece, 'design_code', 'design');
   const item = firstText(piece, 'item_code');
   if (design && item && design !== item) return `${design} (${item})`;

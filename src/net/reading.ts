@@ -44,6 +44,10 @@ export function asNumber<F = number>(value: unknown, fallback: F | number = 0): 
 export const asFlag = (value: unknown) =>
   value === true || value === 1 || /^(1|true|yes|on|y)$/i.test(asText(value).trim());
 
+/** True for false, 0, "0", "false", "no", "off" and "n"; not for a missing value. */
+export const isNo = (value: unknown) =>
+  value === false || /^(0|false|no|off|n)$/i.test(asText(value).trim());
+
 /** The value if it is a non-array object; otherwise `{}`. */
 export const asRecord = (value: unknown): Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Fields) : {};
@@ -54,6 +58,12 @@ export function asList<T>(value: unknown, read: (item: unknown) => T): NonNullab
 export function asList(value: unknown, read = (item: unknown) => item) {
   return Array.isArray(value) ? value.map((item) => read(item)).filter((item) => item != null) : [];
 }
+
+/** The URLs of a list whose entries are texts, or records that hold one in one of these fields. */
+export const readUrls = (value: unknown, ...fields: string[]): string[] =>
+  asList(value, (entry) =>
+    typeof entry === 'string' ? entry.trim() : firstText(asRecord(entry), ...fields),
+  ).filter(Boolean);
 
 /** A non-empty string or a number, unchanged; otherwise null. */
 export const asId = (value: unknown): Id | null => (asText(value) ? (value as Id) : null);

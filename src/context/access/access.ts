@@ -1,6 +1,6 @@
 /** What the signed-in customer may see: trade prices and menu entries. */
 import { createStore, useStore } from '@/lib/store';
-import { asFlag, asList, asRecord, type Fields } from '@/net/reading';
+import { asFlag, asList, asRecord, isNo, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 
 import type { MyAccessState } from './types';
@@ -17,7 +17,7 @@ function canSeePrices(response: Fields): boolean | null {
   const sources = [{ gp_show: asRecord(response.access).gp_show }, response];
   for (const source of sources) {
     const field = PRICE_FIELDS.find((name) => (source as Fields)[name] !== undefined);
-    if (field) return ![false, 0, '0'].includes((source as Fields)[field] as never);
+    if (field) return !isNo((source as Fields)[field]);
   }
   return null;
 }

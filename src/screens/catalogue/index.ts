@@ -6,7 +6,6 @@ export { PieceCard } from './card/PieceCard';
 export { PieceRail, type PieceRailProps } from './card/PieceRail';
 export { HeaderActions } from './HeaderActions';
 export { JewelCard } from './storefrontCard/JewelCard';
-export { listPrice } from './storefrontCard/listPrice';
 export { RecoRow } from './storefrontCard/RecoRow';
 export { useShowPrice } from './prices';
 export { usePieceActions } from './actions/usePieceActions';

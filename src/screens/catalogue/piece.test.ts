@@ -7,6 +7,7 @@ import {
   productCodeBoth,
   productCodeLong,
   readPiece,
+  readShopPiece,
   uniquePieces,
   withPhotosFirst,
 } from '@/net/piece';
@@ -27,7 +28,7 @@ describe('piece labels', () => {
     [{ category: 'earrings', stonewt: 1.2 }, 'Gemstone Earring'],
     [{ category: 'rose-gold necklace sets' }, 'Rose-Gold Necklace Set'],
     [{}, 'Piece'],
-  ])('%j is titled %j', (fields, title) => expect(pieceTitle(fields)).toBe(title));
+  ])('%j is titled %j', (fields, title) => expect(pieceTitle(piece(fields))).toBe(title));
 
   it.each([
     ['18K', 'WG', '18K White Gold'],
@@ -45,27 +46,25 @@ describe('piece labels', () => {
     [{ item_code: 'I9' }, 'I9', 'I9'],
     [{ matricola: 'M1', codice_modello: 'C2', name: 'N' }, 'M1  ·  C2', 'N'],
     [{ name: ' 5531 ' }, '5531', '5531'],
-    [null, '', ''],
+    [{}, '', ''],
   ])('%j has the codes %j and %j', (fields, both, long) => {
     expect([productCodeBoth(fields), productCodeLong(fields)]).toEqual([both, long]);
   });
 });
 
 it('reads photos in every response format', () => {
-  const images = ['https://a.test/1.jpg', { url: 'https://a.test/2.jpg' }, 5, null, { image: '' }];
+  const [first, second, third] = [1, 2, 3].map((index) => `https://a.test/${index}.jpg`);
+  const images = [first, { url: second }, 5, null, { image: '' }, { image_url: third }];
   const thumbnail = 'https://a.test/t.jpg';
-  expect(pieceImages({ images, thumbnail })).toEqual([
-    ...['https://a.test/1.jpg', 'https://a.test/2.jpg'],
-  ]);
+  expect(pieceImages(piece({ images, thumbnail }))).toEqual([first, second, third]);
   expect(pieceImages(piece({ images: [{}], image: thumbnail }))).toEqual([thumbnail]);
-  expect(pieceImages({})).toEqual([]);
+  expect(pieceImages(piece())).toEqual([]);
 });
 
 it('shows one piece of each design, with photos where enough have one', () => {
-  const all = ['ab1', 'AB1', 'b', 'c', 'd', 'e', ''].map((design_code, index) => ({
-    design_code,
-    thumbnail: index < 5 ? 'https://a.test/1.jpg' : '',
-  }));
+  const all = ['ab1', 'AB1', 'b', 'c', 'd', 'e'].map((design_code, index) =>
+    piece({ design_code, thumbnail: index < 5 ? 'https://a.test/1.jpg' : '' }),
+  );
   const codes = (pieces: typeof all) => pieces.map(({ design_code }) => design_code).join();
   expect(codes(uniquePieces(all, ['B']))).toBe('ab1,c,d,e');
   expect(codes(withPhotosFirst(all))).toBe('ab1,b,c,d');
@@ -78,10 +77,22 @@ describe('a card', () => {
     [{ price: '0' }, true, '€0'],
     [{ price: 845.5, item_currency_symbol: '£' }, true, '£846'],
     [{ sale_price: 950 }, true, null],
-    [{ price: 1200, price_visible: false }, true, null],
+    [{ pricecode: 1200 }, true, null],
+    [{ price: '' }, true, null],
+    [{ price: 1200, price_visible: 0 }, true, null],
+    [{ price: 1200, price_visible: 'false' }, true, null],
+    [{ price: 1200, price_visible: '' }, true, '€1,200'],
     [{ price: 1200 }, false, null],
   ])('of %j, prices shown: %j, costs %j', (fields, mayShow, text) => {
     expect(priceText(piece(fields), '€', mayShow)).toBe(text);
+  });
+
+  it("shows the shop's `pricecode` where it sends no price, also after another parse", () => {
+    const prices = [{ pricecode: 5 }, { price: '', pricecode: '5' }, { price: 0, pricecode: 5 }];
+    const pieces = prices.map((fields) => readShopPiece({ stock_id: 7, ...fields }));
+    expect(pieces.map((shown) => shown?.price)).toEqual([5, 5, 0]);
+    const hidden = readShopPiece({ id: 7, pricecode: 5, price_visible: 0 });
+    expect([...pieces, hidden].map(readShopPiece)).toEqual([...pieces, hidden]);
   });
 
   it('converts a storefront price unless it has a currency of its own', () => {
@@ -95,14 +106,16 @@ describe('a card', () => {
     expect(weightsLine(piece({ grossWt: '12.5', stonewt: 1.2 }))).toBe('12.50 g • Stone 1.20 ct');
     const codes = [
       { design_code: 'R-12', name: 5531 },
-      { design_code: 'R', name: 'R' },
+      { design_code: 'R-1', name: 'R-1' },
+      { design_code: 'R', name: 'Band' },
+      { design_code: 'R', name: 'Ring 18K' },
       { name: 'N' },
     ];
     expect(codes.map((fields) => codeLine(piece(fields)))).toEqual([
-      ...['R-12 · Stock no. 5531', 'R', 'N'],
+      ...['R-12 · Stock no. 5531', 'R-1', 'R', 'R', 'N'],
     ]);
     const design = { design_pieces: '3', design_index: 2 };
-    const designs = [design, { ...design, design_collapsed: 1 }, { design_pieces: 1 }];
+    const designs = [design, { ...design, design_collapsed: 812 }, { design_pieces: 1 }];
     expect(designs.map((fields) => designLine(piece(fields)))).toEqual([
       ...['Piece 2 of 3 of this design', '3 pieces of this design', ''],
     ]);

@@ -1,5 +1,14 @@
 /** The storefront's quotations and purchase orders. Amounts are in the store's base currency. */
-import { asId, asList, asNumber, asRecord, asText, firstText, type Id } from '@/net/reading';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Id,
+} from '@/net/reading';
 
 export type SalesDocType = 'quotation' | 'po';
 export const readType = (value: unknown): SalesDocType => (value === 'po' ? 'po' : 'quotation');
@@ -83,7 +92,7 @@ export function readItem(value: unknown): SalesDocItem | null {
     id,
     name: asText(item.name),
     code: firstText(item, 'code', 'item_code'),
-    price: asNumber(item.price ?? item.pricecode),
+    price: asNumber(firstFilled(item, 'price', 'pricecode')),
     qty: Math.max(0, asNumber(item.qty)) || 1,
   };
 }

@@ -1,11 +1,12 @@
 /** Named wishlists and their lines. Prices are in the store's base currency. */
-import { productCode, productCodeBoth, readPiece } from '@/net/piece';
+import { productCode, productCodeBoth, readPiece, readPrice } from '@/net/piece';
 import {
   asId,
   asList,
   asNumber,
   asRecord,
   asText,
+  firstFilled,
   firstText,
   type Fields,
   type Id,
@@ -77,7 +78,7 @@ export function readLine(value: unknown): WishlistItem | null {
     stock_id,
     name: firstText(fields, 'name'),
     item_code: firstText(fields, 'item_code'),
-    pricecode: asNumber(fields.pricecode),
+    pricecode: readPrice(fields, 'pricecode') ?? 0,
     thumbnail: firstText(fields, 'thumbnail'),
     qty: asNumber(fields.qty) || 1,
     notes: asText(fields.notes),
@@ -101,13 +102,13 @@ export function readLines(value: unknown): WishlistItem[] {
 export const readSavedLines = (entries: unknown): WishlistItem[] =>
   asList(entries, (value) => {
     const entry = asRecord(value);
-    const stock_id = asId(entry.stock_id ?? entry.id ?? entry.product_id);
+    const stock_id = asId(firstFilled(entry, 'stock_id', 'id', 'product_id'));
     return readLine({
       id: `saved-${stock_id}`,
       stock_id,
       name: firstText(entry, 'name', 'title'),
       item_code: firstText(entry, 'item_code', 'design'),
-      pricecode: entry.pricecode ?? entry.price,
+      pricecode: readPrice(entry, 'pricecode', 'price'),
       thumbnail: firstText(entry, 'thumbnail', 'image'),
     });
   });

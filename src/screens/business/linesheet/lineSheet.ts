@@ -16,7 +16,7 @@ export interface LineSheet {
  * this customer may not see or pass on.
  */
 export function shownPrice(sheet: LineSheet, piece: PieceRecord, markup: string, symbol: string) {
-  if (!sheet.pricesVisible || !piece.price_visible || piece.price === null) return '';
+  if (!sheet.pricesVisible || piece.price === null) return '';
   const price = (piece.sale_price || piece.price) * (1 + asNumber(markup) / 100);
   return amt(price, piece.item_currency_symbol || symbol);
 }

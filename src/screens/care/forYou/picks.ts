@@ -1,5 +1,5 @@
 import { readDate } from '@/lib/dates';
-import { readPiece, type PieceRecord } from '@/net/piece';
+import { readShopPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asId, asRecord, asText, type Id } from '@/net/reading';
 
 export interface ForYouItem {
@@ -32,7 +32,7 @@ export function readPick(value: unknown): ForYouItem | null {
     sent_at: asText(pick.sent_at),
     opened_at: asText(pick.opened_at),
     note: asText(pick.note),
-    product: readPiece(pick.product),
+    product: readShopPiece(pick.product),
     in_stock: asFlag(pick.in_stock),
     action: asText(pick.action),
     action_at: asText(pick.action_at),

@@ -42,7 +42,7 @@ export async function toggleSave(
     correlation_id,
     props,
   });
-  setSaved(piece, saved);
+  setSaved(piece.id, saved);
   // A new object for each tap restarts the toast's timer.
   const message = { ...(saved ? SAVED : REMOVED) };
   toast.set(message);

@@ -1,5 +1,5 @@
 /** The texts on a piece card. */
-import type { PieceRecord } from '@/net/piece';
+import { pieceNumber, type PieceRecord } from '@/net/piece';
 import { amt } from '@/screens/business';
 import { fixedNumber, roundTo } from '@/theme/money';
 
@@ -10,8 +10,8 @@ export function priceText(
   priceVisible: boolean,
   money?: (amount: number) => string,
 ): string | null {
-  const { price, sale_price, price_visible, item_currency_symbol } = piece;
-  if (!priceVisible || !price_visible || price === null) return null;
+  const { price, sale_price, item_currency_symbol } = piece;
+  if (!priceVisible || price === null) return null;
   if (money && !item_currency_symbol) return money(sale_price || price);
   return amt(roundTo(sale_price || price, 0), item_currency_symbol || symbol);
 }
@@ -30,10 +30,10 @@ export const weightsLine = ({ grossWt, diamondwt, stonewt }: PieceRecord): strin
 export const keepTogether = (line: string) =>
   line.replace(/(Dia|Stone) (?=\d)| (?=(?:g|ct)\b)/g, (part) => part.replace(' ', '\u00a0'));
 
-/** The design code, and the stock number if it differs. */
+/** The design code, and the stock number if the server sends one. */
 export function codeLine({ design_code, name }: PieceRecord): string {
-  const hasBoth = design_code && name && name !== design_code;
-  return hasBoth ? `${design_code} · Stock no. ${name}` : design_code || name;
+  const number = pieceNumber(name, design_code);
+  return design_code && number ? `${design_code} · Stock no. ${number}` : design_code || name;
 }
 
 /** Empty unless several pieces of the design are in stock. */

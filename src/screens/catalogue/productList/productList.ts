@@ -1,5 +1,5 @@
 import type { Query } from '@/net/path';
-import { readPiece } from '@/net/piece';
+import { readShopPiece } from '@/net/piece';
 import { asList, asRecord, asText, firstText } from '@/net/reading';
 import { Failure } from '@/ui/data/unwrap';
 
@@ -7,7 +7,7 @@ import { distinctPieces } from '../grid/distinct';
 
 export const LOAD_FAILED = 'Products could not be loaded. Retry to update the catalogue.';
 
-export const readPieces = (items: unknown) => distinctPieces(asList(items, readPiece));
+export const readPieces = (items: unknown) => distinctPieces(asList(items, readShopPiece));
 
 /** The response is the list itself, or a record that holds it. */
 export function readProducts(response: unknown) {

@@ -1,7 +1,7 @@
 /** The state of the search screen: a text search or a photo search, of which the newest wins. */
 import { searchExecuted } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
-import { readPiece, type PieceRecord } from '@/net/piece';
+import { readShopPiece, type PieceRecord } from '@/net/piece';
 import { asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { PickedImage } from '@/platform/mediaTypes';
@@ -15,7 +15,9 @@ const MIN_LENGTH = 2;
 export const isSearchable = (text: string) => text.trim().length >= MIN_LENGTH;
 
 /** `similarity` is a percentage, and comes with the matches of a photo. */
-export type SearchResult = PieceRecord & { readonly similarity?: number };
+export interface SearchResult extends PieceRecord {
+  readonly similarity?: number;
+}
 
 type Photo = Pick<PickedImage, 'uri' | 'name' | 'mime'>;
 
@@ -29,13 +31,11 @@ interface SearchState {
 }
 
 const readResults = ({ suggestions, products }: Fields) =>
-  asList(suggestions ?? products, readPiece);
+  asList(suggestions ?? products, readShopPiece);
 
 function readMatch(value: unknown): SearchResult | null {
   const match = asRecord(value);
-  const { id, category_name, design_code, item_code, thumbnail } = match;
-  const name = firstText(match, 'name', 'item_code');
-  const piece = readPiece({ id, name, category_name, design_code, item_code, thumbnail });
+  const piece = readShopPiece({ ...match, name: firstText(match, 'name', 'item_code') });
   return piece && { ...piece, similarity: asNumber(match.similarity, null) ?? undefined };
 }
 

@@ -1,5 +1,5 @@
 /** The storefront catalogue's filters, query and responses. */
-import { readPiece, type PieceRecord } from '@/net/piece';
+import { readShopPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import type { PriceFormula } from '@/net/storefront/formulas';
 import { Failure } from '@/ui/data/unwrap';
@@ -79,10 +79,12 @@ export function defaultBasis(formulas: readonly Pick<PriceFormula, 'id' | 'codic
   return asText(formula?.id);
 }
 
-type ShopPiece = PieceRecord & { readonly year: string };
+interface ShopPiece extends PieceRecord {
+  readonly year: string;
+}
 
-function readShopPiece(value: unknown): ShopPiece | null {
-  const piece = readPiece(value);
+function readPieceWithYear(value: unknown): ShopPiece | null {
+  const piece = readShopPiece(value);
   const year = firstText(asRecord(value), 'year', 'stock_year', 'manufactured_year');
   return piece && { ...piece, year };
 }
@@ -116,7 +118,7 @@ export function readShopPage(response: Fields & { offset: number }) {
     stale: asFlag(stale),
     basis: asText(price_formula) || asText(asRecord(price_formula).id),
   };
-  const items = distinctPieces(asList(products ?? data, readShopPiece));
+  const items = distinctPieces(asList(products ?? data, readPieceWithYear));
   // Paging could never get past such a first page.
   if (!offset && meta.total > 0 && !items.length) throw new Failure('Invalid server response');
   // `totalOf` decides when paging ends.

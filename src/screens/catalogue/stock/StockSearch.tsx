@@ -1,6 +1,6 @@
 import { useStore } from '@/lib/store';
 import { encodeComponent } from '@/lib/uri';
-import { wl } from '@/net/portal';
+import { bizImg, wl } from '@/net/portal';
 import { SearchField } from '@/ui/forms/Field';
 import { useNav } from '@/ui/navigation/nav';
 
@@ -34,6 +34,7 @@ export function StockSearch({ stock }: { stock: Stock }) {
         q={text}
         hidden={text.trim() === search}
         fetcher={fetchSuggestions}
+        photoUrl={bizImg}
         onDesign={open}
         onFilter={stock.applySuggest}
         onTerm={searchFor}

@@ -48,7 +48,7 @@ const METAL_COLOURS = [
   ['PT', 'Platinum'],
 ] as const;
 
-const flagOrNull = (value: unknown) => (value == null ? null : asFlag(value));
+const flagOrNull = (value: unknown) => (value == null || value === '' ? null : asFlag(value));
 
 /** Parses a "filters" response, including that of an older portal without counts. */
 export function normFilters(response: unknown): FacetBase | null {

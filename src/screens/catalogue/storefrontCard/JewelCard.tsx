@@ -4,8 +4,7 @@ import { StyleSheet, type View as NativeView } from 'react-native';
 import { mediaUrl } from '@/config/media';
 import { useCurrency } from '@/context/app';
 import { cartRemoved } from '@/context/shopping/cart';
-import { productCode, productCodeBoth } from '@/net/piece';
-import { asList, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import { productCode, productCodeBoth, type PieceRecord } from '@/net/piece';
 import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { alpha, lighten } from '@/theme/colour';
@@ -25,11 +24,9 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { useShowPrice } from '../prices';
-import { listPrice } from './listPrice';
 
 interface JewelCardProps {
-  /** The piece as the storefront sent it. */
-  p: Fields;
+  p: PieceRecord;
   onPress?: () => unknown;
   onWish?: () => unknown;
   onAdd?: () => unknown;
@@ -61,7 +58,7 @@ export function JewelCard({
   const { fly } = useFly();
   const heartButton = useRef<NativeView>(null);
   const addButton = useRef<NativeView>(null);
-  const price = useShowPrice(showPrice) ? listPrice(p) : 0;
+  const price = useShowPrice(showPrice) ? (p.price ?? 0) : 0;
   const canAdd = showAdd && !cartRemoved();
   const wish = () => {
     if (!on) measureFlyPoint(heartButton.current, (from) => fly(from, 'wishlist', { color: PINK }));
@@ -122,18 +119,16 @@ export function JewelCard({
   );
 }
 
-function Photo({ p, accent }: { p: Fields; accent: string }) {
+function Photo({ p, accent }: { p: PieceRecord; accent: string }) {
   const styles = useStyles(makeStyles);
   const width = useRailCardWidth();
-  const [first] = asList(p.images);
-  const image =
-    firstText(p, 'thumbnail', 'image') || firstText(asRecord(first), 'image_url') || asText(first);
+  const image = p.thumbnail || p.images[0];
   return (
     <View style={styles.photo}>
       {image ? (
         <SafeImage
           uri={sizedImageUrl(mediaUrl(image), width)}
-          recyclingKey={asText(p.id)}
+          recyclingKey={String(p.id)}
           label=""
           resizeMode="contain"
           iconName="diamond-outline"
@@ -151,10 +146,10 @@ function Photo({ p, accent }: { p: Fields; accent: string }) {
   );
 }
 
-function Tags({ p }: { p: Fields }) {
+function Tags({ p }: { p: PieceRecord }) {
   const styles = useStyles(makeStyles);
-  const category = firstText(p, 'category_name', 'category');
-  const metals = [firstText(p, 'gold_karat'), firstText(p, 'gold_color')].filter(Boolean);
+  const category = p.category_name;
+  const metals = [p.gold_karat, p.gold_color].filter(Boolean);
   if (!category && !metals.length) return null;
   return (
     <HStack wrap gap={4}>

@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import { mediaUrl } from '@/config/media';
 import { useCurrency, useSession } from '@/context/app';
 import { useWishlist } from '@/context/shopping/wishlist';
-import { productCode } from '@/net/piece';
-import { asId, firstText, type Fields } from '@/net/reading';
+import { joined } from '@/lib/text';
+import { productCode, type PieceRecord } from '@/net/piece';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -20,13 +20,10 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { listPrice } from './listPrice';
-
 interface RecoRowProps {
   title: string;
   icon?: IconName;
-  /** Pieces as the storefront sent them. */
-  items: readonly Fields[] | null | undefined;
+  items: readonly PieceRecord[] | null | undefined;
   hidePrice?: boolean;
 }
 
@@ -59,7 +56,7 @@ function RecoCard({
   width,
   hidePrice,
 }: {
-  piece: Fields;
+  piece: PieceRecord;
   width: number;
   hidePrice: boolean;
 }) {
@@ -69,25 +66,24 @@ function RecoCard({
   const { isAuthed } = useSession();
   const { money } = useCurrency();
   const wishlist = useWishlist();
-  const id = asId(piece.id);
-  const saved = id !== null && wishlist.has(id);
-  const price = hidePrice ? 0 : listPrice(piece);
-  const detail = [firstText(piece, 'category_name'), firstText(piece, 'gold_karat')];
+  const { id, category_name, gold_karat } = piece;
+  const saved = wishlist.has(id);
+  const price = hidePrice ? 0 : (piece.price ?? 0);
   const toggleSaved = () => {
     if (!isAuthed) nav?.navigate('Login');
     else if (saved) wishlist.remove(id);
-    else wishlist.add(piece);
+    else wishlist.add(id);
   };
   return (
     <View style={[styles.card, { width }]}>
       <Touchable
         activeOpacity={0.85}
-        onPress={() => id !== null && nav?.navigate('Product', { id })}
+        onPress={() => nav?.navigate('Product', { id })}
         style={styles.content}
       >
         <View style={styles.backdrop}>
           <SafeImage
-            uri={sizedImageUrl(mediaUrl(firstText(piece, 'thumbnail')), width)}
+            uri={sizedImageUrl(mediaUrl(piece.thumbnail), width)}
             label=""
             iconName="diamond-outline"
             iconSize={28}
@@ -97,10 +93,10 @@ function RecoCard({
         </View>
         <View style={styles.texts}>
           <Text variant="label" weight="700" numberOfLines={1} translate={false}>
-            {firstText(piece, 'name') || productCode(piece) || 'View'}
+            {piece.name || productCode(piece) || 'View'}
           </Text>
           <Text variant="caption" tone="sub" numberOfLines={1}>
-            {detail.filter(Boolean).join(' · ') || 'View'}
+            {joined(category_name, gold_karat) || 'View'}
           </Text>
           <Text
             variant="body"

@@ -21,14 +21,16 @@ import {
 } from './suggestions';
 import { useSuggestions, type Fetcher } from './useSuggestions';
 
-interface SelectHandlers {
+interface RowOptions {
+  /** Resolves the server's photos; needed for those of the trade portal. */
+  photoUrl?: (source: string) => string | undefined;
   /** A design, or the piece that a certificate belongs to. */
   onDesign?: (item: Suggestion) => void;
   onFilter?: (item: Suggestion) => void;
   onTerm?: (text: string) => void;
 }
 
-interface SearchSuggestListProps extends SelectHandlers {
+interface SearchSuggestListProps extends RowOptions {
   /** The search field's text, as typed. */
   q: string;
   /** Requests suggestions from the caller's server. */
@@ -43,7 +45,7 @@ export function SearchSuggestList({
   fetcher,
   onSeeAll,
   hidden = false,
-  ...handlers
+  ...options
 }: SearchSuggestListProps) {
   const { term, loading, set } = useSuggestions(q, hidden, fetcher);
   const styles = useStyles(makeStyles);
@@ -75,7 +77,7 @@ export function SearchSuggestList({
             <View key={section.key}>
               <SectionHeader section={section} total={set.total} />
               {set[section.key].map((item, index) => (
-                <Row key={index} section={section} item={item} {...handlers} />
+                <Row key={index} section={section} item={item} {...options} />
               ))}
             </View>
           ))
@@ -105,15 +107,21 @@ function SectionHeader({ section, total }: { section: SuggestSection; total: num
   );
 }
 
-interface RowProps extends SelectHandlers {
+interface RowProps extends RowOptions {
   section: SuggestSection;
   item: Suggestion;
 }
 
-function Row({ section, item, onDesign, onFilter, onTerm }: RowProps) {
+function Row({ section, item, photoUrl, onDesign, onFilter, onTerm }: RowProps) {
   switch (section.kind) {
     case 'design':
-      return <DesignRow item={item} onPress={() => onDesign?.(item)} />;
+      return (
+        <DesignRow
+          item={item}
+          photo={photoUrl?.(item.thumbnail) ?? item.thumbnail}
+          onPress={() => onDesign?.(item)}
+        />
+      );
     case 'certificate':
       return (
         <LinkRow
@@ -131,19 +139,15 @@ function Row({ section, item, onDesign, onFilter, onTerm }: RowProps) {
   }
 }
 
-function DesignRow({ item, onPress }: { item: Suggestion; onPress: () => void }) {
+function DesignRow(props: { item: Suggestion; photo: string; onPress: () => void }) {
+  const { item, photo, onPress } = props;
   const styles = useStyles(makeStyles);
   const pieces = item.pieces > 1 ? `${groupNumber(item.pieces)} pieces` : '';
   return (
     <LinkRow
       label={`Open ${item.design_code || item.name}`}
       leading={
-        <SafeImage
-          uri={item.thumbnail}
-          iconName="diamond-outline"
-          label=""
-          style={styles.thumbnail}
-        />
+        <SafeImage uri={photo} iconName="diamond-outline" label="" style={styles.thumbnail} />
       }
       title={item.design_code || item.item_code || item.name}
       sub={[item.category_name, pieces].filter(Boolean).join(' · ')}

@@ -1,5 +1,5 @@
 /** Parses search suggestions, section by section. */
-import { asId, asList, asNumber, asText, type Fields, type Id } from '@/net/reading';
+import { asId, asList, asNumber, asText, firstFilled, type Fields, type Id } from '@/net/reading';
 import type { IconName } from '@/ui/Icon';
 
 export interface Suggestion {
@@ -55,7 +55,7 @@ function readSuggestion(value: unknown): Suggestion | null {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return null;
   const fields = value as Fields;
   return {
-    id: asId(fields.id),
+    id: asId(firstFilled(fields, 'id', 'stock_id')),
     name: onlyText(fields.name),
     term: onlyText(fields.term),
     count: asCount(fields.count),

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { Fields } from '@/net/reading';
+import type { PieceRecord } from '@/net/piece';
 import { requestCameraPermission } from '@/platform/camera';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { useSafePadding } from '@/ui/layout/insets';
@@ -13,7 +13,7 @@ import { tryOnUrl } from './url';
 
 interface TryOnProps {
   /** Null keeps the modal closed. */
-  piece: Fields | null;
+  piece: PieceRecord | null;
   image: string;
   onClose: () => void;
 }
@@ -48,7 +48,7 @@ export function TryOnWeb({ piece, image, onClose }: TryOnProps) {
 type Frame = typeof import('@/ui/media/SiteFrame') | 'loading' | 'failed';
 
 /** Loads the web view and waits for the camera prompt; the web page handles a denial itself. */
-function useFrame(piece: Fields | null): Frame {
+function useFrame(piece: PieceRecord | null): Frame {
   const [frame, setFrame] = useState<Frame>('loading');
   useEffect(() => {
     if (!piece) return;

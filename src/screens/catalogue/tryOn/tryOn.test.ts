@@ -6,6 +6,7 @@ vi.mock('@/config', async (original) => ({
 }));
 const { pageImage, tryOnUrl } = await import('./url');
 const { canTryOn } = await import('./piece');
+const { readPiece } = await import('@/net/piece');
 
 it.each([
   ['Rings', '', true],
@@ -22,8 +23,8 @@ it.each([
 
 describe('the try-on page', () => {
   it('uses the shop’s host on a local network, with the piece in the query', () => {
-    const piece = { id: 12, category_name: 'Rings', design_code: 'R-1', title: 'Diamond Ring' };
-    expect(tryOnUrl(piece, '/lusterno/a.jpg')).toBe(
+    const fields = { category_name: 'Rings', design_code: 'R-1', title: 'Diamond Ring' };
+    expect(tryOnUrl(readPiece({ id: 12, ...fields })!, '/lusterno/a.jpg')).toBe(
       'http://192.168.0.20:3612/tryon' +
         '?img=%2Flusterno%2Fa.jpg&cat=Rings&sub=&code=R-1&name=Diamond+Ring&id=12',
     );

@@ -2,7 +2,7 @@
 import { API_ORIGIN, COMPANY_CODE, deployment } from '@/config';
 import { isLocalOrigin } from '@/config/edition';
 import { editionSite } from '@/config/site';
-import { firstText, type Fields } from '@/net/reading';
+import type { PieceRecord } from '@/net/piece';
 
 const isQuenza = /^qz/i.test(COMPANY_CODE) || /quenza/i.test(API_ORIGIN);
 
@@ -44,14 +44,14 @@ export function pageImage(image: string | null | undefined): string {
   return host && file && ownHosts.some((own) => host.includes(own)) ? file : image;
 }
 
-export function tryOnUrl(piece: Fields, image: string): string {
+export function tryOnUrl(piece: PieceRecord, image: string): string {
   const query = new URLSearchParams({
     img: pageImage(image),
-    cat: firstText(piece, 'category_name', 'category'),
-    sub: firstText(piece, 'sub_category_name', 'subcategory_name'),
-    code: firstText(piece, 'design_code', 'name'),
-    name: firstText(piece, 'title', 'name', 'design_code'),
-    id: firstText(piece, 'id'),
+    cat: piece.category_name,
+    sub: piece.sub_category_name,
+    code: piece.design_code || piece.name,
+    name: piece.title || piece.name || piece.design_code,
+    id: String(piece.id),
   });
   return `${tryOnHost()}/tryon?${query.toString()}`;
 }

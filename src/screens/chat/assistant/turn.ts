@@ -1,8 +1,8 @@
+import { readPrice } from '@/net/piece';
 import {
   asFlag,
   asId,
   asList,
-  asNumber,
   asRecord,
   asText,
   firstText,
@@ -32,7 +32,7 @@ function readProduct(value: unknown) {
     title: firstText(fields, 'name', 'item_code') || 'View',
     details: details.filter(Boolean).join(' · ') || 'Tap to view',
     thumbnail: asText(fields.thumbnail),
-    price: asNumber(fields.price),
+    price: readPrice(fields, 'price'),
     is_best: asFlag(fields.is_best),
   };
 }

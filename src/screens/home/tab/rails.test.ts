@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { fillRails, inPortalCurrency, readProducts, readSuggestions } from './rails';
+import { fillRails, inPortalCurrency, readStock, readSuggestions } from './rails';
 
 /** One piece for each letter; a capital has a photo. */
 const raw = (codes: string) =>
@@ -9,7 +9,7 @@ const raw = (codes: string) =>
     design_code: code,
     thumbnail: code === code.toUpperCase() ? 'https://house.example/a.jpg' : '',
   }));
-const pieces = (codes: string) => readProducts({ products: raw(codes) });
+const pieces = (codes: string) => readStock({ products: raw(codes) });
 const codesOf = (list: readonly { design_code: string }[]) =>
   list.map(({ design_code }) => design_code).join('');
 
@@ -31,13 +31,16 @@ test('the latest rail has twelve pieces at most', () => {
 
 test("only the portal's pieces fall back to its currency", () => {
   const products = [...raw('B'), { id: 'C', item_currency_symbol: '€' }];
-  const newest = inPortalCurrency(readProducts({ products }), '฿');
+  const newest = inPortalCurrency(readStock({ products }), '฿');
   const { latest } = fillRails({ featured: pieces('A'), newest });
   expect(latest.map((piece) => piece.item_currency_symbol)).toEqual(['', '฿', '€']);
 
   const priced = products.map((piece) => ({ ...piece, price: 5 }));
-  const unknown = inPortalCurrency(readProducts({ products: priced }), '');
+  const unknown = inPortalCurrency(readStock({ products: priced }), '');
   expect(unknown?.map(({ price }) => price)).toEqual([null, 5]);
+
+  const hidden = readStock({ products: priced, price_visible: '0' });
+  expect(hidden.map(({ price }) => price)).toEqual([null, null]);
 });
 
 test('suggestions are read under their other field names, and need an id', () => {

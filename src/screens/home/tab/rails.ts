@@ -3,11 +3,12 @@ import {
   hasPhoto,
   pieceKey,
   readPiece,
+  readShopPiece,
   uniquePieces,
   withPhotosFirst,
   type PieceRecord,
 } from '@/net/piece';
-import { asList, asRecord, firstText } from '@/net/reading';
+import { asList, asRecord, firstFilled, firstText, isNo } from '@/net/reading';
 
 type Pieces = readonly PieceRecord[];
 
@@ -20,9 +21,9 @@ export interface Suggestions {
 function readSuggestedPiece(value: unknown) {
   const entry = asRecord(value);
   const first = (...fields: string[]) => firstText(entry, ...fields);
-  return readPiece({
+  return readShopPiece({
     ...entry,
-    id: entry.id ?? entry.stock_id ?? entry.design_id ?? entry.item_id,
+    id: firstFilled(entry, 'id', 'stock_id', 'design_id', 'item_id'),
     name: first(
       'name',
       'design_code',
@@ -48,7 +49,15 @@ export function readSuggestions(response: unknown): Suggestions {
   };
 }
 
-export const readProducts = (response: unknown) => asList(asRecord(response).products, readPiece);
+export const readRecommended = (response: unknown) =>
+  asList(asRecord(response).products, readShopPiece);
+
+/** The portal's stock, which may hide the prices of all its pieces at once. */
+export function readStock(response: unknown): Pieces {
+  const { products, price_visible } = asRecord(response);
+  const pieces = asList(products, readPiece);
+  return isNo(price_visible) ? pieces.map((piece) => ({ ...piece, price: null })) : pieces;
+}
 
 /**
  * The portal's prices are in the customer's currency and must not be converted. While that isn't
@@ -69,12 +78,13 @@ interface RailSources extends Partial<Suggestions> {
 const LATEST_COUNT = 12;
 
 export function fillRails(sources: RailSources) {
-  const without = (pieces: Pieces | undefined, above: Pieces) =>
-    uniquePieces(pieces, above.map(pieceKey));
-  const recommended = withPhotosFirst(sources.recommended);
-  const history = withPhotosFirst(without(sources.history, recommended));
-  const newArrivals = withPhotosFirst(without(sources.newArrivals, [...recommended, ...history]));
+  const without = (pieces: Pieces, above: Pieces) => uniquePieces(pieces, above.map(pieceKey));
   const { featured = [], newest = [] } = sources;
+  const recommended = withPhotosFirst(sources.recommended ?? []);
+  const history = withPhotosFirst(without(sources.history ?? [], recommended));
+  const newArrivals = withPhotosFirst(
+    without(sources.newArrivals ?? [], [...recommended, ...history]),
+  );
   const candidates = [...featured.filter(hasPhoto), ...newest, ...featured];
   const latest = without(candidates, [...recommended, ...history, ...newArrivals]);
   return { recommended, history, newArrivals, latest: latest.slice(0, LATEST_COUNT) };

@@ -1,14 +1,14 @@
 import { useEffect, useMemo } from 'react';
 
 import { useSession } from '@/context/app';
-import { readPiece } from '@/net/piece';
+import { readShopPiece } from '@/net/piece';
 import { wl } from '@/net/portal';
 import { asList, asRecord, asText, firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useLoad } from '@/ui/data/useLoad';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
 
-import { fillRails, inPortalCurrency, readProducts, readSuggestions } from './rails';
+import { fillRails, inPortalCurrency, readRecommended, readStock, readSuggestions } from './rails';
 import { DEFAULT_CATEGORIES, readCategory } from '../categories';
 import { readHomeContent } from '../content';
 
@@ -32,14 +32,14 @@ export function useHome(portalSymbol: string) {
   );
   const orders = useLoad(() => api.orders(), [], countOf('orders', 'data'));
   const wishlist = useLoad(() => api.wishlist(), [], countOf('items', 'wishlist'));
-  const recommended = useLoad(() => api.recommendForYou(), [], readProducts);
+  const recommended = useLoad(() => api.recommendForYou(), [], readRecommended);
   const suggestions = useLoad(
     () => api.buyingSuggestion(customer, 20),
     [customer],
     readSuggestions,
     { enabled: customer !== '' },
   );
-  const newest = useLoad(() => wl('stock?has_image=1&sort=newest&limit=24'), [], readProducts);
+  const newest = useLoad(() => wl('stock?has_image=1&sort=newest&limit=24'), [], readStock);
 
   const content = home.data ?? NO_CONTENT;
   const { featured } = content;
@@ -49,7 +49,7 @@ export function useHome(portalSymbol: string) {
   }, [featured, reloadNewest]);
 
   // The compiler would redo both whenever another rail arrives, and their cards would render again.
-  const featuredPieces = useMemo(() => asList(featured, readPiece), [featured]);
+  const featuredPieces = useMemo(() => asList(featured, readShopPiece), [featured]);
   const newestPieces = useMemo(
     () => inPortalCurrency(newest.data, portalSymbol),
     [newest.data, portalSymbol],

@@ -2,9 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import { useCurrency } from '@/context/app';
-import { productCodeBoth } from '@/net/piece';
-import { asId, firstText, type Fields } from '@/net/reading';
-import { listPrice } from '@/screens/catalogue';
+import { productCodeBoth, type PieceRecord } from '@/net/piece';
 import { useTheme } from '@/theme/current';
 import { useLargeText } from '@/ui/displayPrefs';
 import { Icon, type IconProps } from '@/ui/Icon';
@@ -89,7 +87,7 @@ export function ReviewsCard({ reviews }: { reviews: ReviewSummary }) {
 
 const CARD_WIDTH = 132;
 
-export function RelatedRow({ pieces, showPrice }: { pieces: Fields[]; showPrice: boolean }) {
+export function RelatedRow({ pieces, showPrice }: { pieces: PieceRecord[]; showPrice: boolean }) {
   if (!pieces.length) return null;
   return (
     <View style={styles.card}>
@@ -103,17 +101,16 @@ export function RelatedRow({ pieces, showPrice }: { pieces: Fields[]; showPrice:
   );
 }
 
-function RelatedCard({ piece, showPrice }: { piece: Fields; showPrice: boolean }) {
+function RelatedCard({ piece, showPrice }: { piece: PieceRecord; showPrice: boolean }) {
   const nav = useNav();
   const { primary } = useTheme();
   const { money } = useCurrency();
-  const id = asId(piece.id);
-  const price = showPrice ? listPrice(piece) : 0;
+  const price = piece.price ?? 0;
   return (
-    <Touchable onPress={() => id !== null && nav?.navigate('Product', { id })}>
+    <Touchable onPress={() => nav?.navigate('Product', { id: piece.id })}>
       <Panel style={styles.related}>
         <SafeImage
-          uri={sizedImageUrl(mediaUrl(firstText(piece, 'thumbnail')), CARD_WIDTH)}
+          uri={sizedImageUrl(mediaUrl(piece.thumbnail), CARD_WIDTH)}
           label=""
           iconName="diamond-outline"
           iconSize={28}

@@ -1,4 +1,12 @@
-import { asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import {
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Fields,
+} from '@/net/reading';
 import type { IconName, IconProps, MaterialIconName } from '@/ui/Icon';
 
 import { colourName, isInStock, stoneTotals, type ClassicPiece, type MetalRow } from './piece';
@@ -12,7 +20,7 @@ const amount = (value: number, unit: string) => (value > 0 ? `${value.toFixed(2)
 
 const metalDetail = (row: MetalRow): KeyDetail => [
   firstText(row, 'name', 'code') || 'Metal',
-  amount(asNumber(row.weight ?? row.total_qty), firstText(row, 'unit') || 'g'),
+  amount(asNumber(firstFilled(row, 'weight', 'total_qty')), firstText(row, 'unit') || 'g'),
   material('gold'),
 ];
 

@@ -1,19 +1,28 @@
 /** Parses the product response into what the classic screen shows. */
-import { metalName, productCode, productCodeBoth } from '@/net/piece';
+import {
+  metalName,
+  productCode,
+  productCodeBoth,
+  readPrice,
+  readShopPiece,
+  type PieceRecord,
+} from '@/net/piece';
 import {
   asId,
   asList,
   asNumber,
   asRecord,
   asText,
+  firstFilled,
   firstText,
+  readUrls,
   type Fields,
   type Id,
 } from '@/net/reading';
 import { Failure } from '@/ui/data/unwrap';
 
-import { firstNumber, hasGrownDiamonds, isDiamond, isLabGrown, sum } from '../detail/facts';
-import { NOT_LOADED, readUrls, type StoneRow } from '../detail/readDetail';
+import { hasGrownDiamonds, isDiamond, isLabGrown, sum } from '../detail/facts';
+import { NOT_LOADED, type StoneRow } from '../detail/readDetail';
 
 /** The raw record of one metal in the piece. */
 export type MetalRow = Fields;
@@ -31,7 +40,7 @@ export interface ClassicPiece {
   images: string[];
   stones: StoneRow[];
   metal: MetalRow[];
-  related: Fields[];
+  related: PieceRecord[];
   allowsConsultation: boolean;
 }
 
@@ -42,25 +51,25 @@ function readStoneRow(value: unknown): StoneRow {
   return {
     ...row,
     stock_type: firstText(row, 'name', 'code'),
-    total_qty: row.carats ?? row.qty ?? row.weight,
+    total_qty: firstFilled(row, 'carats', 'qty', 'weight'),
   };
 }
 
 export function readClassicPiece(response: Fields, routeId: Id): ClassicPiece {
   if (!response.success) throw new Failure(firstText(response, 'message') || NOT_LOADED, response);
   const product = asRecord(response.product ?? response);
-  const images = readUrls(response.images, 'image_url');
+  const images = readUrls(response.images, 'image_url', 'url', 'image');
   const { ask_question = true } = asRecord(response.page_features);
   return {
     product,
     id: asId(product.id) ?? routeId,
     name: firstText(product, 'name', 'title'),
     code: productCodeBoth(product),
-    price: firstNumber(product, 'price', 'pricecode', 'regular_price'),
+    price: readPrice(product, 'price', 'pricecode', 'regular_price') ?? 0,
     images: images.length ? images : [firstText(product, 'image', 'thumbnail')],
     stones: asList(response.stone, readStoneRow),
     metal: asList(response.metal, asRecord),
-    related: asList(response.related, asRecord),
+    related: asList(response.related, readShopPiece),
     allowsConsultation: Boolean(ask_question),
   };
 }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { track } from '@/diagnostics/analytics';
+import { readShopPiece } from '@/net/piece';
 import { asList, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useLoad } from '@/ui/data/useLoad';
@@ -22,7 +23,7 @@ export function useClassicPiece(id: Id) {
   const set = useLoad(
     () => api.recommend(id),
     [id],
-    (response) => asList(response.complete_set, asRecord),
+    (response) => asList(response.complete_set, readShopPiece),
     extra,
   );
   const reviews = useLoad(() => api.reviewSummary(id), [id], readReviewSummary, extra);

@@ -1,11 +1,20 @@
 import { mediaUrl } from '@/config/media';
 import { productCodeLong } from '@/net/piece';
-import { asId, asNumber, asRecord, firstText, type Fields, type Id } from '@/net/reading';
+import {
+  asId,
+  asNumber,
+  asRecord,
+  firstText,
+  isNo,
+  readUrls,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 import { api } from '@/net/storefront';
 import { failureOf } from '@/ui/data/unwrap';
 
 import { getCompare } from './compareList';
-import { NOT_LOADED, readUrls } from '../detail/readDetail';
+import { NOT_LOADED } from '../detail/readDetail';
 
 export interface CompareColumn {
   id: Id;
@@ -22,13 +31,19 @@ const weight = (value: unknown, unit: string) => (value ? asNumber(value).toFixe
 
 export function readColumn(response: Fields, listedId: Id): CompareColumn {
   const piece = asRecord(response.product ?? response);
-  const [image = firstText(piece, 'thumbnail', 'image')] = readUrls(response.images, 'image_url');
+  const [image = firstText(piece, 'thumbnail', 'image')] = readUrls(
+    response.images,
+    'image_url',
+    'url',
+    'image',
+  );
   return {
     id: asId(piece.id) ?? listedId,
     name: firstText(piece, 'name', 'title'),
     category: firstText(piece, 'category_name'),
     image: mediaUrl(image),
-    price: asNumber(piece.pricecode ?? piece.price),
+    // Even an empty `pricecode` decides.
+    price: isNo(piece.price_visible) ? 0 : asNumber(piece.pricecode ?? piece.price),
     specs: [
       ['Karat', firstText(piece, 'gold_karat')],
       ['Colour', firstText(piece, 'gold_color')],

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { mediaUrl } from '@/config/media';
 import type { PieceRecord } from '@/net/piece';
-import { asId, asList, type Id } from '@/net/reading';
+import { asId, asList, firstText, type Id } from '@/net/reading';
 import { HeartBtn, useIsSaved } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -37,13 +38,13 @@ export function PieceDetailScreen(params: ScreenProps<'Product'>) {
 
 function PieceDetailContent({ id }: { id: Id }) {
   const model = usePieceDetail(id);
-  const { facts, loaded } = model;
+  const { facts, detail, loaded } = model;
   if (!facts) return <LoadingOrError error={loaded.error} onRetry={loaded.reload} />;
   return (
     <View style={styles.root}>
       <Screen
         title={facts.code}
-        subtitle={`Stock & prices › ${facts.number || facts.code}`}
+        subtitle={`Stock & prices › ${firstText(detail?.product, 'name') || facts.code}`}
         style={styles.content}
       >
         <Media model={model} />
@@ -170,7 +171,7 @@ function DetailSections({ model }: { model: PieceDetail }) {
         load={rails.similar}
       />
 
-      <RelatedRail items={asList(detail.related, readRailItem)} />
+      <RelatedRail items={asList(detail.related, (item) => readRailItem(item, mediaUrl))} />
     </>
   );
 }

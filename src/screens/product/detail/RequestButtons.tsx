@@ -12,8 +12,7 @@ import { panelBorder } from './Panel';
 import type { PieceDetail } from './usePieceDetail';
 
 export function RequestButtons({ model }: { model: PieceDetail }) {
-  const { actions, request, piece, detail, photos } = model;
-  const showTryOn = actions.onTryOn && photos.length > 0 && canTryOn(detail?.product);
+  const { actions, request, piece, photos } = model;
   return (
     <HStack wrap gap={8} align="stretch">
       {actions.on('quotation') ? (
@@ -31,7 +30,7 @@ export function RequestButtons({ model }: { model: PieceDetail }) {
           onPress={() => request.send('purchase_order')}
         />
       ) : null}
-      {piece && showTryOn ? (
+      {piece && actions.onTryOn && photos.length > 0 && canTryOn(piece) ? (
         <Cta
           dark
           icon="aperture-outline"

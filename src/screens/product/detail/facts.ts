@@ -1,5 +1,5 @@
 /** Derives display values from a piece's raw records. */
-import { metalName, metalParts, titleCase } from '@/net/piece';
+import { metalName, metalParts, pieceNumber, titleCase } from '@/net/piece';
 import { asNumber, asText, firstText, type Fields } from '@/net/reading';
 
 import type { ProductDetail, StoneRow } from './readDetail';
@@ -14,7 +14,7 @@ interface Stones {
 
 export interface PieceFacts {
   code: string;
-  /** The number of this individual piece; '' when the server sends the design code or the title. */
+  /** The number of this individual piece; '' when the server sends none. */
   number: string;
   title: string;
   category: string;
@@ -95,7 +95,7 @@ export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
 
   return {
     code,
-    number: name === code || name === title ? '' : name,
+    number: pieceNumber(name, code),
     title,
     category: titleCase(category),
     isRing: isRingCategory(category),

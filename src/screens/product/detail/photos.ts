@@ -1,7 +1,7 @@
 /** Merges a piece's photos from both servers. */
 import { mediaUrl } from '@/config/media';
 import { bizImg } from '@/net/portal';
-import { asList, asRecord, asText, type Fields } from '@/net/reading';
+import { asList, readUrls, type Fields } from '@/net/reading';
 
 const FILE = /[^/=?&]+\.(?:jpe?g|png|webp|gif)(?=[?&#]|$)/i;
 
@@ -21,10 +21,7 @@ export function photoKey(url: string): string {
 }
 
 export const portalImages = (item: Fields | undefined): string[] =>
-  [...asList(item?.images), item?.thumbnail].flatMap((entry) => {
-    const { url, image_url } = asRecord(entry);
-    return asText(entry) || asText(url) || asText(image_url) || [];
-  });
+  readUrls([...asList(item?.images), item?.thumbnail], 'url', 'image_url', 'image');
 
 /** Deduplicated URLs: the shop's photos in order, then those only the portal has. */
 export function allPhotos(shop: readonly string[], portal: readonly string[]): string[] {

@@ -1,7 +1,7 @@
 /** The items of the recommendation rails. */
-import { mediaUrl } from '@/config/media';
-import { titleCase } from '@/net/piece';
-import { asId, asRecord, asText, type Id } from '@/net/reading';
+import { readPiece, titleCase } from '@/net/piece';
+import { bizImg } from '@/net/portal';
+import { asRecord, firstText, type Id } from '@/net/reading';
 
 import { metalFull } from './facts';
 import { railPriceText } from './tradePrice';
@@ -19,21 +19,24 @@ export interface RailItem {
   price: string;
 }
 
-const text = (value: unknown) => asText(value).trim();
-
-export function readRailItem(value: unknown): RailItem | null {
+/** `resolve` is for the photos: the shop's take `mediaUrl`. */
+export function readRailItem(
+  value: unknown,
+  resolve: (source: string) => string | undefined = bizImg,
+): RailItem | null {
   const item = asRecord(value);
-  const id = asId(item.id);
-  if (id === null) return null;
-  return {
-    id,
-    image: mediaUrl(text(item.thumbnail)),
-    category: titleCase(text(item.category_name)),
-    reason: text(item.match_reason),
-    code: text(item.design_code) || text(item.name),
-    metal: metalFull(item.gold_karat, item.gold_color),
-    price: railPriceText(item),
-  };
+  const piece = readPiece(item);
+  return (
+    piece && {
+      id: piece.id,
+      image: resolve(piece.thumbnail || piece.images[0] || '') ?? '',
+      category: titleCase(piece.category_name),
+      reason: firstText(item, 'match_reason'),
+      code: piece.design_code || piece.name,
+      metal: metalFull(piece.gold_karat, piece.gold_color),
+      price: railPriceText(item),
+    }
+  );
 }
 
 export const categoryOf = ({ category }: RailItem) => category || 'Jewellery';

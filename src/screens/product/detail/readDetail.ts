@@ -1,5 +1,5 @@
 /** Parses the shop's product response. */
-import { asId, asList, asRecord, asText, type Fields, type Id } from '@/net/reading';
+import { asId, asList, asRecord, readUrls, type Fields, type Id } from '@/net/reading';
 import { messageOf, type ApiResult } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 
@@ -18,14 +18,6 @@ export type StoneRow = Fields;
 
 export const NOT_LOADED = 'This piece could not be loaded.';
 
-export const readUrls = (value: unknown, ...fields: string[]) =>
-  asList(value, (entry) => {
-    const record = asRecord(entry);
-    return [entry, ...fields.map((field) => record[field])]
-      .map((candidate) => asText(candidate))
-      .find(Boolean);
-  });
-
 type ProductResponse = ApiResult<'product' | 'images' | 'videos' | 'stone' | 'related'>;
 
 /** Throws when the response is for a different piece. */
@@ -37,7 +29,7 @@ export function readDetail(response: ProductResponse, requestedId: Id): ProductD
   }
   return {
     product: { ...product, id },
-    images: readUrls(response.images, 'image_url', 'url'),
+    images: readUrls(response.images, 'image_url', 'url', 'image'),
     videos: readUrls(response.videos, 'url', 'video_url'),
     stone: asList(response.stone, asRecord),
     related: asList(response.related, asRecord),

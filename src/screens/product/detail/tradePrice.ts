@@ -1,6 +1,14 @@
 /** The customer's trade price, from the portal's stock response. */
 import { joinPresent } from '@/lib/text';
-import { asList, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
+import {
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
 export interface TradePrice {
@@ -22,12 +30,11 @@ export const stockItem = (products: unknown, id: Id) =>
 export function resolveTradePrice(response: Fields, id: Id, symbol: string): TradePrice | null {
   const item = response.success === true ? stockItem(response.products, id) : undefined;
   if (!item) return null;
-  const itemFlag = item.price_visible;
-  const isPermitted =
-    (itemFlag == null || pricePermission(itemFlag)) &&
-    pricePermission(response.price_visible ?? itemFlag);
+  const flags = [response, item]
+    .map((record) => firstFilled(record, 'price_visible'))
+    .filter((flag) => flag !== undefined);
   const price = asNumber(item.price);
-  if (!isPermitted || price <= 0) return null;
+  if (!flags.length || !flags.every(pricePermission) || price <= 0) return null;
   return { price, sym: asText(item.item_currency_symbol) || symbol };
 }
 
