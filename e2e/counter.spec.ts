@@ -151,6 +151,29 @@ test('register mode filters, prices by formula and currency, and remembers the c
   await expectAccessible(page);
 });
 
+test('a piece found under a formula gets its item price back with "No formula"', async ({
+  page,
+  openAs,
+}) => {
+  await openAs('vikram', REGISTER);
+  await button(page, 'Price by formula').click();
+  await page.getByRole('radio', { name: /ING · Ingrosso/ }).click();
+  await searchBox(page).fill(record.matricola);
+  const row = page.getByRole('checkbox', { name: record.matricola });
+  await row.waitFor();
+  await searchBox(page).blur();
+  await button(page, /ING · Ingrosso/).click();
+  await page.getByRole('radio', { name: /No formula/ }).click();
+  await row.click();
+
+  await button(page, 'PROFORMA INVOICE').click();
+  await button(page, /Maison Duvernay/).click();
+  await button(page, 'Generate Proforma').click();
+  await expect(page.getByText('Item price')).toBeVisible();
+  const price = Math.ceil(record.prezzo_vendita! / 100) * 100;
+  await expect(page.getByText(`€ ${price.toLocaleString('en-US')}.00`).first()).toBeVisible();
+});
+
 test('a proforma saved to the register empties the counter', async ({
   page,
   shop,

@@ -6,6 +6,7 @@ import { readRegisterPiece, registerItem, type PriceFormula } from '@/screens/sc
 
 import { createCounter } from './counter';
 import { readCreatedCustomer, readRegisterCustomer } from './customers/customer';
+import { breakdownOf, priceOf, priceStateOf } from './pricing/prices';
 import { normFacet, searchRegister } from './search/findPieces';
 import { scanHandlers } from './search/scanLookup';
 
@@ -97,15 +98,15 @@ describe('formula prices', () => {
     vi.spyOn(api, 'hvPrezzo')
       .mockReturnValueOnce(slow.promise)
       .mockResolvedValueOnce({ prezzo: 2001, calcolo: { formula: 'F2' } });
-    const { pricing, selection, toggle } = createCounter(true);
+    const { pricing, toggle } = createCounter(true);
     toggle(piece(1));
     const first = pricing.formulaPrices.choose(formula(1));
     await pricing.formulaPrices.choose(formula(2));
     slow.resolve({ prezzo: 999, calcolo: { formula: 'F1' } });
     await first;
-    expect(selection.list()).toMatchObject([{ price: 2100 }]);
-    expect(pricing.state.get()).toMatchObject({ breakdowns: { 1: { formula: 'F2' } } });
-    expect(pricing.formulaPrices.isComplete()).toBe(true);
+    expect(pricing.formulaPrices.priced()).toMatchObject([{ price: 2100 }]);
+    const prices = pricing.formulaPrices.state.get();
+    expect(breakdownOf(piece(1), prices)).toMatchObject({ formula: 'F2' });
   });
 
   it('reach all of 300 pieces when the phone runs five slow requests at a time', async () => {
@@ -117,23 +118,69 @@ describe('formula prices', () => {
       await new Promise((done) => setTimeout(done, wait));
       return wait > 10_000 ? { success: false, _timeout: true } : { prezzo: 2000 };
     });
-    const { pricing, selection, toggle } = createCounter(true);
+    const { pricing, toggle } = createCounter(true);
     for (let id = 1; id <= 300; id++) toggle(piece(id));
     void pricing.formulaPrices.choose(formula(1));
     await vi.runAllTimersAsync();
-    expect(selection.list().filter(({ price }) => price === 2000)).toHaveLength(300);
+    const priced = pricing.formulaPrices.priced();
+    expect(priced?.filter(({ price }) => price === 2000)).toHaveLength(300);
   });
 
-  it.each([{ prezzo: null }, { prezzo: '' }, { success: false }])(
-    'leave the price alone for %j',
-    async (response) => {
-      vi.spyOn(api, 'hvPrezzo').mockResolvedValue(response);
-      const { pricing, selection, toggle } = createCounter(true);
+  it.each([
+    [{ prezzo: null }, 'none'],
+    [{ prezzo: 0 }, 'none'],
+    [{ success: false }, 'failed'],
+  ])(
+    'that are missing (%j) give way to neither the item price nor the last formula',
+    async (...row) => {
+      const [response, state] = row;
+      vi.spyOn(api, 'hvPrezzo').mockResolvedValueOnce({ prezzo: 672 }).mockResolvedValue(response);
+      const { pricing, toggle } = createCounter(true);
+      const { choose, priced, complete, state: prices } = pricing.formulaPrices;
       toggle(piece(1));
-      await pricing.formulaPrices.choose(formula(1));
-      expect(selection.list()).toMatchObject([{ price: 1300 }]);
+      await choose(formula(1));
+      expect(priced()).toMatchObject([{ price: 700 }]);
+      await choose(formula(2));
+      expect(priceStateOf(piece(1), prices.get())).toBe(state);
+      expect([priceOf(piece(1), prices.get()), await complete()]).toEqual([null, null]);
+      await choose(null);
+      expect(priced()).toMatchObject([{ price: 1300 }]);
     },
   );
+
+  it('return with a piece that is selected again', async () => {
+    vi.spyOn(api, 'hvPrezzo').mockResolvedValueOnce({ prezzo: 672 });
+    const { pricing, toggle } = createCounter(true);
+    toggle(piece(1));
+    await pricing.formulaPrices.choose(formula(1));
+    toggle(piece(1));
+    toggle(piece(1));
+    expect(pricing.formulaPrices.priced()).toMatchObject([{ price: 700 }]);
+  });
+
+  it('are those of the search results and of the scan card', async () => {
+    vi.spyOn(api, 'hvPrezzo').mockResolvedValue({ prezzo: 672 });
+    vi.spyOn(api, 'hvScan').mockResolvedValue({ success: true, ...row(1, 'A1') });
+    const search = vi
+      .spyOn(api, 'hvOggettiSearch')
+      .mockImplementation(async (_, __, id) => ({ data: [row(1, 'A1', id ? 672 : 1234)] }));
+    const counter = createCounter(true);
+    counter.chooseFormula(formula(1));
+    const { resolveScan } = scanHandlers(counter, vi.fn());
+    expect(await resolveScan('A1', null)).toMatchObject({ price: '€ 700.00' });
+
+    counter.search.setText('A1');
+    await vi.runAllTimersAsync();
+    const [found] = counter.search.state.get().results;
+    counter.chooseFormula(null);
+    const { formulaPrices } = counter.pricing;
+    expect(priceOf(found!, formulaPrices.state.get())).toBeNull();
+    counter.toggle(found!);
+    expect(formulaPrices.priced()).toBeNull();
+    expect(await formulaPrices.complete()).toMatchObject([{ price: 1300 }]);
+    expect(counter.search.state.get().results).toMatchObject([{ price: 1300 }]);
+    expect(search).toHaveBeenCalled();
+  });
 });
 
 it('keeps the chosen currency and its rate when a second response arrives', async () => {

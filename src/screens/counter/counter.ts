@@ -2,6 +2,7 @@
 import { createContext, use } from 'react';
 
 import { createStore } from '@/lib/store';
+import type { PriceFormula } from '@/screens/scanning';
 
 import { createCustomers } from './customers/customerStore';
 import { createFlash } from './flash/flashStore';
@@ -33,6 +34,11 @@ export function createCounter(startsOnRegister: boolean) {
     void pricing.formulaPrices.price([piece]);
   }
 
+  function chooseFormula(formula: PriceFormula | null) {
+    void pricing.formulaPrices.choose(formula);
+    search.repeat();
+  }
+
   return {
     messages,
     selection,
@@ -45,10 +51,12 @@ export function createCounter(startsOnRegister: boolean) {
     isRegister,
     flash,
     toggle,
+    chooseFormula,
     openLabel: (piece: CounterItem) => labelPiece.set(piece),
     setMode(register: boolean) {
       if (register === onRegister) return;
       onRegister = register;
+      void pricing.formulaPrices.choose(null);
       search.restart();
     },
     /** The search key selects a single find at once. */

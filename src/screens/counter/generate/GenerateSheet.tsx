@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { useCurrency } from '@/context/app';
 import { useUiPackV2 } from '@/context/config/uiPack';
 import { useStore, useStoreSlice } from '@/lib/store';
 import { ActionButton } from '@/ui/buttons/ActionButton';
@@ -16,13 +15,14 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
-import { Items, Section, TotalsBox, useTotals } from './OrderSummary';
+import { Items, Section, TotalsBox } from './OrderSummary';
 import type { DocStatus, DocType } from './requests';
 import { contactOf } from '../customers/customer';
 import { CustomerBlock } from '../customers/CustomerBlock';
 import { CustomerRow } from '../customers/parts';
 import { FlashMessage } from '../flash/FlashMessage';
 import { MissingPrices } from '../pricing/MissingPrices';
+import { useAmountText, useTotals } from '../pricing/useTotals';
 
 const WIDTH = 640;
 
@@ -80,13 +80,13 @@ export function GenerateSheet() {
 }
 
 function OrderForm({ onGenerate }: { onGenerate: Generate }) {
-  const { money } = useCurrency();
+  const amount = useAmountText();
   const isRegister = useUiPackV2();
   const { generation, customers, selection, pricing } = useCounter();
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const { type, notes, isGenerating } = useStore(generation.state);
   const hasCustomer = useStoreSlice(customers.state, ({ picked }) => picked !== null);
-  const { grandTotal } = useTotals();
+  const totals = useTotals();
   const scroller = useRef<ScrollView>(null);
   const submit = (status: DocStatus) => {
     if (!hasCustomer) scroller.current?.scrollTo({ y: 0, animated: true });
@@ -104,7 +104,7 @@ function OrderForm({ onGenerate }: { onGenerate: Generate }) {
             Grand Total
           </Text>
           <Text variant="heading" tone="primary" translate={false}>
-            {money(grandTotal)}
+            {amount(totals?.grandTotal)}
           </Text>
         </View>
         <HStack gap={8} align="stretch" style={styles.buttons}>

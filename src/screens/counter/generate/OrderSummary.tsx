@@ -2,9 +2,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useCurrency } from '@/context/app';
-import { useStore } from '@/lib/store';
-import { copiesOf, net, pieceCodes, totalsOf } from '@/screens/scanning';
+import { useStore, useStoreSlice } from '@/lib/store';
+import { copiesOf, net, pieceCodes } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -15,12 +14,9 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
+import { priceOf } from '../pricing/prices';
+import { useAmountText, useTotals } from '../pricing/useTotals';
 import type { CounterItem } from '../selection/selectionStore';
-
-export function useTotals() {
-  const { pieces, lines } = useStore(useCounter().selection.state);
-  return totalsOf(Object.values(pieces), lines);
-}
 
 interface SectionProps {
   caption: string;
@@ -76,8 +72,9 @@ interface ItemRowProps {
 function ItemRow({ piece, copies, discount, editable, isFirst }: ItemRowProps) {
   const { danger } = useTheme();
   const styles = useStyles(makeStyles);
-  const { money } = useCurrency();
-  const { toggle } = useCounter();
+  const amount = useAmountText();
+  const { toggle, pricing } = useCounter();
+  const price = useStoreSlice(pricing.formulaPrices.state, (prices) => priceOf(piece, prices));
   const codes = pieceCodes(piece) || `#${piece.id}`;
   return (
     <HStack gap={8} style={[styles.row, !isFirst && styles.ruled]}>
@@ -91,11 +88,11 @@ function ItemRow({ piece, copies, discount, editable, isFirst }: ItemRowProps) {
       </View>
       {discount > 0 && (
         <Text variant="caption" tone="faint" translate={false} style={styles.struck}>
-          {money(piece.price)}
+          {amount(price)}
         </Text>
       )}
       <Text variant="body" weight="700" translate={false}>
-        {money(net(piece.price, discount))}
+        {amount(price && net(price, discount))}
       </Text>
       {editable && (
         <IconButton
@@ -114,16 +111,16 @@ function ItemRow({ piece, copies, discount, editable, isFirst }: ItemRowProps) {
 
 export function TotalsBox() {
   const { danger, gold } = useTheme();
-  const { money } = useCurrency();
-  const { subTotal, discountTotal, tax, grandTotal } = useTotals();
+  const amount = useAmountText();
+  const totals = useTotals();
   return (
     <Card>
-      <AmountRow label="Sub Total" value={money(subTotal)} />
-      {discountTotal > 0 && (
-        <AmountRow label="Discount" value={`- ${money(discountTotal)}`} color={danger} />
+      <AmountRow label="Sub Total" value={amount(totals?.subTotal)} />
+      {totals && totals.discountTotal > 0 && (
+        <AmountRow label="Discount" value={`- ${amount(totals.discountTotal)}`} color={danger} />
       )}
-      <AmountRow label="Tax (3%)" value={money(tax)} />
-      <AmountRow strong label="Grand Total" value={money(grandTotal)} color={gold} />
+      <AmountRow label="Tax (3%)" value={amount(totals?.tax)} />
+      <AmountRow strong label="Grand Total" value={amount(totals?.grandTotal)} color={gold} />
     </Card>
   );
 }

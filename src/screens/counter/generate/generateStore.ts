@@ -19,7 +19,7 @@ import type { PricingStore } from '../pricing/pricingStore';
 import type { SelectionStore } from '../selection/selectionStore';
 
 const NO_PIECES = 'Add at least one product';
-const NO_PRICES = 'Some prices are missing. Retry, or choose “No formula”.';
+const NO_PRICES = 'Some prices are missing.';
 const MAYBE_SAVED = unconfirmed('the document', 'saved', 'at the list of documents under Orders');
 
 interface GenerateState {
@@ -98,8 +98,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     }
     customers.refreshDate();
     const { memo, date } = customers.state.get();
-    const { formula } = pricing.formulaPrices.state.get();
-    const details = { cliente_id: hv_id, memo, date, formula, pricing: pricing.state.get() };
+    const prices = pricing.formulaPrices.state.get();
+    const details = { cliente_id: hv_id, memo, date, prices, pricing: pricing.state.get() };
     const onSaved = () => {
       emptyCounter(order);
       if (customers.state.get().memo === memo) customers.state.patch({ memo: '' });
@@ -113,25 +113,22 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
   /** Then starts again, with what has changed meanwhile; unless the sheet has been closed. */
   async function generateWithPrices(status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
-    const isComplete = await pricing.formulaPrices.complete();
+    const pieces = await pricing.formulaPrices.complete();
     state.patch({ isGenerating: false });
     if (!state.get().isOpen) return;
-    return isComplete ? doGenerate(status) : flash(NO_PRICES);
+    return pieces ? doGenerate(status) : flash(NO_PRICES);
   }
 
   async function doGenerate(status: DocStatus = 'sent', confirmed = false): Promise<Handover> {
     const { notes, isGenerating } = state.get();
     const customer = customers.state.get().picked;
-    const pieces = selection.list();
+    const pieces = pricing.formulaPrices.priced();
     if (isGenerating) return;
     if (!customer) return flash('Please pick or add a customer first ↑');
+    if (!pieces) return generateWithPrices(status);
     if (!pieces.length) return flash(NO_PIECES);
     const order = { customer, pieces, lines: selection.state.get().lines, notes };
-    if (isRegister()) {
-      return pricing.formulaPrices.isComplete()
-        ? draftForRegister(order)
-        : generateWithPrices(status);
-    }
+    if (isRegister()) return draftForRegister(order);
     if (!confirmed) return state.patch({ previewStatus: status });
     return generateInStorefront(order, status);
   }

@@ -7,12 +7,12 @@ import {
   formulaLabel,
   TAX_PERCENT,
   type Lines,
-  type PriceFormula,
   type ProformaPreviewDraft,
   type RegisterLine,
 } from '@/screens/scanning';
 
 import type { ExhibitionCustomer } from '../customers/customer';
+import { breakdownOf, type Prices } from '../pricing/prices';
 import { rateOf, symbolOf, type PricingState } from '../pricing/pricingStore';
 import type { CounterItem } from '../selection/selectionStore';
 
@@ -22,6 +22,7 @@ export type ExhibitionGenerateRequest = Parameters<typeof api.exhibitionGenerate
 
 export interface Order {
   customer: ExhibitionCustomer;
+  /** At the document's prices. */
   pieces: readonly CounterItem[];
   lines: Lines;
   notes: string;
@@ -74,15 +75,16 @@ interface DraftDetails {
   cliente_id: Id;
   memo: string;
   date: string;
-  formula: PriceFormula | null;
-  pricing: Pick<PricingState, 'breakdowns' | 'currency' | 'typedRate'>;
+  prices: Prices;
+  pricing: Pick<PricingState, 'currency' | 'typedRate'>;
 }
 
 export function proformaDraft(
   { customer, pieces, lines, notes }: Order,
-  { cliente_id, memo, date, formula, pricing }: DraftDetails,
+  { cliente_id, memo, date, prices, pricing }: DraftDetails,
 ): ProformaPreviewDraft {
-  const { breakdowns, currency, typedRate } = pricing;
+  const { formula } = prices;
+  const { currency, typedRate } = pricing;
   return {
     cliente_id,
     valuta: currency?.codice ?? '',
@@ -111,7 +113,7 @@ export function proformaDraft(
       ...lineOf(piece, lines),
       weight: piece.gross_wt || '',
       thumbnail: piece.thumbnail,
-      formula: joined(breakdowns[piece.id]?.formula, breakdowns[piece.id]?.espressione),
+      formula: joined(breakdownOf(piece, prices)?.formula, breakdownOf(piece, prices)?.espressione),
     })),
   };
 }

@@ -1,12 +1,12 @@
 import { useStore } from '@/lib/store';
-import type { ExhibitionItem } from '@/screens/scanning';
 import { InlineError } from '@/ui/feedback/InlineError';
 
 import type { FormulaPrices } from './formulas';
+import { priceStateOf, type PricedPiece } from './prices';
 
 const MAX_NAMED = 8;
 
-function namesOf(pieces: readonly ExhibitionItem[]) {
+function namesOf(pieces: readonly PricedPiece[]) {
   const names = pieces.map(({ name, design, item_code }) =>
     [name, design || item_code].filter(Boolean).join(' '),
   );
@@ -17,19 +17,29 @@ function namesOf(pieces: readonly ExhibitionItem[]) {
 interface MissingPricesProps {
   prices: FormulaPrices;
   /** The selected ones. */
-  pieces: readonly ExhibitionItem[];
+  pieces: readonly PricedPiece[];
 }
 
-/** Names the pieces that don't have the chosen formula's price because its request failed. */
+/** Names the pieces whose price could not be loaded, and those to which the formula gives none. */
 export function MissingPrices({ prices, pieces }: MissingPricesProps) {
-  const { formula, missing } = useStore(prices.state);
-  const failed = pieces.filter(({ id }) => missing[id] === 'failed');
-  if (!failed.length) return null;
+  const known = useStore(prices.state);
+  const failed = pieces.filter((piece) => priceStateOf(piece, known) === 'failed');
+  const unpriced = pieces.filter((piece) => priceStateOf(piece, known) === 'none');
+  const kind = known.formula?.codice ?? 'item';
   return (
-    <InlineError
-      message={`No ${formula?.codice} price could be loaded for ${namesOf(failed)}.`}
-      action="Retry"
-      onAction={prices.retry}
-    />
+    <>
+      {failed.length > 0 && (
+        <InlineError
+          message={`No ${kind} price could be loaded for ${namesOf(failed)}.`}
+          action="Retry"
+          onAction={prices.retry}
+        />
+      )}
+      {unpriced.length > 0 && (
+        <InlineError
+          message={`There is no ${kind} price for ${namesOf(unpriced)}. Change the formula or the selection.`}
+        />
+      )}
+    </>
   );
 }

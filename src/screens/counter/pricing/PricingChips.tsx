@@ -14,7 +14,7 @@ import { rateOf, symbolOf } from './pricingStore';
 export function PricingChips() {
   const { pricing, sheets } = useCounter();
   const { formulaPrices } = pricing;
-  const { formula, missing } = useStore(formulaPrices.state);
+  const { formula, loaded } = useStore(formulaPrices.state);
   const { currencies, currencyError, currency, typedRate } = useStore(pricing.state);
 
   // Some currencies have no symbol but their code.
@@ -25,7 +25,7 @@ export function PricingChips() {
     <View style={styles.chips}>
       <FormulaChip
         formula={formula}
-        isRepricing={Object.values(missing).includes('pending')}
+        isRepricing={Object.values(loaded).includes('pending')}
         onPress={() => sheets.patch({ formula: true })}
       />
       {currencies.length > 0 && (

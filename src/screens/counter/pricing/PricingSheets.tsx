@@ -10,7 +10,7 @@ import { FormulaSheet } from './FormulaSheet';
 
 /** What the pricing chips open. Loads the formulas and currencies, once for each counter. */
 export function PricingSheets() {
-  const { pricing, sheets } = useCounter();
+  const { pricing, sheets, chooseFormula } = useCounter();
   const { formulaPrices } = pricing;
   const { formula, currency } = useStore(sheets);
   const chosen = useStoreSlice(formulaPrices.state, (state) => state.formula);
@@ -25,7 +25,7 @@ export function PricingSheets() {
         onClose={() => sheets.patch({ formula: false })}
         formulas={formulas}
         chosen={chosen}
-        onChoose={formulaPrices.choose}
+        onChoose={chooseFormula}
         noneLabel="No formula (keep item price)"
       />
       <CurrencySheet visible={currency} onClose={() => sheets.patch({ currency: false })} />

@@ -1,73 +1,84 @@
-/** The register's formulas, and what selected pieces cost under the chosen one. */
+/** The register's formulas, and the prices of selected pieces under the chosen one. */
 import { createStore } from '@/lib/store';
-import type { Id } from '@/net/reading';
+import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { createRequestQueue, requestAll } from '@/net/storefront/requestAll';
 import {
   readFormulaPrice,
   readFormulas,
-  type PriceBreakdown,
+  readRegisterPiece,
   type PriceFormula,
 } from '@/screens/scanning';
 import { failureOf } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
+import { priceStateOf, withPrices, type PricedPiece, type Prices } from './prices';
+
 export const useFormulas = () => useLoad(() => api.hvFormule(), [], readFormulas);
 
-interface PricedPiece {
-  id: Id;
-  /** In the register's default currency, not rounded. */
-  prezzo: number;
-  calcolo: PriceBreakdown | null;
+async function loadFormulaPrice({ id }: PricedPiece, formula: PriceFormula) {
+  const response = await api.hvPrezzo(id, formula.id);
+  const { prezzo, calcolo } = readFormulaPrice(response);
+  // A register line without a price would get the item price.
+  return { ...response, found: prezzo ? { price: prezzo, breakdown: calcolo } : null };
 }
 
-interface Selection {
-  selected: () => readonly { id: Id; fromRegister: boolean }[];
-  /** Not called for pieces to which the register gives no price; they keep theirs. */
-  onPriced: (prices: PricedPiece[]) => void;
+/** As a search without a formula finds it. */
+async function loadItemPrice({ id, design, item_code, name }: PricedPiece) {
+  const response = await api.hvOggettiSearch(design || item_code || name, 30, null, { all: true });
+  const row = asList(response.data, readRegisterPiece).find((one) => String(one.id) === String(id));
+  return { ...response, found: row ? { price: row.prezzo_vendita, breakdown: null } : null };
 }
 
-export type FormulaPrices = ReturnType<typeof createFormulaPrices>;
+export type FormulaPrices = Pick<ReturnType<typeof createFormulaPrices>, 'state' | 'retry'>;
 
-export function createFormulaPrices({ selected, onPriced }: Selection) {
-  const state = createStore({
-    formula: null as PriceFormula | null,
-    /** Pieces, selected or not, that still show another price than the formula's. */
-    missing: {} as Readonly<Record<Id, 'pending' | 'failed' | undefined>>,
-  });
+interface Options<Piece> {
+  selected: () => readonly Piece[];
+  /** Applied to what the register sends. */
+  round?: (price: number) => number;
+}
+
+export function createFormulaPrices<Piece extends PricedPiece>({
+  selected,
+  round = (price) => price,
+}: Options<Piece>) {
+  const state = createStore<Prices>({ formula: null, loaded: {} });
   /** Prices that arrive after another choice are dropped. */
   let choice = 0;
   /** Pieces are often ticked faster than their prices arrive. */
   const queue = createRequestQueue();
 
-  const selectedWith = (status: 'pending' | 'failed') =>
-    selected().filter(({ id }) => state.get().missing[id] === status);
+  const mark = (loaded: Prices['loaded']) =>
+    state.patch({ loaded: { ...state.get().loaded, ...loaded } });
 
-  const mark = (marks: Record<Id, 'pending' | 'failed' | undefined>) =>
-    state.patch({ missing: { ...state.get().missing, ...marks } });
+  const selectedAre = (wanted: ReturnType<typeof priceStateOf>) =>
+    selected().some((piece) => priceStateOf(piece, state.get()) === wanted);
 
-  async function price(pieces: ReturnType<Selection['selected']>) {
+  /** Requests the prices that are neither known nor on their way. */
+  async function price(pieces: readonly PricedPiece[], enqueue = queue) {
     const { formula } = state.get();
-    const ids = pieces.filter(({ fromRegister }) => fromRegister).map(({ id }) => id);
-    if (!formula || !ids.length) return;
-    const own = choice;
-    mark(Object.fromEntries(ids.map((id) => [id, 'pending'])));
-    const request = async (id: Id) => (own === choice ? api.hvPrezzo(id, formula.id) : {});
-    const responses = await requestAll(ids, request, queue);
-    if (own !== choice) return;
-    const prices: PricedPiece[] = [];
-    const marks: Parameters<typeof mark>[0] = {};
-    ids.forEach((id, index) => {
-      const response = responses[index]!;
-      const { prezzo, calcolo } = readFormulaPrice(response);
-      if (prezzo !== null) prices.push({ id, prezzo, calcolo });
-      marks[id] = prezzo === null && failureOf(response) ? 'failed' : undefined;
+    const missing = pieces.filter((piece) => {
+      const known = priceStateOf(piece, state.get());
+      return known === undefined || known === 'failed';
     });
-    if (prices.length) onPriced(prices);
-    mark(marks);
+    if (!missing.length) return;
+    const own = choice;
+    mark(Object.fromEntries(missing.map(({ id }) => [id, 'pending'])));
+    const request = async (piece: PricedPiece) => {
+      if (own !== choice) return { found: null };
+      return formula ? loadFormulaPrice(piece, formula) : loadItemPrice(piece);
+    };
+    const responses = await requestAll(missing, request, enqueue);
+    if (own !== choice) return;
+    const arrived = missing.map(({ id }, index) => {
+      const { found, ...response } = responses[index]!;
+      if (found) return [id, { ...found, price: round(found.price) }];
+      return [id, failureOf(response) ? 'failed' : 'none'];
+    });
+    mark(Object.fromEntries(arrived));
   }
 
-  const retry = () => price(selectedWith('failed'));
+  const retry = () => price(selected());
 
   const nextChange = () =>
     new Promise<void>((resolve) => {
@@ -77,24 +88,30 @@ export function createFormulaPrices({ selected, onPriced }: Selection) {
       });
     });
 
+  /** The selected pieces at the prices of a document; null while one of these is missing. */
+  function priced(): Piece[] | null {
+    const pieces = selected();
+    const areKnown = pieces.every((piece) => priceStateOf(piece, state.get()) === 'known');
+    return areKnown ? withPrices(pieces, state.get()) : null;
+  }
+
   return {
     state,
     retry,
-    /** For pieces that have just been selected. */
+    /** For pieces that have just been selected or scanned. */
     price,
-    /** Choosing none leaves the prices as they are. */
+    priced,
     choose(formula: PriceFormula | null) {
       choice++;
-      state.set({ formula, missing: {} });
+      state.set({ formula, loaded: {} });
       return price(selected());
     },
-    isComplete: () => !selectedWith('pending').length && !selectedWith('failed').length,
-    /** Requests failed prices again and waits for all; resolves to whether they have arrived. */
+    /** Requests missing prices again and waits for all; resolves with what `priced` returns. */
     async complete() {
       void retry();
       // Another formula, chosen meanwhile, starts all over.
-      while (selectedWith('pending').length) await nextChange();
-      return !selectedWith('failed').length;
+      while (selectedAre('pending')) await nextChange();
+      return priced();
     },
   };
 }

@@ -1,7 +1,7 @@
 /** Register mode: prices by formula, their breakdowns, and the document currency. */
 import { createStore } from '@/lib/store';
 import { typedDecimal } from '@/lib/text';
-import { asList, type Id } from '@/net/reading';
+import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import {
   r100,
@@ -15,8 +15,6 @@ import { createFormulaPrices } from './formulas';
 import type { SelectionStore } from '../selection/selectionStore';
 
 export interface PricingState {
-  /** By piece id; they outlive the piece's removal from the selection. */
-  breakdowns: Readonly<Record<Id, PriceBreakdown | null>>;
   currencies: RegisterCurrency[];
   /** Why there are no currencies, when a failure is the reason. */
   currencyError: string | null;
@@ -31,7 +29,6 @@ export type PricingStore = ReturnType<typeof createPricing>;
 
 export function createPricing(selection: SelectionStore) {
   const state = createStore<PricingState>({
-    breakdowns: {},
     currencies: [],
     currencyError: null,
     currency: null,
@@ -43,20 +40,13 @@ export function createPricing(selection: SelectionStore) {
     name: '',
     breakdown: null,
   });
-  const formulaPrices = createFormulaPrices({
-    selected: selection.list,
-    onPriced(prices) {
-      selection.setPrices(prices.map(({ id, prezzo }) => ({ id, price: r100(prezzo) })));
-      const arrived = Object.fromEntries(prices.map(({ id, calcolo }) => [id, calcolo]));
-      state.patch({ breakdowns: { ...state.get().breakdowns, ...arrived } });
-    },
-  });
+  const formulaPrices = createFormulaPrices({ selected: selection.list, round: r100 });
 
   return {
     state,
     sheet,
     formulaPrices,
-    clearBreakdowns: () => state.patch({ breakdowns: {} }),
+    clearBreakdowns: () => formulaPrices.state.patch({ loaded: {} }),
     showBreakdown: (name: string, breakdown: PriceBreakdown) =>
       sheet.set({ isOpen: true, name, breakdown }),
 

@@ -84,7 +84,7 @@ export async function searchRegister(
   }
   const pieces = exactFirst(text.trim(), [...merged.values()]).flatMap((row) => {
     const item = registerItem(row);
-    return item ? [{ ...item, fromRegister: true }] : [];
+    return item ? [{ ...item, fromRegister: true, pricedBy: formulaId }] : [];
   });
   const failure = responses.map((response) => failureOf(response, SEARCH_FAILED)).find(Boolean);
   return {

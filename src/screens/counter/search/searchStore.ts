@@ -79,6 +79,11 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       state.patch({ filters });
       schedule();
     },
+    /** For the prices of the results, which the register prices by the chosen formula. */
+    repeat() {
+      const text = state.get().text.trim();
+      if (text) void runSearch(text);
+    },
     /** Drops what the other source found and searches again. */
     restart() {
       cancel();

@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
 
-import { useCurrency, useSession } from '@/context/app';
+import { useSession } from '@/context/app';
 import { useStore, useStoreSlice } from '@/lib/store';
-import { totalsOf } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -21,14 +20,16 @@ import { useCounter } from '../counter';
 import { FlashMessage } from '../flash/FlashMessage';
 import type { DocType } from '../generate/requests';
 import { MissingPrices } from '../pricing/MissingPrices';
+import { useAmountText, useTotals } from '../pricing/useTotals';
 
 /** The selection's total and the document buttons, with the flash message above them. */
 export function ActionBar({ isRegister }: { isRegister: boolean }) {
   const styles = useStyles(makeStyles);
   const bottom = useBottomInset();
-  const { money } = useCurrency();
+  const amount = useAmountText();
+  const totals = useTotals();
   const { selection, pricing, generation, labelPiece } = useCounter();
-  const { pieces, lines } = useStore(selection.state);
+  const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const isGenerateOpen = useStoreSlice(generation.state, ({ isOpen }) => isOpen);
   const isLabelOpen = useStore(labelPiece) !== null;
   const selected = Object.values(pieces);
@@ -48,7 +49,7 @@ export function ActionBar({ isRegister }: { isRegister: boolean }) {
             <HStack gap={10}>
               <Text variant="label" tone="sub">{`${selected.length} selected`}</Text>
               <Text variant="heading" translate={false} style={styles.total}>
-                {money(totalsOf(selected, lines).netTotal)}
+                {amount(totals?.netTotal)}
               </Text>
               <Touchable onPress={selection.clear} style={styles.clear}>
                 <Text variant="label" tone="danger" weight="700">

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useCurrency } from '@/context/app';
 import { useUiPackV2 } from '@/context/config/uiPack';
 import { useStoreSlice } from '@/lib/store';
 import { copiesOf } from '@/screens/scanning';
@@ -20,7 +19,9 @@ import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
 import type { CounterItem } from './selectionStore';
+import { breakdownOf, priceOf } from '../pricing/prices';
 import { rateOf, symbolOf } from '../pricing/pricingStore';
+import { useAmountText } from '../pricing/useTotals';
 
 const codeTags = ({ design, item_code, gold_karat, certificate_no }: CounterItem) => [
   design,
@@ -40,22 +41,25 @@ const weightTags = ({ gross_wt, net_wt, diamond_wt, rate_per_gm = 0 }: CounterIt
 export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const { money } = useCurrency();
+  const amount = useAmountText();
   const isRegister = useUiPackV2();
   const { selection, pricing, search, toggle, openLabel } = useCounter();
   const selected = useStoreSlice(selection.state, ({ pieces }) => pieces[piece.id]);
   const copies = useStoreSlice(selection.state, ({ lines }) => copiesOf(piece, lines));
-  const breakdown = useStoreSlice(pricing.state, ({ breakdowns }) => breakdowns[piece.id]);
+  const { state: prices } = pricing.formulaPrices;
+  const breakdown = useStoreSlice(prices, (state) => breakdownOf(piece, state));
+  const priced = (isRegister && selected) || piece;
+  const unitPrice = useStoreSlice(prices, (state) => priceOf(priced, state));
   const rate = useStoreSlice(pricing.state, ({ typedRate }) => rateOf(typedRate));
   const currency = useStoreSlice(pricing.state, (state) => state.currency);
 
   const name = piece.name || 'Jewellery';
-  const price = isRegister ? (selected ?? piece).price * rate : piece.price;
+  const price = unitPrice && (isRegister ? unitPrice * rate : unitPrice);
   // The typed rate has converted it already, so it carries the document's symbol.
   const priceText =
-    isRegister && currency && !currency.predefinita
+    price && isRegister && currency && !currency.predefinita
       ? symbolOf(currency) + groupNumber(price, { decimals: 0 })
-      : money(price);
+      : amount(price);
   const tick = () => {
     toggle(piece);
     if (!selected) search.setText('');
@@ -97,7 +101,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
         </HStack>
         <Tags texts={codeTags(piece)} />
         <Tags texts={weightTags(piece)} />
-        {price > 0 && (
+        {(price === null || price > 0) && (
           <HStack gap={8}>
             <Text variant="subheading" tone="primary" translate={false}>
               {priceText}

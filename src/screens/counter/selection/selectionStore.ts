@@ -1,10 +1,11 @@
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
-import { copiesOf, selectionRecord, type ExhibitionItem, type Lines } from '@/screens/scanning';
+import { copiesOf, selectionRecord, type Lines } from '@/screens/scanning';
 
-export interface CounterItem extends ExhibitionItem {
-  /** The mode can change under an open counter, and the two sources' ids mean different things. */
-  fromRegister: boolean;
+import type { PricedPiece } from '../pricing/prices';
+
+/** With the price that it was found with; `priceOf` returns what it costs. */
+export interface CounterItem extends PricedPiece {
   /** Differs when a piece is taken out and selected again. */
   selectionId?: number;
 }
@@ -27,8 +28,9 @@ export function createSelection() {
     list: () => Object.values(state.get().pieces),
     has: ({ id }: CounterItem) => state.get().pieces[id] !== undefined,
     add(piece: CounterItem) {
-      const { fromRegister } = piece;
-      const record = { ...selectionRecord(piece), fromRegister, selectionId: ++selections };
+      const { fromRegister, pricedBy } = piece;
+      const own = { fromRegister, pricedBy, selectionId: ++selections };
+      const record = { ...selectionRecord(piece), ...own };
       state.patch({ pieces: { ...state.get().pieces, [piece.id]: record } });
     },
     /** Its line values stay, and come back with the piece. */
@@ -43,15 +45,6 @@ export function createSelection() {
       const copies = copiesOf(piece, lines) + 1;
       state.patch({ lines: { ...lines, [piece.id]: { ...lines[piece.id], copies } } });
       return copies;
-    },
-    /** Passes over pieces that have left the selection. */
-    setPrices(prices: readonly { id: Id; price: number }[]) {
-      const pieces = { ...state.get().pieces };
-      for (const { id, price } of prices) {
-        const piece = pieces[id];
-        if (piece && piece.price !== price) pieces[id] = { ...piece, price };
-      }
-      state.patch({ pieces });
     },
     /** Takes out what went into a document; pieces and copies selected since then stay. */
     deduct(saved: readonly CounterItem[], savedLines: Lines) {

@@ -4,7 +4,13 @@ import { StyleSheet } from 'react-native';
 import { useConfig } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asText } from '@/net/reading';
-import { FormulaChip, FormulaSheet, MissingPrices, useFormulas } from '@/screens/counter';
+import {
+  FormulaChip,
+  FormulaSheet,
+  MissingPrices,
+  useFormulas,
+  type PricedPiece,
+} from '@/screens/counter';
 import { Chip } from '@/ui/forms/Chip';
 import { ON_DRAG } from '@/ui/keyboard';
 import { SectionTitle } from '@/ui/layout/Card';
@@ -18,7 +24,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { CountPill } from '../CountPill';
-import { findPieces, type CataloguePiece } from './findPieces';
+import { findPieces } from './findPieces';
 import { createPublisher, type DeliveryMode } from './publisher';
 import { SavedSheet } from './SavedSheet';
 import { createSelection } from './selection';
@@ -41,7 +47,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   const { text, pieces: results, counts } = useStore(search.state);
   const pieces = useStore(selection.state);
   const { formulaPrices } = selection;
-  const { formula, missing } = useStore(formulaPrices.state);
+  const { formula, loaded } = useStore(formulaPrices.state);
   const { isBusy, saved } = useStore(publisher.state);
   const [withCerts, setWithCerts] = useState(true);
   const [withPrice, setWithPrice] = useState(true);
@@ -59,13 +65,13 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
     brand: app.app_name || branding.name || 'Catalogue',
     logo: branding.logo ?? '',
   };
-  const toggle = (piece: CataloguePiece) => {
+  const toggle = (piece: PricedPiece) => {
     if (selection.toggle(piece)) search.setText('');
   };
   const build = (mode: DeliveryMode) => {
     const getContent = async () => {
-      if (withPrice && !(await formulaPrices.complete())) throw new Error(NO_PRICES);
-      const items = selection.list();
+      const items = withPrice ? await formulaPrices.complete() : selection.list();
+      if (!items) throw new Error(NO_PRICES);
       if (!items.length) throw new Error('nothing is selected.');
       const { formula: priced } = formulaPrices.state.get();
       return { items, withPrice, withCerts, formula: priced?.codice ?? '' };
@@ -121,7 +127,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
             {withPrice && (
               <FormulaChip
                 formula={formula}
-                isRepricing={Object.values(missing).includes('pending')}
+                isRepricing={Object.values(loaded).includes('pending')}
                 onPress={() => setSheet('formula')}
               />
             )}

@@ -58,24 +58,32 @@ describe('search', () => {
   });
 });
 
-it('prices register pieces by the newest formula, and keeps a price that the register lacks', async () => {
+it('prices register pieces by the newest formula, unrounded, and stops when it has no price', async () => {
   let release!: () => void;
   const held = new Promise<void>((resolve) => (release = resolve));
   vi.spyOn(api, 'hvPrezzo').mockImplementation(async (id, formulaId) => {
     if (formulaId === 1) await held;
-    return { success: true, prezzo: id === 2 ? null : Number(formulaId) * 1000 };
+    return { success: true, prezzo: id === 2 ? null : Number(formulaId) * 1000.5 };
   });
-  const selection = createSelection();
-  [{ ...piece(3), fromRegister: false }, piece(2), piece(1)].forEach(selection.toggle);
-  const prices = () => selection.list().map(({ price }) => price);
-  const slow = selection.formulaPrices.choose(formula(1));
-  const complete = selection.formulaPrices.complete();
-  void selection.formulaPrices.choose(formula(2));
-  await complete;
-  expect(prices()).toEqual([2000, 100, 100]);
+  const { toggle, formulaPrices } = createSelection();
+  const complete = async () => (await formulaPrices.complete())?.map(({ price }) => price);
+  toggle(piece(1));
+  const slow = formulaPrices.choose(formula(1));
+  const waiting = complete();
+  void formulaPrices.choose(formula(2));
+  expect(await waiting).toEqual([2001]);
   release();
   await slow;
-  expect(prices()).toEqual([2000, 100, 100]);
+  expect(await complete()).toEqual([2001]);
+
+  for (const unpriced of [piece(2), { ...piece(3), fromRegister: false }]) {
+    toggle(unpriced);
+    expect(await complete()).toBeUndefined();
+    toggle(unpriced);
+  }
+  toggle(piece(2));
+  void formulaPrices.choose(null);
+  expect(await complete()).toEqual([100, 100]);
 });
 
 describe('saved catalogues', () => {

@@ -2,13 +2,13 @@ import { asList } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
+import type { PricedPiece } from '@/screens/counter';
 import {
   digitsFromCategoryPrefix,
   exactFirst,
   readExhibitionItem,
   readRegisterPiece,
   registerItem,
-  type ExhibitionItem,
   type RegisterPiece,
 } from '@/screens/scanning';
 
@@ -16,12 +16,7 @@ import type { Found } from '../search/pieceSearch';
 
 const LIMIT = 40;
 
-export interface CataloguePiece extends ExhibitionItem {
-  /** A storefront piece's id may name another piece in the register, which must not price it. */
-  fromRegister: boolean;
-}
-
-function toPiece(row: RegisterPiece): CataloguePiece | null {
+function toPiece(row: RegisterPiece): PricedPiece | null {
   const item = registerItem(row);
   const materials = row.materiali_str || row.materiali;
   // Unlike the counter, a catalogue doesn't round prices up.
@@ -46,7 +41,7 @@ async function searchRegister(text: string) {
 }
 
 /** Searches the register, and the storefront when the register yields nothing. */
-export async function findPieces(text: string): Promise<Found<CataloguePiece>> {
+export async function findPieces(text: string): Promise<Found<PricedPiece>> {
   const register = await searchRegister(text);
   if (register.pieces.length) return { pieces: register.pieces, error: null };
 

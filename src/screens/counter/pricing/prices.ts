@@ -1,0 +1,57 @@
+/** What pieces cost: their item price or, while a formula is chosen, that formula's price. */
+import type { Id } from '@/net/reading';
+import type { ExhibitionItem, PriceBreakdown, PriceFormula } from '@/screens/scanning';
+
+export interface PricedPiece extends ExhibitionItem {
+  /** A storefront piece's id may name another piece in the register, which must not price it. */
+  fromRegister: boolean;
+  /** The formula that `price` belongs to; without one it is the item price. */
+  pricedBy?: Id;
+}
+
+type PriceState = 'pending' | 'failed' | 'none';
+
+export interface Prices {
+  formula: PriceFormula | null;
+  /**
+   * The formula's prices, by piece id. Without a formula, the item prices of pieces that were found
+   * under one. `none`: the register has no such price.
+   */
+  loaded: Readonly<
+    Record<Id, PriceState | { price: number; breakdown: PriceBreakdown | null } | undefined>
+  >;
+}
+
+/** Undefined until the price has been requested. */
+export function priceStateOf(piece: PricedPiece, { formula, loaded }: Prices) {
+  if (!piece.fromRegister) return formula ? 'none' : 'known';
+  if (!formula && piece.pricedBy === undefined) return 'known';
+  const own = loaded[piece.id];
+  return typeof own === 'object' ? 'known' : own;
+}
+
+/** Null for an unknown price. Until the formula's own arrives, a search result's price serves. */
+export function priceOf(piece: PricedPiece, prices: Prices): number | null {
+  const state = priceStateOf(piece, prices);
+  if (state === 'failed' || state === 'none') return null;
+  const own = piece.fromRegister ? prices.loaded[piece.id] : undefined;
+  if (typeof own === 'object') return own.price;
+  return String(piece.pricedBy) === String(prices.formula?.id) ? piece.price : null;
+}
+
+export function breakdownOf({ id }: { id: Id }, { loaded }: Prices): PriceBreakdown | null {
+  const own = loaded[id];
+  return typeof own === 'object' ? own.breakdown : null;
+}
+
+/** The pieces with what they cost as their `price`; null while one price is unknown. */
+export function withPrices<Piece extends PricedPiece>(
+  pieces: readonly Piece[],
+  prices: Prices,
+): Piece[] | null {
+  const priced = pieces.flatMap((piece) => {
+    const price = priceOf(piece, prices);
+    return price === null ? [] : [{ ...piece, price }];
+  });
+  return priced.length === pieces.length ? priced : null;
+}
