@@ -85,7 +85,17 @@ test('a payment proof survives a failure and then settles bills', async ({
   shop.next('/api/weblogin/upload', { body: { success: true } });
   await button(page, 'Send').click();
   await dismiss(page, 'Could not upload slip.png.');
+
+  // The upload comes first: a correction made during it would never be sent.
+  let respond = () => {};
+  const hold = new Promise<void>((resolve) => (respond = resolve));
+  shop.next('/api/weblogin/upload', { hold });
   await button(page, 'Send').click();
+  await expect(button(page, 'Remove photo 1')).toBeDisabled();
+  await field(page, 'Amount ($)').focus();
+  await page.keyboard.type('0');
+  await expect(field(page, 'Amount ($)')).toHaveValue('1000');
+  respond();
   await dismiss(page, 'Payment proof sent. Our accounts team will confirm it.');
   expect(callsTo(shop, 'POST', 'request')).toMatchObject([
     { body: { type: 'payment', amount: '1000', attachments: [expect.stringMatching(/png$/)] } },

@@ -15,6 +15,7 @@ import { a11yStateProps } from './a11y/aria';
 import { HitSlop } from './a11y/HitSlop';
 import { useRefocusWhenEnabled } from './a11y/screenFocus';
 import { useCornerShape, useA11yLabel } from './displayPrefs';
+import { useFormLock } from './forms/FormLock';
 import { View } from './View';
 
 type PressHandler = (event: GestureResponderEvent) => unknown;
@@ -48,7 +49,7 @@ export function Touchable({
   const [isPending, setPending] = useState(false);
   const busy = loading || isPending;
   const running = useRef(false);
-  const isDisabled = !!disabled || busy;
+  const isDisabled = useFormLock() || !!disabled || busy;
   const rememberPressed = useRefocusWhenEnabled(isDisabled);
   const handlePress = (event: GestureResponderEvent) => {
     rememberPressed(event);

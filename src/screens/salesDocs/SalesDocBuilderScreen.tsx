@@ -13,6 +13,7 @@ import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Stepper } from '@/ui/forms/Stepper';
 import { AmountRow } from '@/ui/layout/AmountRow';
@@ -68,45 +69,49 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   const total = items.reduce((sum, { price, qty }) => sum + price * qty, 0);
   return (
     <Screen title={title} dismissKeyboardOnDrag style={styles.content}>
-      {items.map((item, index) => (
-        <ItemCard
-          key={index}
-          item={item}
-          onQty={(qty) => setItems(items.map((each) => (each === item ? { ...item, qty } : each)))}
-          onRemove={() => setItems(items.filter((each) => each !== item))}
-        />
-      ))}
-      {items.length ? (
-        <>
-          <View style={styles.note}>
-            <Text variant="label" tone="sub">
-              Notes (optional)
-            </Text>
-            <Field
-              multiline
-              autoCorrect
-              autoCapitalize="sentences"
-              placeholder="Add a note for this document…"
-              value={note}
-              onChangeText={setNote}
-              style={styles.noteInput}
-            />
-          </View>
-          <Card>
-            <AmountRow label="Items" value={count} />
-            <AmountRow strong label="Total" value={money(total)} color={gold} />
-          </Card>
-          <FormMessage text={create.error ?? ''} />
-          <GradientButton
-            title={title}
-            icon="checkmark-circle-outline"
-            loading={create.busy}
-            onPress={generate}
+      <FormLock busy={create.busy}>
+        {items.map((item, index) => (
+          <ItemCard
+            key={index}
+            item={item}
+            onQty={(qty) =>
+              setItems(items.map((each) => (each === item ? { ...item, qty } : each)))
+            }
+            onRemove={() => setItems(items.filter((each) => each !== item))}
           />
-        </>
-      ) : (
-        <FeedbackState icon="diamond-outline" title="No items. Go back and select items." />
-      )}
+        ))}
+        {items.length ? (
+          <>
+            <View style={styles.note}>
+              <Text variant="label" tone="sub">
+                Notes (optional)
+              </Text>
+              <Field
+                multiline
+                autoCorrect
+                autoCapitalize="sentences"
+                placeholder="Add a note for this document…"
+                value={note}
+                onChangeText={setNote}
+                style={styles.noteInput}
+              />
+            </View>
+            <Card>
+              <AmountRow label="Items" value={count} />
+              <AmountRow strong label="Total" value={money(total)} color={gold} />
+            </Card>
+            <FormMessage text={create.error ?? ''} />
+            <GradientButton
+              title={title}
+              icon="checkmark-circle-outline"
+              loading={create.busy}
+              onPress={generate}
+            />
+          </>
+        ) : (
+          <FeedbackState icon="diamond-outline" title="No items. Go back and select items." />
+        )}
+      </FormLock>
     </Screen>
   );
 }

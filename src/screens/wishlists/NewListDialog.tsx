@@ -7,6 +7,7 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useWrite } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { dismissKeyboard } from '@/ui/keyboard';
 import { HStack } from '@/ui/layout/HStack';
@@ -41,18 +42,20 @@ export function NewListDialog({ visible, onClose, onCreated }: NewListDialogProp
       onClose={onClose}
       onBackdropPress={dismissKeyboard}
     >
-      <Field
-        placeholder="Wishlist name"
-        autoCapitalize="words"
-        value={name}
-        onChangeText={setName}
-      />
-      <Field
-        placeholder="Description (optional)"
-        autoCapitalize="sentences"
-        value={description}
-        onChangeText={setDescription}
-      />
+      <FormLock busy={create.busy}>
+        <Field
+          placeholder="Wishlist name"
+          autoCapitalize="words"
+          value={name}
+          onChangeText={setName}
+        />
+        <Field
+          placeholder="Description (optional)"
+          autoCapitalize="sentences"
+          value={description}
+          onChangeText={setDescription}
+        />
+      </FormLock>
       <FormMessage text={create.error ?? ''} />
       <HStack gap={10}>
         <ActionButton title="Cancel" variant="outline" onPress={onClose} style={styles.button} />

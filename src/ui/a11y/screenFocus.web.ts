@@ -59,6 +59,8 @@ export function useRefocusWhenEnabled(disabled: boolean) {
     if (disabled) return;
     const button = pressed.current;
     pressed.current = null;
+    // A busy form disables all its buttons, also those that were pressed before.
+    if (button !== lastPressed) return;
     const focused = document.activeElement;
     if (focused === document.body) focusOn(button);
     // If the action opened an alert, wait until it closes.

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/current';
 import { legible, readableOn } from '@/theme/readableOn';
 
+import { useFormLock } from '../forms/FormLock';
 import { Icon, type IconName } from '../Icon';
 import { Text } from '../Text';
 import { Touchable, type TouchableProps } from '../Touchable';
@@ -44,7 +45,7 @@ export function ActionButton({
   const theme = useTheme();
   const { press, busy } = useActionPress(onPress, !!disabled || loading, onError);
   const isBusy = loading || busy;
-  const blocked = !!disabled || isBusy;
+  const blocked = useFormLock() || !!disabled || isBusy;
   const filled = variant === 'primary' || variant === 'danger';
   const accent = color ?? theme.primary;
   const fill = variant === 'danger' ? DANGER : accent;

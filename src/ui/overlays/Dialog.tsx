@@ -8,6 +8,7 @@ import { headingFont } from '@/theme/typography';
 import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { Backdrop } from './Backdrop';
 import { IconButton } from '../buttons/IconButton';
+import { FormLock } from '../forms/FormLock';
 import { Icon, type IconName } from '../Icon';
 import { Modal } from './Modal';
 import { HStack } from '../layout/HStack';
@@ -28,7 +29,7 @@ interface DialogProps {
   closable?: boolean;
   /** Accessibility label of the close button. */
   closeLabel?: string;
-  /** The user can't close it, for instance while it is saving. */
+  /** The user can't close it or change its content, for instance while it is saving. */
   locked?: boolean;
   children?: ReactNode;
   /** Pinned below the content. */
@@ -49,7 +50,7 @@ export function Dialog({
   onBackdropPress,
   closable = true,
   closeLabel = 'Close',
-  locked,
+  locked = false,
   children,
   footer,
   width = 420,
@@ -103,7 +104,7 @@ export function Dialog({
               style={styles.scroll}
               contentContainerStyle={[styles.content, style]}
             >
-              {children}
+              <FormLock busy={locked}>{children}</FormLock>
             </ScrollView>
             {footer ? <View style={styles.footer}>{footer}</View> : null}
           </View>

@@ -17,6 +17,7 @@ import { Dialog } from './Dialog';
 import { useWrite } from '../data/useWrite';
 import { FeedbackState } from '../feedback/FeedbackState';
 import { Field } from '../forms/Field';
+import { FormLock } from '../forms/FormLock';
 import { Icon } from '../Icon';
 import { Text } from '../Text';
 import { showToast } from './Toast';
@@ -101,25 +102,27 @@ function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
   });
   const save = () => void (isBlank || run());
   return (
-    <Field
-      theme={theme}
-      placeholder="New wishlist name"
-      autoCapitalize="sentences"
-      returnKeyType="done"
-      value={name}
-      onChangeText={setName}
-      onSubmitEditing={save}
-      right={
-        <Touchable
-          accessibilityLabel="Make this wishlist"
-          disabled={isBlank || busy}
-          onPress={save}
-          style={[styles.add, isBlank && styles.disabled]}
-        >
-          <Icon name="add" size={22} color="#17243f" />
-        </Touchable>
-      }
-    />
+    <FormLock busy={busy}>
+      <Field
+        theme={theme}
+        placeholder="New wishlist name"
+        autoCapitalize="sentences"
+        returnKeyType="done"
+        value={name}
+        onChangeText={setName}
+        onSubmitEditing={save}
+        right={
+          <Touchable
+            accessibilityLabel="Make this wishlist"
+            disabled={isBlank}
+            onPress={save}
+            style={[styles.add, isBlank && styles.disabled]}
+          >
+            <Icon name="add" size={22} color="#17243f" />
+          </Touchable>
+        }
+      />
+    </FormLock>
   );
 }
 

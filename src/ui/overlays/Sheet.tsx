@@ -18,6 +18,7 @@ import { Modal } from './Modal';
 import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
 import { useSlide } from './useSlide';
+import { FormLock } from '../forms/FormLock';
 import { HStack } from '../layout/HStack';
 import { useBottomInset, useSidePadding, useTopInset } from '../layout/insets';
 import { useIsFocused } from '../navigation/nav';
@@ -38,7 +39,7 @@ interface SheetProps {
   header?: ReactNode;
   /** The close button's accessibility label. */
   closeLabel?: string;
-  /** The user can't close it, for instance while it is sending. */
+  /** The user can't close it or change its content, for instance while it is sending. */
   locked?: boolean;
   children?: ReactNode;
   /** Pinned below the content, such as an "Apply" button. */
@@ -72,7 +73,7 @@ function SheetContent({
   visible,
   onClose: close,
   onBackdropPress,
-  locked,
+  locked = false,
   title,
   subtitle,
   action,
@@ -97,7 +98,8 @@ function SheetContent({
   const onClose = () => void (locked || close());
   const slide = useSlide(visible, onClose, onClosed);
 
-  const content = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
+  const contentStyle = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
+  const content = <FormLock busy={locked}>{children}</FormLock>;
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
       <KeyboardAvoidingView
@@ -146,12 +148,12 @@ function SheetContent({
             <ScrollView
               keyboardShouldPersistTaps="handled"
               style={styles.scroll}
-              contentContainerStyle={content}
+              contentContainerStyle={contentStyle}
             >
-              {children}
+              {content}
             </ScrollView>
           ) : (
-            <View style={[styles.scroll, content]}>{children}</View>
+            <View style={[styles.scroll, contentStyle]}>{content}</View>
           )}
           {footer ? <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View> : null}
         </Animated.View>

@@ -6,6 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { FormLock } from '@/ui/forms/FormLock';
 import { HStack } from '@/ui/layout/HStack';
 import { useTopInset } from '@/ui/layout/insets';
 import { Screen } from '@/ui/layout/Screen';
@@ -82,11 +83,13 @@ export function ComposerModal({ request, onClose }: ComposerModalProps) {
           {isPreview ? (
             <MailPreview mail={mail} />
           ) : (
-            <ComposeForm
-              composer={composer}
-              mail={mail}
-              hadAttachments={request.attachments.length > 0}
-            />
+            <FormLock busy={!!mail.busy}>
+              <ComposeForm
+                composer={composer}
+                mail={mail}
+                hadAttachments={request.attachments.length > 0}
+              />
+            </FormLock>
           )}
         </Screen>
       </View>

@@ -14,7 +14,6 @@ interface ScreenChecklistProps {
   isChecked: (screen: ScreenGrant) => boolean;
   onPress: (key: string) => void;
   renderState?: (screen: ScreenGrant) => ReactNode;
-  disabled: boolean;
 }
 
 export function ScreenChecklist({
@@ -22,7 +21,6 @@ export function ScreenChecklist({
   isChecked,
   onPress,
   renderState,
-  disabled,
 }: ScreenChecklistProps) {
   const { primary, faint } = useTheme();
   return sections.map((section, index) => (
@@ -37,7 +35,6 @@ export function ScreenChecklist({
             key={screen.key}
             accessibilityRole="checkbox"
             accessibilityState={{ checked }}
-            disabled={disabled}
             onPress={() => onPress(screen.key)}
             style={styles.row}
           >

@@ -4,6 +4,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Chip } from '@/ui/forms/Chip';
+import { FormLock } from '@/ui/forms/FormLock';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { Segmented } from '@/ui/forms/Segmented';
 import { Badge } from '@/ui/layout/Badge';
@@ -37,7 +38,6 @@ export function UserEditor({ user, access }: UserEditorProps) {
   const title = id === null ? 'New User' : 'Edit User';
   const field = (key: 'name' | 'email' | 'phone' | 'password') => ({
     value: user[key],
-    editable: !busy,
     onChangeText: (text: string) => changeUser({ [key]: text }),
   });
   const footer = (
@@ -76,57 +76,59 @@ export function UserEditor({ user, access }: UserEditorProps) {
         width={FORM_WIDTH}
         style={shared.content}
       >
-        <Section title="PROFILE">
-          <Card style={shared.form}>
-            <LabelledField {...field('name')} label="Full name" autoCapitalize="words" />
-            <LabelledField {...field('email')} label="Email" keyboardType="email-address" />
-            <LabelledField {...field('phone')} label="Phone" keyboardType="phone-pad" />
-            <LabelledField
-              {...field('password')}
-              label={id === null ? 'Password' : 'New password (leave blank to keep)'}
-              secureTextEntry
-              autoComplete="new-password"
-            />
-          </Card>
-        </Section>
-        <Section title="USER TYPE">
-          <Segmented
-            label="User type"
-            segments={USER_TYPES}
-            value={user.is_admin ? 'admin' : 'normal'}
-            onChange={(type) => changeUser({ is_admin: type === 'admin' })}
-          />
-          <Text variant="caption" tone="sub">
-            An Admin sees every screen and every price, whatever the group says.
-          </Text>
-        </Section>
-        <Section title="GROUP">
-          <HStack wrap gap={8}>
-            {[{ id: 0, name: 'No group' }, ...(access.groups.data ?? [])].map((group) => (
-              <Chip
-                key={group.id}
-                label={group.name}
-                translate={!group.id}
-                active={String(group.id) === String(user.group_id)}
-                onPress={() => changeUser({ group_id: group.id ?? 0 })}
+        <FormLock busy={busy}>
+          <Section title="PROFILE">
+            <Card style={shared.form}>
+              <LabelledField {...field('name')} label="Full name" autoCapitalize="words" />
+              <LabelledField {...field('email')} label="Email" keyboardType="email-address" />
+              <LabelledField {...field('phone')} label="Phone" keyboardType="phone-pad" />
+              <LabelledField
+                {...field('password')}
+                label={id === null ? 'Password' : 'New password (leave blank to keep)'}
+                secureTextEntry
+                autoComplete="new-password"
               />
-            ))}
-          </HStack>
-        </Section>
-        {id === null ? (
-          <Text variant="small" tone="sub">
-            Save the user first, then pick their screens.
-          </Text>
-        ) : (
-          <Section
-            title="SCREENS"
-            action={{ title: 'Reset to group', onPress: () => access.resetScreens(id) }}
-          >
-            <Card>
-              <UserScreens user={user} access={access} />
             </Card>
           </Section>
-        )}
+          <Section title="USER TYPE">
+            <Segmented
+              label="User type"
+              segments={USER_TYPES}
+              value={user.is_admin ? 'admin' : 'normal'}
+              onChange={(type) => changeUser({ is_admin: type === 'admin' })}
+            />
+            <Text variant="caption" tone="sub">
+              An Admin sees every screen and every price, whatever the group says.
+            </Text>
+          </Section>
+          <Section title="GROUP">
+            <HStack wrap gap={8}>
+              {[{ id: 0, name: 'No group' }, ...(access.groups.data ?? [])].map((group) => (
+                <Chip
+                  key={group.id}
+                  label={group.name}
+                  translate={!group.id}
+                  active={String(group.id) === String(user.group_id)}
+                  onPress={() => changeUser({ group_id: group.id ?? 0 })}
+                />
+              ))}
+            </HStack>
+          </Section>
+          {id === null ? (
+            <Text variant="small" tone="sub">
+              Save the user first, then pick their screens.
+            </Text>
+          ) : (
+            <Section
+              title="SCREENS"
+              action={{ title: 'Reset to group', onPress: () => access.resetScreens(id) }}
+            >
+              <Card>
+                <UserScreens user={user} access={access} />
+              </Card>
+            </Section>
+          )}
+        </FormLock>
       </Screen>
     </Modal>
   );
@@ -146,7 +148,6 @@ function UserScreens({ user, access }: UserEditorProps) {
   return (
     <ScreenChecklist
       sections={record.sections}
-      disabled={access.busy}
       isChecked={(screen) => isEnabled(screen, record.is_admin)}
       renderState={({ manual }) => <OverrideBadge manual={manual} />}
       onPress={access.cycleScreen}

@@ -160,7 +160,7 @@ export function useUserAccess() {
       setOpened(id === null ? null : { id });
     },
     changeUser(fields: Partial<UserDraft>) {
-      if (!busy) setUser((current) => current && { ...current, ...fields });
+      setUser((current) => current && { ...current, ...fields });
     },
     closeUser: () => setUser(null),
     cycleScreen: (key: string) => screens.setData((current) => cycleOverride(current, key)),

@@ -85,7 +85,6 @@ export function AddressSheet({ book }: { book: AddressBook }) {
               key={key}
               label={label}
               value={asText(address[key])}
-              editable={!busy}
               keyboardType={keyboard}
               autoCapitalize={keyboard ? 'none' : 'words'}
               onChangeText={(text) => change({ [key]: text })}
@@ -94,7 +93,6 @@ export function AddressSheet({ book }: { book: AddressBook }) {
           <SwitchRow
             label={`Set as default ${type || 'shipping'} address`}
             value={isDefault(address)}
-            disabled={busy}
             onChange={(on) => change({ is_default: on ? 1 : 0 })}
           />
         </>

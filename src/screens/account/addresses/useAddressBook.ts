@@ -67,8 +67,7 @@ export function useAddressBook(isAuthed: boolean) {
     },
     close: hide,
     change(fields: Fields) {
-      if (!write.busy)
-        setSheet((previous) => ({ ...previous, address: { ...previous.address, ...fields } }));
+      setSheet((previous) => ({ ...previous, address: { ...previous.address, ...fields } }));
     },
     submit() {
       if (!sheet.visible) return;

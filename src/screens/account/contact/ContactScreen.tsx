@@ -9,6 +9,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { readContacts, type ContactButton } from '@/ui/contactChannels';
 import { useLoad } from '@/ui/data/useLoad';
+import { FormLock } from '@/ui/forms/FormLock';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { Screen } from '@/ui/layout/Screen';
@@ -82,16 +83,18 @@ export function ContactScreen() {
           <Text variant="small" tone="sub">
             {"Pick a topic and we'll add it to your message below."}
           </Text>
-          <HStack wrap gap={8} align="stretch">
-            {SUPPORT_TOPICS.map(([icon, topic]) => (
-              <Touchable key={topic} onPress={() => pickTopic(topic)} style={styles.tile}>
-                <Icon name={icon} size={20} color={primary} />
-                <Text variant="label" numberOfLines={2} style={shared.fill}>
-                  {topic}
-                </Text>
-              </Touchable>
-            ))}
-          </HStack>
+          <FormLock busy={form.busy}>
+            <HStack wrap gap={8} align="stretch">
+              {SUPPORT_TOPICS.map(([icon, topic]) => (
+                <Touchable key={topic} onPress={() => pickTopic(topic)} style={styles.tile}>
+                  <Icon name={icon} size={20} color={primary} />
+                  <Text variant="label" numberOfLines={2} style={shared.fill}>
+                    {topic}
+                  </Text>
+                </Touchable>
+              ))}
+            </HStack>
+          </FormLock>
           <Text variant="caption" weight="600" style={[shared.centered, shared.accent]}>
             We typically respond within 2 business hours.
           </Text>

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useStyles, useTheme } from '@/theme/current';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Card } from '@/ui/layout/Card';
 
@@ -25,32 +26,34 @@ export function MessageForm({ form }: { form: ContactForm }) {
   const { ref, value, onChangeText } = form.field('message');
   return (
     <Card style={shared.form}>
-      <Field
-        {...form.field('name')}
-        icon="person-outline"
-        placeholder="Your name"
-        autoCapitalize="words"
-      />
-      <Field
-        {...form.field('email')}
-        icon="mail-outline"
-        placeholder="Email address"
-        keyboardType="email-address"
-      />
-      <Field
-        {...form.field('phone')}
-        icon="call-outline"
-        placeholder="Phone (optional)"
-        keyboardType="phone-pad"
-      />
-      <Field
-        {...{ ref, value, onChangeText }}
-        placeholder="How can we help?"
-        multiline
-        autoCorrect
-        autoCapitalize="sentences"
-        style={styles.message}
-      />
+      <FormLock busy={form.busy}>
+        <Field
+          {...form.field('name')}
+          icon="person-outline"
+          placeholder="Your name"
+          autoCapitalize="words"
+        />
+        <Field
+          {...form.field('email')}
+          icon="mail-outline"
+          placeholder="Email address"
+          keyboardType="email-address"
+        />
+        <Field
+          {...form.field('phone')}
+          icon="call-outline"
+          placeholder="Phone (optional)"
+          keyboardType="phone-pad"
+        />
+        <Field
+          {...{ ref, value, onChangeText }}
+          placeholder="How can we help?"
+          multiline
+          autoCorrect
+          autoCapitalize="sentences"
+          style={styles.message}
+        />
+      </FormLock>
       <FormMessage text={form.error} />
       <GradientButton
         title={form.busy ? 'Sending…' : 'Send Message'}

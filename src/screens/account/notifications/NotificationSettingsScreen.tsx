@@ -9,6 +9,7 @@ import { ensureConfirmed } from '@/ui/data/confirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Screen } from '@/ui/layout/Screen';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
@@ -49,12 +50,10 @@ export function NotificationSettingsScreen() {
   const [outcome, showOutcome] = useBriefly<'saved' | 'failed'>(MESSAGE_MS);
   const save = useWrite(savePrefs, { onDone: (saved) => setData(() => saved) });
   const submit = async () => showOutcome((await save.run(prefs ?? [])) ? 'saved' : 'failed');
-  const change = (type: string, fields: Fields) => {
-    if (save.busy) return;
+  const change = (type: string, fields: Fields) =>
     setData((all) =>
       all.map((pref) => (pref.type === type ? readPref({ ...pref.record, ...fields }) : pref)),
     );
-  };
   const isNotOffered = statusOf(asRecord(errorResponse)) === 404;
 
   const footer = (
@@ -86,13 +85,15 @@ export function NotificationSettingsScreen() {
       ) : !prefs ? (
         <FeedbackState loading />
       ) : prefs.length ? (
-        prefs.map((pref) => (
-          <ReminderCard
-            key={pref.type}
-            pref={pref}
-            onChange={(fields) => change(pref.type, fields)}
-          />
-        ))
+        <FormLock busy={save.busy}>
+          {prefs.map((pref) => (
+            <ReminderCard
+              key={pref.type}
+              pref={pref}
+              onChange={(fields) => change(pref.type, fields)}
+            />
+          ))}
+        </FormLock>
       ) : (
         <FeedbackState
           card

@@ -6,6 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { useWrite } from '@/ui/data/useWrite';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { useForm } from '@/ui/forms/useForm';
@@ -78,17 +79,18 @@ export function EditProfileScreen() {
         text={`This helps us personalize your ${app.app_name || app.name || 'shopping'} experience.`}
       />
       <Card style={shared.form}>
-        {FIELDS.map(({ key, label, icon }) => (
-          <LabelledField
-            key={key}
-            {...form.field(key)}
-            label={label}
-            icon={icon}
-            editable={!save.busy}
-            autoCapitalize={key === 'phone' ? 'none' : 'words'}
-            keyboardType={key === 'phone' ? 'phone-pad' : 'default'}
-          />
-        ))}
+        <FormLock busy={save.busy}>
+          {FIELDS.map(({ key, label, icon }) => (
+            <LabelledField
+              key={key}
+              {...form.field(key)}
+              label={label}
+              icon={icon}
+              autoCapitalize={key === 'phone' ? 'none' : 'words'}
+              keyboardType={key === 'phone' ? 'phone-pad' : 'default'}
+            />
+          ))}
+        </FormLock>
       </Card>
       <FormMessage text={form.error?.text ?? save.error ?? ''} />
       {saved ? <SuccessLine text="Profile updated ✓" /> : null}

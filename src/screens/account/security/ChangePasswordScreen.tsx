@@ -9,6 +9,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { useWrite } from '@/ui/data/useWrite';
 import { ProgressBar } from '@/ui/feedback/ProgressBar';
 import type { FieldProps } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { useForm } from '@/ui/forms/useForm';
@@ -47,7 +48,6 @@ export function ChangePasswordScreen() {
   const field = (name: keyof typeof NO_PASSWORDS) => ({
     ...form.field(name),
     ...(done && { value: '' }),
-    editable: !change.busy && !done,
   });
 
   return (
@@ -64,28 +64,30 @@ export function ChangePasswordScreen() {
         <IconTile round set="material" name="shield-lock-outline" size={68} />
       </HStack>
       <Card style={shared.form}>
-        <PwField
-          {...field('current')}
-          label="Current Password"
-          icon="lock-closed-outline"
-          placeholder="Enter your current password"
-          autoComplete="current-password"
-        />
-        <PwField
-          {...field('next')}
-          label="New Password"
-          icon="key-outline"
-          placeholder="Enter your new password"
-          autoComplete="new-password"
-        />
-        {done ? null : <StrengthMeter password={form.values.next} />}
-        <PwField
-          {...field('confirmation')}
-          label="Confirm New Password"
-          icon="shield-checkmark-outline"
-          placeholder="Confirm your new password"
-          autoComplete="new-password"
-        />
+        <FormLock busy={change.busy || done}>
+          <PwField
+            {...field('current')}
+            label="Current Password"
+            icon="lock-closed-outline"
+            placeholder="Enter your current password"
+            autoComplete="current-password"
+          />
+          <PwField
+            {...field('next')}
+            label="New Password"
+            icon="key-outline"
+            placeholder="Enter your new password"
+            autoComplete="new-password"
+          />
+          {done ? null : <StrengthMeter password={form.values.next} />}
+          <PwField
+            {...field('confirmation')}
+            label="Confirm New Password"
+            icon="shield-checkmark-outline"
+            placeholder="Confirm your new password"
+            autoComplete="new-password"
+          />
+        </FormLock>
       </Card>
       <FormMessage text={form.error?.text ?? change.error ?? ''} />
       {done ? <SuccessLine text="Password changed ✓" /> : null}

@@ -8,6 +8,7 @@ import { useStyles } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { useForm } from '@/ui/forms/useForm';
@@ -92,35 +93,37 @@ export function DeleteAccountScreen() {
         ) : null}
       </Card>
       <Card style={shared.form}>
-        <LabelledField
-          label="Reason (optional)"
-          placeholder="Tell us why you're leaving"
-          multiline
-          autoCorrect
-          autoCapitalize="sentences"
-          value={form.values.reason}
-          onChangeText={(text) => form.setValue('reason', text)}
-          style={styles.reason}
-        />
-        <LabelledField
-          {...form.field('password')}
-          label="Your password"
-          accessibilityLabel="Account password"
-          placeholder="Enter your password"
-          secureTextEntry
-          autoComplete="current-password"
-        />
-        {/* No submit from the keyboard: deleting takes a press of the button. */}
-        <LabelledField
-          {...form.field('confirmation')}
-          label="Type DELETE to confirm"
-          accessibilityLabel="Deletion confirmation"
-          placeholder="DELETE"
-          autoCapitalize="characters"
-          returnKeyType="done"
-          submitBehavior="blurAndSubmit"
-          onSubmitEditing={undefined}
-        />
+        <FormLock busy={form.busy || done}>
+          <LabelledField
+            label="Reason (optional)"
+            placeholder="Tell us why you're leaving"
+            multiline
+            autoCorrect
+            autoCapitalize="sentences"
+            value={form.values.reason}
+            onChangeText={(text) => form.setValue('reason', text)}
+            style={styles.reason}
+          />
+          <LabelledField
+            {...form.field('password')}
+            label="Your password"
+            accessibilityLabel="Account password"
+            placeholder="Enter your password"
+            secureTextEntry
+            autoComplete="current-password"
+          />
+          {/* No submit from the keyboard: deleting takes a press of the button. */}
+          <LabelledField
+            {...form.field('confirmation')}
+            label="Type DELETE to confirm"
+            accessibilityLabel="Deletion confirmation"
+            placeholder="DELETE"
+            autoCapitalize="characters"
+            returnKeyType="done"
+            submitBehavior="blurAndSubmit"
+            onSubmitEditing={undefined}
+          />
+        </FormLock>
         <FormMessage text={error} />
         {done ? (
           <SuccessLine text="Your account has been deleted. You will now be signed out." />

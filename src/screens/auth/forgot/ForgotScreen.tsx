@@ -6,6 +6,7 @@ import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { Field, PasswordField } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { useTopInset } from '@/ui/layout/insets';
 import { Screen } from '@/ui/layout/Screen';
@@ -51,31 +52,33 @@ export function ForgotScreen() {
         }
       >
         <View role="form" style={styles.form}>
-          {isEmailStep ? (
-            <Field
-              {...form.field('email')}
-              key="email"
-              theme={cardTheme}
-              icon="mail-outline"
-              placeholder={t('email_ph', 'Enter your email address')}
-              keyboardType="email-address"
-              autoComplete="username"
-            />
-          ) : (
-            <>
-              <InfoBanner text={info} theme={cardTheme} />
-              <CodeField {...form.field('code')} theme={cardTheme} />
-              <PasswordField
-                {...form.field('password')}
+          <FormLock busy={busy}>
+            {isEmailStep ? (
+              <Field
+                {...form.field('email')}
+                key="email"
                 theme={cardTheme}
-                placeholder="New password"
-                accessibilityLabel="New password"
-                autoComplete="new-password"
+                icon="mail-outline"
+                placeholder={t('email_ph', 'Enter your email address')}
+                keyboardType="email-address"
+                autoComplete="username"
               />
-            </>
-          )}
-          <FormMessage text={form.error?.text} theme={cardTheme} />
-          <GlowButton {...button} theme={cardTheme} loading={busy} onPress={form.submit} />
+            ) : (
+              <>
+                <InfoBanner text={info} theme={cardTheme} />
+                <CodeField {...form.field('code')} theme={cardTheme} />
+                <PasswordField
+                  {...form.field('password')}
+                  theme={cardTheme}
+                  placeholder="New password"
+                  accessibilityLabel="New password"
+                  autoComplete="new-password"
+                />
+              </>
+            )}
+            <FormMessage text={form.error?.text} theme={cardTheme} />
+            <GlowButton {...button} theme={cardTheme} loading={busy} onPress={form.submit} />
+          </FormLock>
         </View>
         <View>
           {!isEmailStep && feat('forgot', 'resend_code') && (

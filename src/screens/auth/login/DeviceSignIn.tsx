@@ -21,7 +21,7 @@ interface DeviceMethods {
 }
 
 /** A button for each method that is enrolled on this device. */
-export function QuickButtons({ face, fingerprint, busy }: DeviceMethods & { busy: boolean }) {
+export function QuickButtons({ face, fingerprint }: DeviceMethods) {
   return (
     <>
       {face.record && (
@@ -29,7 +29,6 @@ export function QuickButtons({ face, fingerprint, busy }: DeviceMethods & { busy
           icon={FACE}
           title="Login with Face"
           email={face.record.email}
-          disabled={busy}
           onPress={() => face.setFaceMode(true)}
         />
       )}
@@ -38,7 +37,6 @@ export function QuickButtons({ face, fingerprint, busy }: DeviceMethods & { busy
           icon={FINGERPRINT}
           title="Login with fingerprint"
           email={fingerprint.enrolment.email}
-          disabled={busy}
           onPress={fingerprint.signIn}
         />
       )}
@@ -50,15 +48,14 @@ interface QuickButtonProps {
   icon: IconProps;
   title: string;
   email: string;
-  disabled: boolean;
   onPress: () => unknown;
 }
 
-function QuickButton({ icon, title, email, disabled, onPress }: QuickButtonProps) {
+function QuickButton({ icon, title, email, onPress }: QuickButtonProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   return (
-    <Touchable disabled={disabled} onPress={onPress} style={styles.button}>
+    <Touchable onPress={onPress} style={styles.button}>
       <View style={styles.tile}>
         <Icon {...icon} size={22} color={primary} />
       </View>

@@ -6,6 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { serifFont } from '@/theme/typography';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { FormLock } from '@/ui/forms/FormLock';
 import { LanguageSwitch } from '@/ui/forms/LanguageSwitch';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -62,7 +63,11 @@ export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
         </View>
         <Reveal rise={20} duration={240}>
           <Card style={styles.card}>
-            {roles.length > 1 && <RoleSwitch roles={roles} value={role} onChange={signIn.choose} />}
+            <FormLock busy={busy}>
+              {roles.length > 1 && (
+                <RoleSwitch roles={roles} value={role} onChange={signIn.choose} />
+              )}
+            </FormLock>
             <View>
               <Text role="heading" style={styles.title}>
                 {asText(options.title) || t(role.titleKey, role.title)}

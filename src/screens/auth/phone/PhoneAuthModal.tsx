@@ -7,6 +7,7 @@ import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Dialog } from '@/ui/overlays/Dialog';
 import { Text } from '@/ui/Text';
@@ -48,41 +49,43 @@ function PhoneSteps({ visible, onClose = () => {}, onSuccess }: PhoneAuthModalPr
       theme={cardTheme}
       onClose={onClose}
     >
-      {isNumberStep ? (
-        <>
-          <Text variant="body" style={styles.text}>
-            Enter your mobile number to receive a verification code.
-          </Text>
-          <Field
-            {...form.field('number')}
-            key="number"
-            autoFocus
-            theme={cardTheme}
-            icon="call-outline"
-            prefix={countryCode}
-            placeholder="Enter mobile number"
-            keyboardType="phone-pad"
-            autoComplete="tel"
-          />
-        </>
-      ) : (
-        <>
-          <Text variant="body" style={styles.text}>
-            <Text>Enter the 6-digit code sent to </Text>
-            <Text translate={false} style={styles.phone}>
-              {phone}
+      <FormLock busy={form.busy}>
+        {isNumberStep ? (
+          <>
+            <Text variant="body" style={styles.text}>
+              Enter your mobile number to receive a verification code.
             </Text>
-            .
-          </Text>
-          <InfoBanner text={info} theme={cardTheme} />
-          <CodeField
-            {...form.field('code')}
-            theme={cardTheme}
-            maxLength={6}
-            style={form.values.code ? styles.code : null}
-          />
-        </>
-      )}
+            <Field
+              {...form.field('number')}
+              key="number"
+              autoFocus
+              theme={cardTheme}
+              icon="call-outline"
+              prefix={countryCode}
+              placeholder="Enter mobile number"
+              keyboardType="phone-pad"
+              autoComplete="tel"
+            />
+          </>
+        ) : (
+          <>
+            <Text variant="body" style={styles.text}>
+              <Text>Enter the 6-digit code sent to </Text>
+              <Text translate={false} style={styles.phone}>
+                {phone}
+              </Text>
+              .
+            </Text>
+            <InfoBanner text={info} theme={cardTheme} />
+            <CodeField
+              {...form.field('code')}
+              theme={cardTheme}
+              maxLength={6}
+              style={form.values.code ? styles.code : null}
+            />
+          </>
+        )}
+      </FormLock>
       <FormMessage text={form.error?.text} theme={cardTheme} />
       <View nativeID={VERIFIER_ID} style={styles.verifier} />
       <GlowButton

@@ -9,6 +9,7 @@ import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
 import { Field, PasswordField } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { HStack } from '@/ui/layout/HStack';
 import { useTopInset } from '@/ui/layout/insets';
@@ -62,73 +63,75 @@ export function SignupScreen() {
         showHeading={feat('signup', 'heading_copy')}
       >
         <View role="form" style={styles.form}>
-          <Field
-            {...form.field('name')}
-            theme={cardTheme}
-            icon="person-outline"
-            placeholder="Enter your full name"
-            autoCapitalize="words"
-            autoComplete="name"
-          />
-          <Field
-            {...form.field('email')}
-            theme={cardTheme}
-            icon="mail-outline"
-            placeholder={t('email_ph', 'Enter your email address')}
-            keyboardType="email-address"
-            // Otherwise password managers save the phone number as the username.
-            autoComplete="username"
-          />
-          {rules.hasPhone && (
+          <FormLock busy={form.busy}>
             <Field
-              {...form.field('phone')}
+              {...form.field('name')}
               theme={cardTheme}
-              icon="call-outline"
-              prefix={
-                feat('signup', 'country_selector')
-                  ? asText(options.default_country_code) || '+91'
-                  : undefined
-              }
-              placeholder="Enter your mobile number"
-              keyboardType="phone-pad"
-              autoComplete="tel"
+              icon="person-outline"
+              placeholder="Enter your full name"
+              autoCapitalize="words"
+              autoComplete="name"
             />
-          )}
-          <PasswordField
-            {...form.field('password')}
-            theme={cardTheme}
-            revealed={passwordVisible}
-            onRevealedChange={setPasswordVisible}
-            placeholder="Create a strong password"
-            autoComplete="new-password"
-          />
-          {rules.hasConfirmation && (
+            <Field
+              {...form.field('email')}
+              theme={cardTheme}
+              icon="mail-outline"
+              placeholder={t('email_ph', 'Enter your email address')}
+              keyboardType="email-address"
+              // Otherwise password managers save the phone number as the username.
+              autoComplete="username"
+            />
+            {rules.hasPhone && (
+              <Field
+                {...form.field('phone')}
+                theme={cardTheme}
+                icon="call-outline"
+                prefix={
+                  feat('signup', 'country_selector')
+                    ? asText(options.default_country_code) || '+91'
+                    : undefined
+                }
+                placeholder="Enter your mobile number"
+                keyboardType="phone-pad"
+                autoComplete="tel"
+              />
+            )}
             <PasswordField
-              {...form.field('confirmation')}
+              {...form.field('password')}
               theme={cardTheme}
               revealed={passwordVisible}
-              icon="shield-checkmark-outline"
-              placeholder="Confirm your password"
-              accessibilityLabel="Confirm your password"
+              onRevealedChange={setPasswordVisible}
+              placeholder="Create a strong password"
               autoComplete="new-password"
             />
-          )}
-          {rules.hasTerms && (
-            <TermsRow
-              accepted={accepted}
-              onChange={setAccepted}
-              firmName={firmName}
+            {rules.hasConfirmation && (
+              <PasswordField
+                {...form.field('confirmation')}
+                theme={cardTheme}
+                revealed={passwordVisible}
+                icon="shield-checkmark-outline"
+                placeholder="Confirm your password"
+                accessibilityLabel="Confirm your password"
+                autoComplete="new-password"
+              />
+            )}
+            {rules.hasTerms && (
+              <TermsRow
+                accepted={accepted}
+                onChange={setAccepted}
+                firmName={firmName}
+                theme={cardTheme}
+              />
+            )}
+            <FormMessage text={form.error?.text} theme={cardTheme} />
+            <GlowButton
               theme={cardTheme}
+              title={t('create_account', 'Create Account')}
+              icon="arrow-forward"
+              loading={form.busy}
+              onPress={form.submit}
             />
-          )}
-          <FormMessage text={form.error?.text} theme={cardTheme} />
-          <GlowButton
-            theme={cardTheme}
-            title={t('create_account', 'Create Account')}
-            icon="arrow-forward"
-            loading={form.busy}
-            onPress={form.submit}
-          />
+          </FormLock>
         </View>
         <AltSignupMethods />
         {feat('signup', 'signin_prompt') && (

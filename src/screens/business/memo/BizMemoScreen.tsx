@@ -4,6 +4,7 @@ import { wl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { HStack } from '@/ui/layout/HStack';
 
 import { groupByMemo, readMemoPieces } from './memo';
@@ -50,21 +51,23 @@ export function BizMemoScreen() {
           ]}
         />
       </Block>
-      {memos.map((memo, index) => (
-        <MemoSection key={memo.no} memo={memo} index={index} request={request} />
-      ))}
-      {count ? (
-        <Block>
-          <Field
-            accessibilityLabel="Note for the memo request"
-            placeholder="Note (optional) — pickup time, reason…"
-            autoCapitalize="sentences"
-            autoCorrect
-            value={request.note}
-            onChangeText={request.setNote}
-          />
-        </Block>
-      ) : null}
+      <FormLock busy={busy}>
+        {memos.map((memo, index) => (
+          <MemoSection key={memo.no} memo={memo} index={index} request={request} />
+        ))}
+        {count ? (
+          <Block>
+            <Field
+              accessibilityLabel="Note for the memo request"
+              placeholder="Note (optional) — pickup time, reason…"
+              autoCapitalize="sentences"
+              autoCorrect
+              value={request.note}
+              onChangeText={request.setNote}
+            />
+          </Block>
+        ) : null}
+      </FormLock>
       <HStack gap={10}>
         <ActionButton
           title={busy ? 'Sending…' : `Keep ${count || ''}`.trim()}

@@ -55,7 +55,6 @@ function PieceRow({ piece, request }: { piece: MemoPiece; request: MemoRequest }
         accessibilityRole="checkbox"
         accessibilityLabel={`Select memo piece ${code}`}
         accessibilityState={{ checked }}
-        disabled={request.busy}
         onPress={() => request.toggle([piece])}
       >
         <HStack gap={10}>
@@ -79,14 +78,12 @@ function PieceRow({ piece, request }: { piece: MemoPiece; request: MemoRequest }
         <SmallButton
           title="Keep"
           accessibilityLabel={`Keep ${code}`}
-          disabled={request.busy}
           onPress={() => request.send('memo_keep', piece)}
         />
         <SmallButton
           variant="outline"
           title="Return"
           accessibilityLabel={`Return ${code}`}
-          disabled={request.busy}
           onPress={() => request.send('memo_return', piece)}
         />
       </HStack>

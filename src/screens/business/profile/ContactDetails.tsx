@@ -5,6 +5,7 @@ import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
@@ -60,34 +61,35 @@ export function ContactDetails({ business, request }: ContactDetailsProps) {
       index={2}
     >
       {edits ? (
-        <View style={styles.form}>
-          {business.details.map(({ key, label, value }) => (
-            <LabelledField
-              key={key}
-              label={label}
-              multiline={MULTILINE.includes(key)}
-              value={edits[key] ?? value}
-              onChangeText={(text) => setEdits((typed) => ({ ...typed, [key]: text }))}
-              style={MULTILINE.includes(key) && styles.multiline}
+        <FormLock busy={busy}>
+          <View style={styles.form}>
+            {business.details.map(({ key, label, value }) => (
+              <LabelledField
+                key={key}
+                label={label}
+                multiline={MULTILINE.includes(key)}
+                value={edits[key] ?? value}
+                onChangeText={(text) => setEdits((typed) => ({ ...typed, [key]: text }))}
+                style={MULTILINE.includes(key) && styles.multiline}
+              />
+            ))}
+            <Field
+              placeholder="Note for our team (optional)"
+              autoCapitalize="sentences"
+              autoCorrect
+              value={request.note}
+              onChangeText={request.setNote}
             />
-          ))}
-          <Field
-            placeholder="Note for our team (optional)"
-            autoCapitalize="sentences"
-            autoCorrect
-            value={request.note}
-            onChangeText={request.setNote}
-          />
-          <HStack gap={10}>
-            <NeutralButton title="Cancel" onPress={() => setEdits(null)} />
-            <ActionButton
-              title={busy ? 'Sending…' : 'Send for review'}
-              disabled={busy}
-              onPress={() => request.send(business)}
-              style={styles.send}
-            />
-          </HStack>
-        </View>
+            <HStack gap={10}>
+              <NeutralButton title="Cancel" onPress={() => setEdits(null)} />
+              <ActionButton
+                title={busy ? 'Sending…' : 'Send for review'}
+                onPress={() => request.send(business)}
+                style={styles.send}
+              />
+            </HStack>
+          </View>
+        </FormLock>
       ) : (
         business.details.map(({ key, label, value }) => <KV key={key} k={label} v={value} />)
       )}

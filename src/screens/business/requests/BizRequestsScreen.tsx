@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { wl } from '@/net/portal';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { useLoad } from '@/ui/data/useLoad';
+import { FormLock } from '@/ui/forms/FormLock';
 import { Segmented } from '@/ui/forms/Segmented';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
@@ -51,13 +52,8 @@ export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
       onRefresh={() => Promise.all([requests.reload(), holds.reload(), orders.reload()])}
     >
       {kind && KindForm ? (
-        <>
-          <Segmented
-            segments={form.kinds}
-            value={kind.key}
-            disabled={!!progress}
-            onChange={form.choose}
-          />
+        <FormLock busy={!!progress}>
+          <Segmented segments={form.kinds} value={kind.key} onChange={form.choose} />
           <Text variant="small" tone="sub" style={styles.description}>
             {kind.description}
           </Text>
@@ -80,7 +76,7 @@ export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
               </Text>
             </View>
           </Section>
-        </>
+        </FormLock>
       ) : (
         <Section>
           <EmptyLine text="Requests are switched off for your account." />

@@ -11,6 +11,7 @@ import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
@@ -56,7 +57,7 @@ export function RequestForm({ prefill, reload }: { prefill: Form; reload: () => 
   }
 
   return (
-    <>
+    <FormLock busy={write.busy}>
       <HStack wrap gap={8}>
         {REQUEST_KINDS.map(({ key, label, icon }) => {
           const selected = key === form.kind;
@@ -78,7 +79,6 @@ export function RequestForm({ prefill, reload }: { prefill: Form; reload: () => 
       <Field
         placeholder="One line — e.g. best rate for 18K yellow gold rings"
         autoCapitalize="sentences"
-        editable={!write.busy}
         value={form.subject}
         onChangeText={(subject) => change({ subject })}
       />
@@ -86,13 +86,12 @@ export function RequestForm({ prefill, reload }: { prefill: Form; reload: () => 
         placeholder="Anything else to add? Write it here (optional)"
         multiline
         autoCapitalize="sentences"
-        editable={!write.busy}
         value={form.body}
         onChangeText={(body) => change({ body })}
         style={styles.details}
       />
       <ActionButton title="Send" icon="send" loading={write.busy} onPress={send} />
-    </>
+    </FormLock>
   );
 }
 

@@ -12,6 +12,7 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chips } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { Card } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
@@ -74,19 +75,19 @@ export function TasksScreen() {
           <Text variant="overline" tone="sub">
             NEW
           </Text>
-          <Field
-            placeholder="What needs doing?"
-            autoCapitalize="sentences"
-            editable={!add.busy}
-            value={title}
-            onChangeText={setTitle}
-          />
-          <Field
-            placeholder="When (YYYY-MM-DD HH:MM) — optional"
-            editable={!add.busy}
-            value={when}
-            onChangeText={setWhen}
-          />
+          <FormLock busy={add.busy}>
+            <Field
+              placeholder="What needs doing?"
+              autoCapitalize="sentences"
+              value={title}
+              onChangeText={setTitle}
+            />
+            <Field
+              placeholder="When (YYYY-MM-DD HH:MM) — optional"
+              value={when}
+              onChangeText={setWhen}
+            />
+          </FormLock>
           <FormMessage text={add.error ?? ''} />
           <ActionButton
             title="Add"

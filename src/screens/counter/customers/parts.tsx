@@ -9,6 +9,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { Avatar } from '@/ui/media/Avatar';
@@ -101,29 +102,28 @@ export function NewCustomerForm() {
   const { form, isCreating } = useStore(customers.state);
   return (
     <View style={styles.form}>
-      <Field
-        // The form may open below the fold; the focus scrolls it into view.
-        autoFocus
-        editable={!isCreating}
-        placeholder="Customer name"
-        autoCapitalize="words"
-        value={form.name}
-        onChangeText={(name) => customers.editForm({ name })}
-      />
-      <Field
-        placeholder="Phone"
-        editable={!isCreating}
-        keyboardType="phone-pad"
-        value={form.phone}
-        onChangeText={(phone) => customers.editForm({ phone })}
-      />
-      <Field
-        placeholder="Email"
-        editable={!isCreating}
-        keyboardType="email-address"
-        value={form.email}
-        onChangeText={(email) => customers.editForm({ email })}
-      />
+      <FormLock busy={isCreating}>
+        <Field
+          // The form may open below the fold; the focus scrolls it into view.
+          autoFocus
+          placeholder="Customer name"
+          autoCapitalize="words"
+          value={form.name}
+          onChangeText={(name) => customers.editForm({ name })}
+        />
+        <Field
+          placeholder="Phone"
+          keyboardType="phone-pad"
+          value={form.phone}
+          onChangeText={(phone) => customers.editForm({ phone })}
+        />
+        <Field
+          placeholder="Email"
+          keyboardType="email-address"
+          value={form.email}
+          onChangeText={(email) => customers.editForm({ email })}
+        />
+      </FormLock>
       <ActionButton title="Create customer" loading={isCreating} onPress={customers.createCust} />
     </View>
   );

@@ -19,7 +19,6 @@ export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Edi
   const field = (name: TextField, clean = (text: string) => text) => ({
     value: String(draft[name] ?? ''),
     onChangeText: (text: string) => setDraft((old) => ({ ...old, [name]: clean(text) })),
-    editable: !editor.busy,
   });
 
   const isSaved = initial.id !== undefined;
