@@ -167,6 +167,39 @@ test('an order reports back although its sheet was closed, and leaves later piec
   expect(orders.map(({ body }) => (body as { items: unknown[] }).items.length)).toEqual([1, 1]);
 });
 
+test('an order that is refused after its sheet was closed keeps its note', async ({
+  page,
+  open,
+  shop,
+}) => {
+  await open();
+  await signIn(page);
+  const stock = await openStock(page);
+  let refuse = () => {};
+  const hold = new Promise<void>((resolve) => (refuse = resolve));
+  shop.next(/^POST .*\/enquiries/, { hold, status: 403, garble: 'html' });
+  await stock.getByRole('checkbox', { name: 'Select' }).first().click();
+  await button(stock, /Purchase order/).click();
+  const note = page.getByRole('dialog').getByRole('textbox', { name: 'Note' });
+  await note.fill('For Diwali');
+  await button(page, 'Send purchase order').click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(stock, /Purchase order/).click();
+  await expect(note).toHaveValue('For Diwali');
+  await expect(note).not.toBeEditable();
+  refuse();
+  await dismissAlert(page, 'Could not send');
+  await note.fill('For Diwali, please');
+  await button(page, 'Send purchase order').click();
+  await dismissAlert(page, 'Purchase order sent');
+  const orders = shop.requests.filter(({ path }) => path.endsWith('/enquiries'));
+  expect(orders.map(({ body }) => (body as { note: string }).note)).toEqual([
+    'For Diwali',
+    'For Diwali, please',
+  ]);
+});
+
 test('the wishlist stays when its ids cannot be loaded again', async ({ page, open, shop }) => {
   for (const id of [1033, 1048]) shop.state.save(101, id, true);
   await open();

@@ -12,6 +12,7 @@ import { headingFont } from '@/theme/typography';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { useWrite, type Write } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { HStack } from '@/ui/layout/HStack';
 import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
@@ -59,6 +60,13 @@ const TEXTS = {
 const KIND_LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' };
 const EMPTY_ENTRIES: QuoteEntries = { note: '', quantities: {}, comments: {} };
 
+/** What the customer chose and typed for a request. */
+interface QuoteDraft {
+  q: QuoteRequest;
+  kind: QuoteKind;
+  entries: QuoteEntries;
+}
+
 function isSameRequest(a: QuoteRequest | null, b: QuoteRequest | null) {
   const ids = (q: QuoteRequest | null) => String(q?.items.map(({ id }) => id));
   return a?.kind === b?.kind && ids(a) === ids(b);
@@ -66,15 +74,19 @@ function isSameRequest(a: QuoteRequest | null, b: QuoteRequest | null) {
 
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
+  /** The last request, until the server has confirmed it. */
+  const [unsent, setUnsent] = useState<QuoteDraft | null>(null);
   // Outside the form, so that a reopened sheet can't send while the last request is on its way.
   const send = useWrite(
-    async (kind: QuoteKind, items: QuoteRequest['items'], entries: QuoteEntries) => ({
-      ...(await sendEnquiry(enquiryOf(kind, items, entries))),
-      kind,
-      items,
-    }),
+    async (draft: QuoteDraft) => {
+      setUnsent(draft);
+      const { kind, entries } = draft;
+      const { items } = draft.q;
+      return { ...(await sendEnquiry(enquiryOf(kind, items, entries))), kind, items };
+    },
     {
       onDone: ({ kind, items }) => {
+        setUnsent(null);
         showAlert(TEXTS[kind].sent, 'Our team will reply in Quotations and in your notifications.');
         onSent(items);
       },
@@ -84,31 +96,40 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
   );
 
   // Keeps the last request rendered while the sheet slides out. The form resets when the sheet opens
-  // again, but not when pieces leave it, nor for the same request after a failure.
+  // again, but not when pieces leave it, nor for a request that is under way or has failed.
   const [shown, setShown] = useState({ q, open: false, formKey: 0 });
   const open = q !== null;
+  const draft = unsent && isSameRequest(unsent.q, q ?? shown.q) ? unsent : null;
   if (open !== shown.open || (q && q !== shown.q)) {
-    const isRetry = send.error !== null && isSameRequest(q, shown.q);
-    const resets = open && !shown.open && !isRetry;
+    const resets = open && !shown.open && !(draft && isSameRequest(q, shown.q));
     setShown({ q: q ?? shown.q, open, formKey: shown.formKey + (resets ? 1 : 0) });
   }
   return shown.q ? (
-    <QuoteForm key={shown.formKey} q={shown.q} open={open} send={send} onClose={onClose} />
+    <QuoteForm
+      key={shown.formKey}
+      q={shown.q}
+      open={open}
+      draft={draft}
+      send={send}
+      onClose={onClose}
+    />
   ) : null;
 }
 
 interface QuoteFormProps {
   q: QuoteRequest;
   open: boolean;
-  send: Write<[QuoteKind, QuoteRequest['items'], QuoteEntries]>;
+  /** Set while this request is under way, and after it has failed. */
+  draft: QuoteDraft | null;
+  send: Write<[QuoteDraft]>;
   onClose: () => void;
 }
 
-function QuoteForm({ q, open, send, onClose }: QuoteFormProps) {
+function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
   const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
-  const [kind, setKind] = useState(q.kind);
-  const [entries, setEntries] = useState(EMPTY_ENTRIES);
+  const [kind, setKind] = useState(draft?.kind ?? q.kind);
+  const [entries, setEntries] = useState(draft?.entries ?? EMPTY_ENTRIES);
   const texts = TEXTS[kind];
   const trackStart = useEffectEvent(() => {
     const props = { kind: q.kind, items: q.items.length };
@@ -129,35 +150,37 @@ function QuoteForm({ q, open, send, onClose }: QuoteFormProps) {
           icon="paper-plane-outline"
           title={send.busy ? 'Sending…' : texts.send}
           loading={send.busy}
-          onPress={() => send.run(kind, q.items, entries)}
+          onPress={() => send.run({ q, kind, entries })}
         />
       }
     >
-      {q.kinds && q.kinds.length > 1 ? (
-        <KindSwitch kinds={q.kinds} value={kind} onChange={setKind} theme={theme} />
-      ) : null}
-      {q.items.map((piece) => (
-        <PieceEntry
-          key={piece.id}
-          piece={piece}
-          placeholder={texts.comment}
-          theme={theme}
-          entries={entries}
-          onChange={setEntries}
-        />
-      ))}
-      <View style={styles.noteField}>
-        <Field
-          theme={theme}
-          multiline
-          autoCapitalize="sentences"
-          placeholder={texts.note}
-          accessibilityLabel="Note"
-          value={entries.note}
-          onChangeText={(note) => setEntries({ ...entries, note })}
-          style={styles.note}
-        />
-      </View>
+      <FormLock busy={send.busy && draft !== null}>
+        {q.kinds && q.kinds.length > 1 ? (
+          <KindSwitch kinds={q.kinds} value={kind} onChange={setKind} theme={theme} />
+        ) : null}
+        {q.items.map((piece) => (
+          <PieceEntry
+            key={piece.id}
+            piece={piece}
+            placeholder={texts.comment}
+            theme={theme}
+            entries={entries}
+            onChange={setEntries}
+          />
+        ))}
+        <View style={styles.noteField}>
+          <Field
+            theme={theme}
+            multiline
+            autoCapitalize="sentences"
+            placeholder={texts.note}
+            accessibilityLabel="Note"
+            value={entries.note}
+            onChangeText={(note) => setEntries({ ...entries, note })}
+            style={styles.note}
+          />
+        </View>
+      </FormLock>
     </Sheet>
   );
 }

@@ -88,8 +88,9 @@ export function OrdersTab() {
         <ReturnDialog
           order={request.order}
           number={numberOf(request.order)}
-          busy={request.send.busy}
-          onSubmit={request.send.run}
+          draft={request.draft}
+          busy={request.busy}
+          onSubmit={request.submit}
           onClose={request.close}
         />
       ) : null}

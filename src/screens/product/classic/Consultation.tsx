@@ -11,6 +11,7 @@ import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
+import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { useForm } from '@/ui/forms/useForm';
 import { Icon } from '@/ui/Icon';
@@ -72,11 +73,13 @@ export function useConsultation(piece: ClassicPiece) {
   );
 
   function openConsult(newSubject: string, message = '') {
+    setOpen(true);
+    // A request that is under way or has failed stays as it was written.
+    if (form.busy || (send.error !== null && newSubject === subject)) return;
     setStatus(null);
     form.setError(null);
     form.setValue('message', message);
     setSubject(newSubject);
-    setOpen(true);
   }
 
   return {
@@ -107,20 +110,22 @@ export function ConsultationDialog({ model }: { model: ReturnType<typeof useCons
       <Text variant="small" tone="sub">
         {`Share your details and our concierge will assist you with ${model.pieceName}.`}
       </Text>
-      <Field {...form.field('name')} placeholder="Your name" autoCapitalize="words" />
-      <Field {...form.field('email')} placeholder="Email" keyboardType="email-address" />
-      <Field {...form.field('phone')} placeholder="Phone (optional)" keyboardType="phone-pad" />
-      <Field
-        {...form.field('message')}
-        multiline
-        autoCorrect
-        autoCapitalize="sentences"
-        returnKeyType="default"
-        submitBehavior="newline"
-        onSubmitEditing={undefined}
-        placeholder="Your message — size, customization, pricing…"
-        style={styles.message}
-      />
+      <FormLock busy={form.busy}>
+        <Field {...form.field('name')} placeholder="Your name" autoCapitalize="words" />
+        <Field {...form.field('email')} placeholder="Email" keyboardType="email-address" />
+        <Field {...form.field('phone')} placeholder="Phone (optional)" keyboardType="phone-pad" />
+        <Field
+          {...form.field('message')}
+          multiline
+          autoCorrect
+          autoCapitalize="sentences"
+          returnKeyType="default"
+          submitBehavior="newline"
+          onSubmitEditing={undefined}
+          placeholder="Your message — size, customization, pricing…"
+          style={styles.message}
+        />
+      </FormLock>
       <ActionButton
         title="Send Request"
         icon="send"
