@@ -1,7 +1,16 @@
 /** The cart of this device. It is hidden unless the build switches it on. */
 import { CART_ENABLED } from '@/config';
 import { createStore, derive, useStore } from '@/lib/store';
-import { asId, asList, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 import { api, getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 
@@ -26,14 +35,14 @@ function lineOf(piece: Fields, id: Id, qty: number): CartLine {
     id,
     name: asText(piece.name || piece.title) || 'Jewellery',
     code: asText(piece.item_code || piece.code),
-    price: asNumber(piece.price ?? piece.pricecode ?? piece.regular_price),
+    price: asNumber(firstFilled(piece, 'price', 'pricecode', 'regular_price')),
     image: asText(piece.image || piece.thumbnail || asRecord(image).image_url || image),
     qty,
   };
 }
 
 function add(piece: Fields, qty = 1): void {
-  const id = asId(piece.id ?? piece.stock_id);
+  const id = asId(firstFilled(piece, 'id', 'stock_id'));
   if (id === null) return;
   const items = lines.get();
   lines.set(
@@ -83,7 +92,7 @@ export const useCart = () => useStore(value);
 /** Stored lines come from older versions of the app too. */
 function readLine(stored: unknown): CartLine | null {
   const line = asRecord(stored);
-  const id = asId(line.id ?? line.stock_id);
+  const id = asId(firstFilled(line, 'id', 'stock_id'));
   return id === null ? null : lineOf(line, id, asNumber(line.qty) || 1);
 }
 

@@ -1,6 +1,6 @@
 /** Saved pieces and named wishlists. */
 import { createStore, derive, useStore } from '@/lib/store';
-import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
+import { asId, asList, asNumber, asRecord, asText, firstFilled, type Id } from '@/net/reading';
 import { isFailure, type ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -68,17 +68,15 @@ export async function refreshWishlist(): Promise<void> {
   const userKey = identity();
   const response = await api.wishlist();
   if (response.success !== true || identity() !== userKey) return;
-  const entries = asList(response.items ?? response.wishlist ?? response.data, asRecord);
-  addIds(entries.map(({ stock_id, id, product_id }) => asId(stock_id ?? id ?? product_id)));
+  const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
+  addIds(entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))));
 }
 
 function readList(value: unknown): NamedWishlist | null {
   const list = asRecord(value);
   const id = asId(list.id);
-  const count = list.item_count ?? list.items_count;
-  return id === null
-    ? null
-    : { ...list, id, name: asText(list.name), item_count: asNumber(count, null) };
+  const item_count = asNumber(firstFilled(list, 'item_count', 'items_count'), null);
+  return id === null ? null : { ...list, id, name: asText(list.name), item_count };
 }
 
 /** On a failure the lists already loaded stay. */

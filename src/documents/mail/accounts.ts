@@ -1,5 +1,14 @@
 import { erpapi, getErpToken } from '@/net/erp';
-import { asFlag, asId, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
+import {
+  asFlag,
+  asId,
+  asList,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Id,
+} from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 /** One of the firm's sending accounts, which administrators set up on the ERP server. */
@@ -28,7 +37,7 @@ function readAccount(value: unknown): MailAccount | null {
   const email = firstText(record, 'email', 'from', 'user');
   if (!email || record.can_send === false) return null;
   return {
-    id: asId(record.id ?? record.account_id ?? record.email) ?? '',
+    id: asId(firstFilled(record, 'id', 'account_id', 'email')) ?? '',
     label: firstText(record, 'label', 'name', 'from_name', 'email'),
     email,
     from_name: firstText(record, 'from_name', 'name'),

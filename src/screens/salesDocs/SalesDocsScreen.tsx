@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
-import { asList } from '@/net/reading';
+import { asList, firstFilled } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -47,7 +47,7 @@ export function SalesDocsScreen(params: ScreenProps<'SalesDocs'>) {
   } = useLoad(
     () => (type === 'po' ? api.purchaseOrders() : api.quotations()),
     [type],
-    (response) => asList(response.docs ?? response.data, readSalesDoc),
+    (response) => asList(firstFilled(response, 'docs', 'data'), readSalesDoc),
   );
   return (
     <Screen

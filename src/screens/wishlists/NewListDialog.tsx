@@ -27,11 +27,11 @@ export function NewListDialog({ visible, onClose, onCreated }: NewListDialogProp
     visible,
     unconfirmed: unconfirmed('the list', 'saved', 'at your wishlists'),
     onUnconfirmed: () => onCreated(null),
-    onDone: ({ id, wishlist }) => {
+    onDone: (response) => {
       setName('');
       setDescription('');
       onClose();
-      onCreated(asId(id ?? asRecord(wishlist).id));
+      onCreated(asId(response.id) ?? asId(asRecord(response.wishlist).id));
     },
   });
   return (

@@ -1,7 +1,7 @@
 import { useConfig } from '@/context/app';
 import { getCart } from '@/context/shopping/cart';
 import { errorText } from '@/lib/errors';
-import { asText, type Id } from '@/net/reading';
+import { asText, firstFilled, type Id } from '@/net/reading';
 import { isFailure, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
@@ -32,9 +32,9 @@ async function fetchList(id: Id) {
     lines: readLines(response.items),
   }));
   if (lines.length) return { list, lines };
-  return unwrap(api.wishlist(), ({ items, wishlist, data }) => ({
+  return unwrap(api.wishlist(), (response) => ({
     list,
-    lines: readSavedLines(items ?? wishlist ?? data),
+    lines: readSavedLines(firstFilled(response, 'items', 'wishlist', 'data')),
   }));
 }
 

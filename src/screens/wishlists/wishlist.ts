@@ -1,16 +1,6 @@
 /** Named wishlists and their lines. Prices are in the store's base currency. */
 import { productCode, productCodeBoth, readPiece, readPrice } from '@/net/piece';
-import {
-  asId,
-  asList,
-  asNumber,
-  asRecord,
-  asText,
-  firstFilled,
-  firstText,
-  type Fields,
-  type Id,
-} from '@/net/reading';
+import { asId, asList, asNumber, asRecord, asText, firstFilled, firstText, type Fields, type Id } from '@/net/reading';
 
 export interface NamedWishlist {
   id: Id;
@@ -49,7 +39,7 @@ export function readList(value: unknown): NamedWishlist | null {
     id,
     name: firstText(list, 'name'),
     description: firstText(list, 'description'),
-    item_count: asNumber(list.item_count ?? list.items_count),
+    item_count: asNumber(firstFilled(list, 'item_count', 'items_count')),
   };
 }
 

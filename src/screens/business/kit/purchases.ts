@@ -1,6 +1,16 @@
 /** What a customer has bought, as the account, report and request screens read it. */
 import { docPdfUrl } from '@/net/portal';
-import { asId, asList, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 import { useNav } from '@/ui/navigation/nav';
 
 function readPurchasedItem(value: unknown) {
@@ -21,14 +31,15 @@ function readPurchasedItem(value: unknown) {
 export type PurchasedItem = ReturnType<typeof readPurchasedItem>;
 
 export function readInvoice(value: unknown) {
-  const { id, no, date, type, status, pcs, qty, amount, items } = asRecord(value);
+  const invoice = asRecord(value);
+  const { id, no, date, amount, items } = invoice;
   return {
     id: asText(id),
     no: asText(no),
     date: asText(date),
     /** Reports send `type` and `pcs`; the document list sends `status` and `qty`. */
-    type: asText(type ?? status),
-    pcs: asNumber(pcs ?? qty),
+    type: firstText(invoice, 'type', 'status'),
+    pcs: asNumber(firstFilled(invoice, 'pcs', 'qty')),
     amount: asNumber(amount),
     items: asList(items, readPurchasedItem),
   };

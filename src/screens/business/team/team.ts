@@ -1,4 +1,4 @@
-import { asFlag, asId, asList, asRecord, asText, type Fields } from '@/net/reading';
+import { asFlag, asId, asList, asRecord, asText, firstFilled, type Fields } from '@/net/reading';
 
 export const TEAM_ROLES = [
   { role: 'buyer', short: 'Buyer', label: 'Buyer — stock, orders, production' },
@@ -18,7 +18,8 @@ function readMember(value: unknown) {
 }
 export type TeamMember = ReturnType<typeof readMember>;
 
-export const readTeam = ({ members, team }: Fields) => asList(members ?? team, readMember);
+export const readTeam = (response: Fields) =>
+  asList(firstFilled(response, 'members', 'team'), readMember);
 
 export const EMPTY_MEMBER = { name: '', email: '', password: '', role: 'buyer' };
 export type NewMember = typeof EMPTY_MEMBER;

@@ -1,4 +1,12 @@
-import { asId, asRecord, asText, firstText, type Fields, type Id } from '@/net/reading';
+import {
+  asId,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 
 export interface ExhibitionCustomer {
   /** Compare it as text. */
@@ -55,9 +63,9 @@ export function readRegisterCustomer(value: unknown): ExhibitionCustomer | null 
 
 /** The customer that the register created, or already had. */
 export function readCreatedCustomer(response: Fields, typedName: string) {
-  const { success, created, existing, cliente, customer, data } = response;
-  if (!success && !created && !existing) return null;
-  return registerCustomer(asRecord(cliente ?? customer ?? data ?? existing), typedName.trim());
+  if (!response.success && !response.created && !response.existing) return null;
+  const customer = firstFilled(response, 'cliente', 'customer', 'data', 'existing');
+  return registerCustomer(asRecord(customer), typedName.trim());
 }
 
 export const phoneAndCode = ({ phone, code }: ExhibitionCustomer) =>

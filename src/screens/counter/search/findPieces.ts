@@ -1,5 +1,5 @@
 /** One search, of the storefront's exhibition catalogue or of the register. */
-import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
+import { asId, asList, asNumber, asRecord, firstFilled, firstText, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import {
@@ -36,13 +36,15 @@ interface Found {
 
 export const normFacet = (list: unknown): FacetOption[] =>
   asList(list, (entry) => {
-    const { id, value, name, label, count } = asRecord(entry);
-    const identity = asId(typeof entry === 'object' ? (id ?? value ?? name) : entry);
+    const option = asRecord(entry);
+    const identity = asId(
+      typeof entry === 'object' ? firstFilled(option, 'id', 'value', 'name') : entry,
+    );
     if (identity === null) return null;
     return {
       value: String(identity),
-      label: asText(name ?? label ?? identity),
-      count: asNumber(count, null),
+      label: firstText(option, 'name', 'label') || String(identity),
+      count: asNumber(option.count, null),
     };
   });
 

@@ -3,7 +3,7 @@ import { useEffect, useMemo } from 'react';
 import { useSession } from '@/context/app';
 import { readShopPiece } from '@/net/piece';
 import { wl } from '@/net/portal';
-import { asList, asRecord, asText, firstText } from '@/net/reading';
+import { asList, asRecord, asText, firstFilled, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useLoad } from '@/ui/data/useLoad';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
@@ -14,10 +14,10 @@ import { readHomeContent } from '../content';
 
 const NO_CONTENT = readHomeContent({});
 
-const countOf = (field: string, otherField: string) => (response: unknown) => {
-  const record = asRecord(response);
-  return asList(record[field] ?? record[otherField]).length;
-};
+const countOf =
+  (...fields: string[]) =>
+  (response: Fields) =>
+    asList(firstFilled(response, ...fields)).length;
 
 /** Each request stands alone: none waits for another, and a failed one keeps what it showed. */
 export function useHome(portalSymbol: string) {
@@ -28,10 +28,10 @@ export function useHome(portalSymbol: string) {
   const categories = useLoad(
     () => api.categories(),
     [],
-    (response) => asList(response.categories),
+    (response) => asList(firstFilled(response, 'categories', 'data')),
   );
   const orders = useLoad(() => api.orders(), [], countOf('orders', 'data'));
-  const wishlist = useLoad(() => api.wishlist(), [], countOf('items', 'wishlist'));
+  const wishlist = useLoad(() => api.wishlist(), [], countOf('items', 'wishlist', 'data'));
   const recommended = useLoad(() => api.recommendForYou(), [], readRecommended);
   const suggestions = useLoad(
     () => api.buyingSuggestion(customer, 20),

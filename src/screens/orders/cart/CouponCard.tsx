@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
 import { useCart } from '@/context/shopping/cart';
-import { asNumber, asRecord } from '@/net/reading';
+import { asNumber, asRecord, firstFilled } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { TextLink } from '@/ui/buttons/TextLink';
@@ -27,7 +27,7 @@ export function CouponCard() {
     if (!code) return;
     const response = await api.coupon(code, subtotal);
     const offered =
-      response.discount ?? response.discount_amount ?? asRecord(response.coupon).discount;
+      firstFilled(response, 'discount', 'discount_amount') ?? asRecord(response.coupon).discount;
     const discount = response.success ? asNumber(offered) : 0;
     if (discount > 0) {
       setCoupon({ code, discount });

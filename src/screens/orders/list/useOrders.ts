@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { asList } from '@/net/reading';
+import { asList, firstFilled } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useCustomerLive } from '@/ui/data/useCustomerLive';
 import { useLoad } from '@/ui/data/useLoad';
@@ -17,7 +17,7 @@ export function useOrders() {
   const orders = useLoad(
     () => api.orders().finally(() => setResponses((count) => count + 1)),
     [isAuthed],
-    (response) => asList(response.orders ?? response.data, readOrder),
+    (response) => asList(firstFilled(response, 'orders', 'data'), readOrder),
   );
   const documents = useLoad(
     () => api.exhibitionDocs(),

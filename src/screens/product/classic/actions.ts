@@ -33,7 +33,7 @@ async function saveToFirstList(id: Id) {
   let listId = asId(asList(lists.wishlists, asRecord)[0]?.id);
   if (listId === null) {
     const created = await api.createWishlist('My Wishlist');
-    listId = created.success ? asId(created.id) : null;
+    listId = created.success ? (asId(created.id) ?? asId(asRecord(created.wishlist).id)) : null;
   }
   return listId === null ? null : api.addWishlistItem(listId, id, 1);
 }

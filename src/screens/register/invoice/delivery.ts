@@ -6,7 +6,7 @@ import { htmlToPdf, htmlToPdfBase64 } from '@/documents/pdf';
 import { saveOrShare } from '@/documents/saveOrShare';
 import { whatsAppLink } from '@/lib/links';
 import { createStore } from '@/lib/store';
-import { asId, asRecord, asText, firstText, type Id } from '@/net/reading';
+import { asId, asRecord, asText, firstFilled, firstText, type Id } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { isLost, requestAll } from '@/net/storefront/requestAll';
@@ -36,8 +36,8 @@ function remembered<T>(compute: () => Promise<T>, keep: (value: T) => boolean = 
   };
 }
 
-async function extrasOf({ data, product }: ApiResult): Promise<RegisterLineExtras> {
-  const item = asRecord(data ?? product);
+async function extrasOf(response: ApiResult): Promise<RegisterLineExtras> {
+  const item = asRecord(firstFilled(response, 'data', 'product'));
   const foto_url = mediaUrl(asText(item.foto_url));
   return {
     foto_url,

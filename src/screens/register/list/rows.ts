@@ -1,5 +1,5 @@
 import { slashDate } from '@/lib/dates';
-import { asId, asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { asId, asList, asNumber, asRecord, asText, firstFilled, type Fields } from '@/net/reading';
 import { registerAmount } from '@/screens/scanning';
 
 export const listDate = (date: string) => slashDate(date) || date || '—';
@@ -18,7 +18,7 @@ function readProformaRow(value: unknown) {
     customer: asText(row.cliente) || 'Customer',
     number: `${asText(row.anno)}/${asText(row.numero)}`,
     date: listDate(asText(row.data_doc) || asText(row.data)),
-    amount: amountText(row.ivato ?? row.totale),
+    amount: amountText(firstFilled(row, 'ivato', 'totale')),
   };
 }
 

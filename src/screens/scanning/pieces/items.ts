@@ -1,5 +1,14 @@
 /** The pieces that the counter works with, from the outside register or from the storefront. */
-import { asId, asNumber, asRecord, asText, firstText, type Fields, type Id } from '@/net/reading';
+import {
+  asId,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 
 import { r100 } from './pricing';
 
@@ -111,7 +120,7 @@ export function readExhibitionItem(value: unknown): ExhibitionItem | null {
     name: firstText(row, 'name', 'title'),
     item_code: firstText(row, 'item_code'),
     design: firstText(row, 'design'),
-    price: asNumber(row.price ?? row.pricecode),
+    price: asNumber(firstFilled(row, 'price', 'pricecode')),
     currency: asText(row.currency),
     thumbnail: asText(row.thumbnail),
     gross_wt: asNumber(row.gross_wt),

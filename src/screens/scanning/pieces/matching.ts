@@ -1,6 +1,6 @@
 /** Judges result rows, of the register or the storefront, against the code that was asked for. */
 import { looseCode } from '@/lib/text';
-import { asRecord, asText } from '@/net/reading';
+import { asRecord, asText, firstText } from '@/net/reading';
 
 export const CODE_SEPARATOR = '  ·  ';
 
@@ -43,7 +43,7 @@ export function exactPiece<Row>(code: unknown, rows: readonly Row[]): Row | null
   const matching = rows.filter((row) =>
     EXACT_FIELDS.some((field) => exact(asRecord(row)[field]) === wanted),
   );
-  const identities = new Set(matching.map(asRecord).map((row) => asText(row.stock_id ?? row.id)));
+  const identities = new Set(matching.map(asRecord).map((row) => firstText(row, 'stock_id', 'id')));
   return identities.size === 1 ? (matching[0] ?? null) : null;
 }
 

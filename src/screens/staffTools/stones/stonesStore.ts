@@ -1,6 +1,6 @@
 /** Loads the pieces that have documents: from the server's list, else by sweeping the catalogue. */
 import { createStore } from '@/lib/store';
-import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { asList, asNumber, asRecord, asText, firstFilled, type Fields } from '@/net/reading';
 import { messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { requestAll } from '@/net/storefront/requestAll';
@@ -57,7 +57,7 @@ export function createStones() {
     for (let offset = 0; offset <= LAST_OFFSET; offset += PAGE_SIZE) {
       const response = await api.products({ limit: PAGE_SIZE, offset });
       noteFailure(response);
-      const page = asList(response.products ?? response.data, asRecord);
+      const page = asList(firstFilled(response, 'products', 'data'), asRecord);
       if (isOver() || !page.length) return;
       const total = asNumber(response.total);
       seen += page.length;
