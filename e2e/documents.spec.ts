@@ -11,6 +11,10 @@ function quotation(shop: Shop) {
   return { route: 'PdfViewer', params: { url, title: 'Quotation 26/114' } };
 }
 
+/** 8 by 8 pixels. */
+const BLACK_JPEG_2000 =
+  'FF4FFF510029000000000008000000080000000000000000000000080000000800000000000000000001070101FF52000C00000001000004040001FF5C00044040FF640025000143726561746564206279204F70656E4A5045472076657273696F6E20322E352E30FF90000A0000000000160001FF93DF8028115054A36FFFD9';
+
 const pages = (page: Page) => page.frameLocator('iframe[title="Document pages"]');
 
 test('a quotation is retried, read, downloaded and mailed', async ({
@@ -63,6 +67,40 @@ test('a PDF of 12 MB is shown', async ({ page, shop, openAs }) => {
   await page.route('**/pdf?*', (route) => route.fulfill({ contentType: 'application/pdf', body }));
   await openAs('anaya', start);
   await expect(pages(page).getByRole('img', { name: /^Page 1 of/ })).toBeAttached();
+});
+
+test('scanned pages are shown, whichever way they are compressed', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  // A black square from a fax, and beside it one in JPEG 2000.
+  const fax =
+    '/ColorSpace /DeviceGray /Decode [1 0] /DecodeParms [null <</K -1 /Columns 8 /Rows 8>>] /Filter [/ASCIIHexDecode /CCITTFaxDecode]';
+  const jpeg = '/Filter [/ASCIIHexDecode /JPXDecode]';
+  const image = (entries: string, data: string) =>
+    `<</Subtype /Image /Width 8 /Height 8 /BitsPerComponent 1 ${entries} /Length ${data.length}>> stream\n${data}\nendstream endobj`;
+  const body = `%PDF-1.5
+1 0 obj <</Type /Catalog /Pages 2 0 R>> endobj
+2 0 obj <</Type /Pages /Kids [3 0 R] /Count 1>> endobj
+3 0 obj <</Type /Page /Parent 2 0 R /MediaBox [0 0 200 100] /Contents 4 0 R /Resources <</XObject <</A 5 0 R /B 6 0 R>>>>>> endobj
+4 0 obj <</Length 60>> stream
+q 100 0 0 100 0 0 cm /A Do Q q 100 0 0 100 100 0 cm /B Do Q 
+endstream endobj
+5 0 obj ${image(fax, 'FF001001>')}
+6 0 obj ${image(jpeg, `${BLACK_JPEG_2000}>`)}
+trailer <</Root 1 0 R>>`;
+  await page.route('**/pdf?*', (route) => route.fulfill({ contentType: 'application/pdf', body }));
+  await openAs('anaya', quotation(shop));
+  const drawn = pages(page).getByRole('img', { name: 'Page 1 of 1' });
+  await expect(drawn).toBeAttached();
+  const colours = await drawn.evaluate((canvas: HTMLCanvasElement) =>
+    [0.25, 0.75].map((x) => {
+      const context = canvas.getContext('2d')!;
+      return [...context.getImageData(canvas.width * x, canvas.height / 2, 1, 1).data].join();
+    }),
+  );
+  expect(colours).toEqual(['0,0,0,255', '0,0,0,255']);
 });
 
 test('a damaged PDF says so', async ({ page, shop, openAs }) => {

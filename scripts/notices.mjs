@@ -37,8 +37,13 @@ function shippedPackages(root) {
 
 function noticeOf(folder) {
   const { name, version, license, author } = readPackage(folder);
-  const files = readdirSync(folder).filter((file) => /^(licen[cs]e|notice|copying)/i.test(file));
-  const texts = files.map((file) => readFileSync(path.join(folder, file), 'utf8').trim());
+  // A package keeps the licences of the WebAssembly that it includes beside it.
+  const folders = [folder, path.join(folder, 'wasm')].filter((each) => existsSync(each));
+  const texts = folders.flatMap((each) =>
+    readdirSync(each)
+      .filter((file) => /^(licen[cs]e|notice|copying)/i.test(file))
+      .map((file) => readFileSync(path.join(each, file), 'utf8').trim()),
+  );
   const owner = author?.name ?? author ?? 'its authors';
   return {
     title: `${name} ${version}`,

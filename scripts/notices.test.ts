@@ -14,5 +14,6 @@ it('names what ships inside the app, with its licence', () => {
     expect(text).toMatch(new RegExp(`^${name} \\d`, 'm'));
   }
   expect(text).toContain('SIL OPEN FONT LICENSE');
+  expect(text).toContain('The PDFium Authors');
   expect(text).not.toMatch(/^(metro|eslint|vitest) \d/m);
 });

@@ -14,6 +14,8 @@ const FACE_MODELS = '@vladmandic/face-api/model';
 const ASSETS = {
   pdf: 'pdfjs-dist/legacy/build/pdf.min.mjs',
   'pdf-worker': 'pdfjs-dist/legacy/build/pdf.worker.min.mjs',
+  'pdf-fax': 'pdfjs-dist/wasm/jbig2.wasm',
+  'pdf-jpeg2000': 'pdfjs-dist/wasm/openjpeg.wasm',
   'face-api': '@vladmandic/face-api/dist/face-api.js',
   'face-wasm': '@tensorflow/tfjs-backend-wasm/dist/tfjs-backend-wasm-simd.wasm',
   'face-detector': `${FACE_MODELS}/tiny_face_detector_model.bin`,

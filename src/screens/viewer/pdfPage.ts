@@ -1,3 +1,5 @@
+import fax from '@assets/packaged/pdf-fax.bin';
+import jpeg2000 from '@assets/packaged/pdf-jpeg2000.bin';
 import worker from '@assets/packaged/pdf-worker.bin';
 import library from '@assets/packaged/pdf.bin';
 
@@ -20,18 +22,22 @@ const STYLE = `
 const PIECE_LENGTH = 512 * 1024;
 
 const RENDER = `
+  const bytes = (base64) => Uint8Array.from(atob(base64), (byte) => byte.charCodeAt(0));
+  class BinaryDataFactory {
+    async fetch({ filename }) {
+      return bytes(document.getElementById(filename).textContent);
+    }
+  }
   const pieces = [];
   const received = new Promise((resolve) =>
-    addEventListener('message', ({ data }) =>
-      data ? pieces.push(Uint8Array.from(atob(data), (byte) => byte.charCodeAt(0))) : resolve(),
-    ),
+    addEventListener('message', ({ data }) => (data ? pieces.push(bytes(data)) : resolve())),
   );
   window.ReactNativeWebView.postMessage('ready');
   await received;
   try {
     const data = new Uint8Array(await new Blob(pieces).arrayBuffer());
     const pages = document.getElementById('pages');
-    const pdf = await pdfjsLib.getDocument({ data, isEvalSupported: false }).promise;
+    const pdf = await pdfjsLib.getDocument({ data, BinaryDataFactory }).promise;
     // The web view may start before it has been laid out.
     while (!innerWidth) await new Promise((resolve) => addEventListener('resize', resolve, { once: true }));
     const width = innerWidth - 16;
@@ -44,7 +50,7 @@ const RENDER = `
       canvas.height = viewport.height;
       canvas.style.width = width + 'px';
       pages.append(canvas);
-      await page.render({ canvasContext: canvas.getContext('2d'), viewport }).promise;
+      await page.render({ canvas, viewport }).promise;
       canvas.setAttribute('role', 'img');
       canvas.setAttribute('aria-label', 'Page ' + number + ' of ' + pdf.numPages);
       page.cleanup();
@@ -54,6 +60,23 @@ const RENDER = `
   }
 `;
 
+/** The decoders of scanned pages, by the names under which the library asks for them. */
+const DECODERS = { 'jbig2.wasm': fax, 'openjpeg.wasm': jpeg2000 };
+
+const readDecoder = async ([name, asset]: [string, number]) =>
+  html`<script type="text/plain" id="${name}">
+    ${await readBase64(await assetFile(asset))}
+  </script>`;
+
+/** The library needs this of a web view, and those before version 119 lack it. */
+const POLYFILL = `
+  Promise.withResolvers ??= function () {
+    const resolvers = {};
+    resolvers.promise = new this((resolve, reject) => Object.assign(resolvers, { resolve, reject }));
+    return resolvers;
+  };
+`;
+
 const readScript = async (asset: number) => inlineScript(await readText(await assetFile(asset)));
 
 /**
@@ -61,7 +84,11 @@ const readScript = async (asset: number) => inlineScript(await readText(await as
  * module worker, so the worker's script is loaded beside the library, which then runs it itself.
  */
 async function pdfPage(): Promise<string> {
-  const scripts = await Promise.all([readScript(worker), readScript(library)]);
+  const [decoders, ...scripts] = await Promise.all([
+    Promise.all(Object.entries(DECODERS).map(readDecoder)),
+    readScript(worker),
+    readScript(library),
+  ]);
   // prettier-ignore
   return String(html`<!doctype html>
     <html lang="en">
@@ -74,7 +101,8 @@ async function pdfPage(): Promise<string> {
       <body>
         <div id="failure" hidden>Could not render this PDF.</div>
         <div id="pages"></div>
-        ${[...scripts, inlineScript(RENDER)].map((script) => html`<script type="module">${script}</script>`)}
+        ${decoders}
+        ${[inlineScript(POLYFILL), ...scripts, inlineScript(RENDER)].map((script) => html`<script type="module">${script}</script>`)}
       </body>
     </html>`);
 }
