@@ -71,6 +71,22 @@ describe('push registration', () => {
     await eventually(() => expect(deviceOwners()).toEqual([null]));
   });
 
+  it('is sent once at a start, and not for a user whom the server refuses', async () => {
+    const app = await launchApp();
+    await app.now().login('anaya@mehta.example', 'brilliant');
+    await settled();
+    shop.requests.length = 0;
+    await launchApp();
+    await settled();
+    expect([calls(), deviceOwners()]).toEqual([['register 200'], [101]]);
+
+    shop.requests.length = 0;
+    shop.next(/auth\/me/, { status: 403 });
+    await launchApp();
+    await settled();
+    expect([calls(), deviceOwners()]).toEqual([['unregister 200', 'register 200'], [null]]);
+  });
+
   it('is persisted only once the server accepts it, and is retried', async () => {
     shop.next(/push\/register/, { status: 500 });
     const app = await launchApp();

@@ -4,7 +4,7 @@ import { getToken } from '@/net/storefront';
 import { identity, onSessionEnd, session } from './session';
 import { accessFailed, resetAccess, loadAccess } from '../access/access';
 import { resetOverrides, loadOverrides, overridesFailed } from '../access/overrides';
-import { configuration } from '../config/configuration';
+import { configuration, loadingState } from '../config/configuration';
 import {
   ensurePushRuntime,
   initPush,
@@ -59,46 +59,51 @@ export function watchUser(): () => void {
 
 let outcome: PushOutcome | undefined;
 let registration: Promise<void> = Promise.resolve();
+let newest = 0;
 
-function register(isSigningOut: boolean) {
+/** A refused user's token is kept, but nobody is signed in with it. */
+const currentToken = () => session.get().user && getToken();
+
+function register(hasSignedOut: boolean) {
+  const attempt = ++newest;
   registration = registration.then(async () => {
     // Otherwise the server would go on sending the previous user's notifications.
-    if (isSigningOut) await unregisterPush();
+    if (hasSignedOut) await unregisterPush();
     const { config, isLoaded } = configuration.get();
-    if (isLoaded) outcome = await initPush(config.push ?? {}, getToken());
+    if (!isLoaded || attempt !== newest) return;
+    outcome = await initPush(config.push ?? {}, currentToken());
   });
 }
 
-/** Once the push settings have loaded, keeps the device registered for the current user. */
+/** Once the push settings and the session have loaded, keeps the device registered for the user. */
 export function watchPushRegistration(): () => void {
-  let bearer: string | null = null;
-  let enabled: boolean | undefined;
+  let token: string | null = null;
+  let enabled = false;
+  let hasSignedOut = false;
   let sound = true;
   ensurePushRuntime();
 
   const sync = () => {
     const { config, isLoaded } = configuration.get();
-    if (!isLoaded) return;
     const wantsSound = config.push?.sound !== false;
     if (wantsSound !== sound) ensurePushRuntime((sound = wantsSound));
+    if (loadingState.get().restoring) return;
 
-    const token = getToken();
-    const isEnabled = config.push?.enabled !== false;
-    if (token === bearer && isEnabled === enabled) return;
-    const isSigningOut = bearer !== null && token === null;
-    bearer = token;
-    enabled = isEnabled;
-    if (isEnabled || isSigningOut) register(isSigningOut);
+    const last = { token, enabled };
+    token = currentToken();
+    enabled = isLoaded && config.push?.enabled !== false;
+    if (hasSignedOut || (enabled && (token !== last.token || enabled !== last.enabled))) {
+      register(hasSignedOut);
+    }
+    hasSignedOut = false;
   };
   sync();
-  const signOut = () => {
-    bearer = null;
-    register(true);
-  };
   const unsubscribes = [
     configuration.subscribe(sync),
+    loadingState.subscribe(sync),
+    // Before the session itself changes.
+    onSessionEnd(() => void (hasSignedOut = true)),
     session.subscribe(sync),
-    onSessionEnd(signOut),
   ];
   return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
 }
