@@ -70,6 +70,7 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
       return isSuperseded() ? { type: 'superseded' } : { type: 'json', ...meta, json };
     }, ms);
   } catch (error) {
+    if (request.isSuperseded?.()) return { type: 'superseded' };
     const { name, message } = error instanceof Error ? error : { name: '', message: '' };
     return name === 'TimeoutError'
       ? { type: 'timeout', status }

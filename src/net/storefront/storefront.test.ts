@@ -98,14 +98,16 @@ describe('tokens', () => {
 });
 
 describe('a response from a previous session', () => {
-  it.each([
+  it.each<[string, string | null, string | null, 'before'?]>([
     ['signing out', 'mine', null],
     ['signing in', null, 'new'],
     ['changing the account', 'mine', 'other'],
-  ])('is dropped after %s', async (_, before, after) => {
+    ['signing out and a broken connection', 'mine', null, 'before'],
+  ])('is dropped after %s', async (_, before, after, broken) => {
     await setToken(before);
     let respond = () => {};
     server.next({
+      broken,
       json: { success: true, orders: ['of before'] },
       after: new Promise<void>((resolve) => (respond = resolve)),
     });

@@ -53,7 +53,7 @@ const send = (url: string, body: string | FormData, { session, timeout, onProgre
       };
     }
     const rejectWith = (result: ApiResult, outcome: RequestOutcome) =>
-      reject(markUnanswered(result, outcome, 'POST'));
+      reject(markUnanswered(session.isOver() ? SESSION_CHANGED : result, outcome, 'POST'));
     request.onload = () => {
       if (session.isOver()) return rejectWith(SESSION_CHANGED, { type: 'superseded' });
       onProgress?.(1);

@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 
+import { session } from '@/context/session/session';
 import { showAlert } from '@/platform/alerts';
 
 import { createLoad } from './loadStore';
@@ -237,6 +238,20 @@ describe('createWrite', () => {
     expect(write.store.get().error).toBe(unconfirmed);
     expect(showAlert).toHaveBeenLastCalledWith('Not confirmed', unconfirmed);
     expect(callbacks.onFailed).not.toHaveBeenCalled();
+  });
+
+  it('that fails after a sign-out says nothing to the next user', async () => {
+    const { server, write, callbacks } = setup();
+    vi.mocked(showAlert).mockClear();
+    session.patch({ side: 'customer', user: { id: 1 } });
+    write.update(server.fetcher, { ...callbacks, unconfirmed: 'The order may have been sent.' });
+    const run = write.run();
+    session.patch({ user: { id: 2 } });
+    const lost = { success: false, _unanswered: true };
+    await server.call(0).reply(lost);
+    expect(await run).toBe(false);
+    expect(write.store.get()).toEqual({ busy: false, error: null });
+    expect(showAlert).not.toHaveBeenCalled();
   });
 
   it('that creates something ignores the second of two quick taps', async () => {

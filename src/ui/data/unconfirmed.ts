@@ -1,4 +1,5 @@
 /** A write that creates something may have worked although no answer came; nobody should send it twice. */
+import { asRecord } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 
@@ -11,9 +12,12 @@ export const unconfirmed = (thing: string, done: 'sent' | 'saved', place?: strin
 
 export const alertUnconfirmed = (advice: string) => showAlert('Not confirmed', advice);
 
-/** For a write without `useWrite`. Returns false if the server did answer. */
+/**
+ * For a write without `useWrite`. Returns false if the server did answer. After a sign-out it says
+ * nothing: the next user must not see what the last one was sending.
+ */
 export function warnIfUnanswered(response: unknown, advice: string): boolean {
   if (!isUnanswered(response)) return false;
-  alertUnconfirmed(advice);
+  if (!asRecord(response)._aborted) alertUnconfirmed(advice);
   return true;
 }

@@ -1,4 +1,5 @@
 /** The state behind `useWrite`: one write request at a time. */
+import { identity } from '@/context/session/session';
 import { createStore } from '@/lib/store';
 import { isUnanswered } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
@@ -66,12 +67,17 @@ export function createWrite<Args extends unknown[], Response>() {
       if (store.get().busy || !action) return false;
       if (callbacks.unconfirmed && isRepeat(args)) return false;
       store.set({ busy: true, error: null });
+      const user = identity();
       const result = await attempt(args);
-      if (result instanceof Error) reportFailure(result);
-      else {
+      if (!(result instanceof Error)) {
         lastSuccess = { at: Date.now(), args };
         store.set({ busy: false, error: null });
         callbacks.onDone?.(result.response);
+      } else if (user && user !== identity()) {
+        // The next user must not see what this one was sending.
+        store.set({ busy: false, error: null });
+      } else {
+        reportFailure(result);
       }
       return !(result instanceof Error);
     },

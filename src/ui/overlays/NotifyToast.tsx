@@ -4,6 +4,7 @@ import { Easing, StyleSheet } from 'react-native';
 import { onNotify } from '@/context/notifications/notificationBus';
 import { routePushTap } from '@/context/notifications/push';
 import type { NotifyItem } from '@/context/notifications/types';
+import { onSessionEnd } from '@/context/session/session';
 import { createStore, useStore } from '@/lib/store';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
@@ -27,10 +28,11 @@ const current = createStore<NotifyItem | null>(null);
 /** Shows the notifications that arrive while the app is in the foreground, in the toast host. */
 export function useNotifyToasts() {
   useEffect(() => {
-    const unsubscribe = onNotify(current.set);
+    const hide = () => current.set(null);
+    const unsubscribes = [onNotify(current.set), onSessionEnd(hide)];
     return () => {
-      unsubscribe();
-      current.set(null);
+      unsubscribes.forEach((unsubscribe) => unsubscribe());
+      hide();
     };
   }, []);
 }
