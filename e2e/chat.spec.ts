@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, tab, tabPanel, test } from './fixtures';
+import {
+  button,
+  dismissAlert,
+  expect,
+  expectAccessible,
+  field,
+  tab,
+  tabPanel,
+  test,
+} from './fixtures';
 import { bubbleRenders, inspectReact, openAssistant } from './reactTree';
 import { addMessage, REPLYING } from '../sample/routes/chat';
 import { transcriptsOf } from '../sample/routes/uploads';
@@ -231,6 +240,13 @@ test('voice commands save a reminder, report failures and open a tab', async ({
   await button(page, 'Send').click();
   await expect(page.getByRole('alert')).toContainText('The shop answers 503.');
   await expect(page.getByText('Try again')).toBeVisible();
+
+  shop.next('POST /api/custapp/app-tasks', { garble: 'cut' });
+  await field(page, 'Command').fill('remind me to call Ravi');
+  await button(page, 'Send').click();
+  await button(page, 'Confirm').click();
+  await dismissAlert(page, 'the reminder may have been saved. Look under Tasks first');
+  await expect(page.getByText('Try again')).toBeHidden();
 
   await button(page, 'Open my wishlist').click();
   await button(page, 'Send').click();

@@ -4,6 +4,7 @@ import { asText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 
 import { replyTarget, type ChatMessage, type ReplyTarget } from './message';
 import type { Thread } from './thread';
@@ -19,8 +20,12 @@ interface Attachment {
 
 export type Outbox = ReturnType<typeof createOutbox>;
 
-const alertNotSent = (response: { message?: unknown }) =>
+const MAYBE_SENT = unconfirmed('your message', 'sent', 'at this conversation');
+
+function alertNotSent(response: { message?: unknown }) {
+  if (warnIfUnanswered(response, MAYBE_SENT)) return;
   showAlert('Send', asText(response.message) || 'Could not send.');
+}
 
 /** The correlation id links the request to its analytics event. */
 function trackAttempt(has_attachment: boolean) {
@@ -70,6 +75,7 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
     if (!thread.isOpen()) return alertNotSent(response);
     draft.set([body, draft.get()].filter(Boolean).join('\n'));
     state.patch({ reply: state.get().reply ?? reply });
+    warnIfUnanswered(response, MAYBE_SENT);
   }
 
   async function sendQuick(body: string) {

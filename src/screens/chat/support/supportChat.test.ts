@@ -110,6 +110,15 @@ describe('an open chat', () => {
     expect(outbox.state.get()).toMatchObject({ reply, sending: false });
   });
 
+  test('a text that got no answer returns with a warning, as it may have been sent', async () => {
+    const { outbox } = open();
+    send().mockResolvedValue({ success: false, _unanswered: true } as never);
+    outbox.draft.set('First');
+    await outbox.send();
+    expect(outbox.draft.get()).toBe('First');
+    expect(calls('alerts')).toMatchObject([{ message: /your message may have been sent/ }]);
+  });
+
   test('promises a call back only when the request arrived', async () => {
     const { outbox } = open();
     send().mockResolvedValueOnce(REFUSED).mockResolvedValueOnce(REFUSED);

@@ -3,6 +3,7 @@ import { asText, firstText } from '@/net/reading';
 import { isFailure } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
 import type { NavActions } from '@/ui/navigation/nav';
 
@@ -49,7 +50,7 @@ async function ask(question: string) {
     : failed(asText(response.message) || 'The assistant could not answer that.');
 }
 
-async function save(intent: TaskIntent, created_by: string) {
+async function save(intent: TaskIntent, created_by: string): Promise<Outcome> {
   const { kind, title, when } = intent;
   const { assignee = '', assignee_id = null } = intent.kind === 'task' ? intent : {};
   const due_at = when && toSql(when);
@@ -61,6 +62,10 @@ async function save(intent: TaskIntent, created_by: string) {
     due_at,
     created_by,
   });
+  // The command stays, but nothing asks to try again.
+  if (warnIfUnanswered(response, unconfirmed(`the ${kind}`, 'saved', 'under Tasks'))) {
+    return { phase: 'idle' };
+  }
   if (!response.success) return failed(asText(response.message) || 'Could not save that.');
   if (kind === 'task') return done(`Task assigned${assignment(assignee, when)}.`);
   return done(when ? `Reminder saved for ${timeText(when)}.` : 'Reminder saved.');
