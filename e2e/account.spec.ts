@@ -70,6 +70,10 @@ test('the hub leads to the voice language, the profile and the password', async 
   await field(page, 'New Password').fill('Cushion-cut 8');
   await expect(visibleText(page, 'Password Strength: Strong')).toBeVisible();
   await field(page, 'Confirm New Password').fill('Cushion-cut 8');
+  shop.next('/api/custapp/auth/change-password', { garble: 'cut' });
+  await button(page, 'Update Password').click();
+  await expect(visibleText(page, /your new password may have been saved/)).toBeVisible();
+  await field(page, 'Current Password').fill('Cushion-cut 8');
   await button(page, 'Update Password').click();
   await expect(page.getByRole('heading', { name: 'Profile & Settings' })).toBeVisible();
   await expect(visibleText(page, 'Anaya M. Mehta')).toBeVisible();
@@ -124,7 +128,11 @@ test("an administrator's change reaches that user, and a late response nobody el
 
   await button(editor, 'Go back').click();
   await button(page, 'Go back').click();
+  await device.emit('notifications', 'received', { title: 'For Vikram', data: {} });
+  await expect(page.getByText('For Vikram')).toBeVisible();
   await button(page, 'Log out').click();
+  await expect(button(page, 'Login')).toBeVisible();
+  expect(await page.getByText('For Vikram').isVisible()).toBe(false);
   await signIn(page, 'thomas@berg.example');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'account' });

@@ -97,6 +97,7 @@ const toAuthResult = (response: ApiResult, fallback: string): AuthResult =>
 const withMessage = (response: ApiResult, fallback = ''): AuthResult => ({
   ok: response.success === true,
   message: asText(response.message) || fallback,
+  _unanswered: response._unanswered,
 });
 
 export const actions: AccountActions = {

@@ -25,6 +25,8 @@ export interface AuthResult {
   ok: boolean;
   /** Always set on a failure. */
   message?: string;
+  /** The change may have been made although it failed; see `isUnanswered`. */
+  _unanswered?: boolean;
   token?: string;
   user?: SessionUser;
   /** The route to open when the ERP server reports that the user is a customer. */

@@ -6,6 +6,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useWrite } from '@/ui/data/useWrite';
 import { ProgressBar } from '@/ui/feedback/ProgressBar';
 import type { FieldProps } from '@/ui/forms/Field';
@@ -29,13 +30,15 @@ import { accountStyles, FORM_WIDTH } from '../kit/styles';
 
 const RETURN_DELAY_MS = 900;
 const NOT_CHANGED = 'Could not change your password. Please try again.';
+const MAYBE_CHANGED = `${unconfirmed('your new password', 'saved')} If your current one is refused when you try again, the new one is valid.`;
 
 export function ChangePasswordScreen() {
   const { changePassword } = useSession();
   const shared = useStyles(accountStyles);
   const [done, setDone] = useState(false);
-  const change = useWrite((current: string, next: string) =>
-    confirmAction(changePassword(current, next), NOT_CHANGED),
+  const change = useWrite(
+    (current: string, next: string) => confirmAction(changePassword(current, next), NOT_CHANGED),
+    { unconfirmed: MAYBE_CHANGED },
   );
   const form = useForm(NO_PASSWORDS, async (values) => {
     if (done) return null;

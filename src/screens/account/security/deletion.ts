@@ -1,4 +1,5 @@
 import { asText } from '@/net/reading';
+import { isUnanswered } from '@/net/result';
 
 export function deletionValidation(password: string, confirmation: string) {
   if (!password) return 'Please enter your password.';
@@ -7,16 +8,18 @@ export function deletionValidation(password: string, confirmation: string) {
 
 const ENDPOINT_MISSING = /not found|404|unknown|no route|invalid server response/i;
 
-/** Tells a refusal, such as a wrong password, from a request that nothing acted on. */
-export function deletionFailure(
-  response: { message?: unknown; _network?: unknown },
-  email: string,
-) {
+/** Tells a refusal, such as a wrong password, from a server that can't delete or didn't answer. */
+export function deletionFailure(response: { message?: unknown }, email: string) {
   const message = asText(response.message);
-  if (!response._network && !ENDPOINT_MISSING.test(message)) {
+  const isLost = isUnanswered(response);
+  if (!isLost && !ENDPOINT_MISSING.test(message)) {
     return message || 'Could not delete your account. Please try again.';
   }
-  return email
-    ? `Deletion was not confirmed. Try again or email ${email} to request account deletion. Your account is still active.`
-    : 'Deletion was not confirmed. Please try again when you are back online. Your account is still active.';
+  const advice = email
+    ? `Try again or email ${email} to request account deletion.`
+    : 'Please try again when you are back online.';
+  const state = isLost
+    ? 'The server didn’t answer, so your account may have been deleted already.'
+    : 'Your account is still active.';
+  return `Deletion was not confirmed. ${advice} ${state}`;
 }

@@ -25,8 +25,8 @@ test.each([
 });
 
 test.each([
-  [{ _network: true, message: 'Offline' }, 'a@b.example', /email a@b.example .* still active/],
-  [{ message: 'Route Not Found' }, '', /back online/],
+  [{ _unanswered: true, message: 'Offline' }, 'a@b.example', /email a@b.example .* may have been/],
+  [{ message: 'Route Not Found' }, '', /back online.* still active/],
   [{ message: 'Wrong password.' }, 'a@b.example', /^Wrong password\.$/],
   [{}, '', /^Could not delete/],
 ])('words the failed deletion %j', (response, email, message) => {
