@@ -64,9 +64,18 @@ test('a quotation for a new customer survives a refusal, then is finalised and s
   await button(page, 'Confirm & Save').click();
 
   const total = Math.round(Math.ceil(piece.price! / 100) * 103);
-  await button(page, 'Finalize').click();
+  // Two quick taps, with the answer between them.
+  await button(page, 'Finalize').evaluate(async (tile: HTMLElement) => {
+    tile.click();
+    while (!tile.textContent.endsWith('Draft') || tile.ariaDisabled === 'true') {
+      await new Promise(requestAnimationFrame);
+    }
+    tile.click();
+  });
   await expect(page.getByText('SENT', { exact: true })).toBeVisible();
   await expect(page.getByText(dollars(total), { exact: true })).toBeVisible();
+
+  expect(shop.requests.filter(({ path }) => path.endsWith('/status'))).toHaveLength(1);
 
   await device.answer('print', 'file', { uri: '' });
   await button(page, 'WhatsApp').click();

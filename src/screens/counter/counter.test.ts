@@ -90,6 +90,23 @@ describe('search', () => {
     expect(counter.search.state.get().text).toBe('P1');
     expect(close).toHaveBeenCalledOnce();
   });
+
+  it('returns to the typed text after a scan that found nothing', async () => {
+    vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
+      success: true,
+      items: text === 'ring' ? [{ id: 1 }] : [],
+    }));
+    const counter = createCounter(false);
+    counter.search.setText('ring');
+    await vi.advanceTimersByTimeAsync(300);
+    expect(await scanHandlers(counter, vi.fn()).resolveScan('X9', null)).toBeNull();
+    counter.search.repeat();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(counter.search.state.get()).toMatchObject({
+      searchedText: 'ring',
+      results: [{ id: 1 }],
+    });
+  });
 });
 
 describe('formula prices', () => {

@@ -2,13 +2,15 @@ import { useState } from 'react';
 
 import { useConfig } from '@/context/app';
 import { asId, asRecord, asText } from '@/net/reading';
-import { messageOf, type ApiResult } from '@/net/result';
+import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
-import { confirm } from '@/platform/confirm';
+import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
+import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
+import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Screen } from '@/ui/layout/Screen';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
@@ -55,14 +57,13 @@ function LoadedDocument({ doc: loaded }: { doc: ExhibitionDocument }) {
   const [status, setStatus] = useState(loaded.status);
   const doc = { ...loaded, status };
 
-  async function toggleStatus() {
-    const target = status === 'draft' ? 'sent' : 'draft';
-    const response = await api.exhibitionDocStatus(doc.id ?? '', target);
-    if (response.success) return setStatus(asText(response.status, target));
-    const message = messageOf(response, 'Something went wrong. Please try again.');
-    const options = { yes: 'Retry', no: 'Close' };
-    if (await confirm('Could not change the status', message, options)) await toggleStatus();
-  }
+  const target = status === 'draft' ? 'sent' : 'draft';
+  const change = useWrite(() => api.exhibitionDocStatus(doc.id ?? '', target), {
+    onDone: (response) => setStatus(asText(response.status, target)),
+    onFailed: (message) => showAlert('Could not change the status', message),
+    // Also ignores the second of two quick taps, which would take the change back.
+    unconfirmed: unconfirmed('the new status', 'saved'),
+  });
 
   return (
     <Screen
@@ -73,7 +74,7 @@ function LoadedDocument({ doc: loaded }: { doc: ExhibitionDocument }) {
         <DocumentActions
           {...deliveryOf(doc, company)}
           isDraft={status === 'draft'}
-          onToggleStatus={toggleStatus}
+          onToggleStatus={() => change.run()}
         />
       }
     >

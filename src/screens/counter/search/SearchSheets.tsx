@@ -19,7 +19,11 @@ export function SearchSheets() {
       <FilterSheet visible={filters} onClose={() => sheets.patch({ filters: false })} />
       <TagScanner
         visible={scanner}
-        onClose={closeScanner}
+        onClose={() => {
+          closeScanner();
+          // A lookup has put its own results in their place.
+          counter.search.repeat();
+        }}
         resolve={resolveScan}
         onConfirm={confirmScan}
         onUseCode={searchForCode}

@@ -79,7 +79,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       state.patch({ filters });
       schedule();
     },
-    /** For the prices of the results, which the register prices by the chosen formula. */
+    /** For other prices, which the register works out by the chosen formula, or after a scan. */
     repeat() {
       const text = state.get().text.trim();
       if (text) void runSearch(text);
