@@ -1,11 +1,65 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAboveKeyboard, field, test } from './fixtures';
+import { button, expect, expectAboveKeyboard, field, tabPanel, test } from './fixtures';
+import type { Shop } from '../sample/server';
 
 const WISHLIST_TAB = { route: 'Main', params: { tab: 'wishlist' } };
 const LINE_CHANGE = /^POST .*\/wishlists\/\d+\/items\/\d+/;
 const lines = (page: Page) => page.getByRole('tabpanel').getByRole('group');
 const refusal = (message: string) => ({ status: 503, body: { success: false, message } });
+
+const LISTS = /^GET .*\/wishlists(\?|$)/;
+const CLOSED = { status: 403, body: { success: false, disabled: true }, times: Infinity };
+const NO_LISTS = { body: { success: true, wishlists: [] }, times: Infinity };
+
+for (const [customer, who, prepare] of [
+  ['a private customer with lists', 'thomas', () => {}],
+  ['one without', 'thomas', (shop: Shop) => shop.next(LISTS, NO_LISTS)],
+  ['a trade customer', 'anaya', () => {}],
+  ['one without the portal', 'anaya', (shop: Shop) => shop.next(/weblogin/, CLOSED)],
+] as const) {
+  test(`a saved piece is where "View" leads: ${customer}`, async ({ page, shop, openAs }) => {
+    prepare(shop);
+    await openAs(who);
+    // The wishlist opens before the shop has saved the piece.
+    shop.next(/^POST .*\/(wishlist|saved)(\?|$)/, { delay: 2000 });
+    await button(page, 'Save to wishlist').first().click();
+    await page.getByText('View', { exact: true }).click();
+    const hearts = button(tabPanel(page, 'Wishlist'), 'Remove from wishlist');
+    await expect(hearts).toHaveCount(1);
+    await hearts.click();
+    await expect(hearts).toHaveCount(0);
+  });
+}
+
+test('a saved piece is copied to a list, a failed heart taken back, and a remark not lost unasked', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  shop.state.save(102, 1033, true);
+  await openAs('thomas', WISHLIST_TAB);
+  await button(page, 'Move / copy to…').click();
+  await field(page, 'New wishlist name').fill('Lohri');
+  await button(page, 'Make this wishlist').click();
+  await button(page, /^Lohri 1/).click();
+  await expect(lines(page)).toHaveCount(1);
+
+  await button(page, /^Anniversary/).click();
+  shop.next(/^POST .*\/wishlist(\?|$)/, refusal('No hearts today.'));
+  await button(page, 'Save to wishlist').first().click();
+  await expect(page.getByRole('alertdialog')).toContainText('No hearts today.');
+  await button(page, 'OK').click();
+  await expect(button(page, 'Save to wishlist')).toHaveCount(3);
+
+  // The first one has a remark.
+  await button(page, /^Remove (?!from)/)
+    .first()
+    .click();
+  await expect(page.getByRole('alertdialog')).toContainText('Remarks, voice notes and photos');
+  await button(page, 'Remove').click();
+  await expect(lines(page)).toHaveCount(2);
+});
 
 test('a failed change is put back or kept, and never shows another list', async ({
   page,

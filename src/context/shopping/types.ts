@@ -1,4 +1,5 @@
 import type { Fields, Id } from '@/net/reading';
+import type { ApiResult } from '@/net/result';
 
 export interface NamedWishlist {
   id: Id;
@@ -20,7 +21,8 @@ export interface WishlistValue {
   remove: (id: Id) => void;
   /** Marks a piece as saved locally, without a request. */
   bump: (id: Id | null | undefined) => void;
-  setSaved: (piece: PieceLike, saved: boolean) => void;
+  /** Resolves to the storefront's response; null without an id. */
+  setSaved: (piece: PieceLike, saved: boolean) => Promise<ApiResult | null>;
   merge: (ids: readonly Id[]) => void;
   refresh: () => Promise<void>;
   lists: NamedWishlist[];

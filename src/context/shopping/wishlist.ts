@@ -36,6 +36,16 @@ function removeId(id: Id) {
   if (rest.delete(String(id))) saved.set(rest);
 }
 
+let heartsSent: Promise<unknown> = Promise.resolve();
+
+/** Resolves once the server has responded to every heart tapped so far. */
+export const whenHeartsSent = () => heartsSent;
+
+function send(request: Promise<ApiResult>) {
+  heartsSent = Promise.all([heartsSent, request]);
+  return request;
+}
+
 // `add`, `remove` and `setSaved` are optimistic: the server's response never rolls them back.
 function add(piece: PieceLike): boolean {
   const id = idOf(piece);
@@ -44,22 +54,22 @@ function add(piece: PieceLike): boolean {
     promptSave(piece);
   } else {
     addIds([id]);
-    void api.addWishlist(id);
+    void send(api.addWishlist(id));
   }
   return true;
 }
 
-function remove(id: Id): void {
+function remove(id: Id) {
   removeId(id);
-  void api.removeWishlist(id);
+  return send(api.removeWishlist(id));
 }
 
-function setSaved(piece: PieceLike, isSaved: boolean): void {
+async function setSaved(piece: PieceLike, isSaved: boolean): Promise<ApiResult | null> {
   const id = idOf(piece);
-  if (id === null) return;
+  if (id === null) return null;
   if (!isSaved) return remove(id);
   addIds([id]);
-  void api.addWishlist(id);
+  return send(api.addWishlist(id));
 }
 
 /** Merges in the pieces saved on the server; never removes any. */
@@ -109,7 +119,7 @@ async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   const response = await api.addWishlistItem(listId, id, 1, '');
   // The next user must not get the piece too.
   if (response._aborted) return false;
-  await api.addWishlist(id);
+  await send(api.addWishlist(id));
   picker.set(CLOSED);
   return !isFailure(response);
 }
@@ -137,7 +147,7 @@ const value = derive<WishlistValue>([saved, namedLists], () => {
     count: ids.size,
     has: (id) => ids.has(String(id)),
     add,
-    remove,
+    remove: (id) => void remove(id),
     bump: (id) => addIds([id]),
     setSaved,
     merge: addIds,

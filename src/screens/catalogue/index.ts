@@ -1,6 +1,7 @@
 export type { PieceActions, PieceActionsOnPage } from './actions/pieceActions';
 export { MAYBE_REQUESTED, type QuoteKind } from './quote/enquiry';
 export { HeartBtn } from './card/HeartBtn';
+export { saveAtPortal } from './actions/saves';
 export { useIsSaved } from './actions/usePieceStatus';
 export { PieceCard } from './card/PieceCard';
 export { PieceRail, type PieceRailProps } from './card/PieceRail';

@@ -19,14 +19,15 @@ import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { Act } from './Act';
+import { Act, useWarningRed } from './Act';
 import { useSwitches } from './switches';
 import { moveToCart, type ShownList } from './useShownList';
 import { VoiceNote } from './VoiceNote';
 import { cardPiece, itemName, type WishlistItem } from './wishlist';
 
 const MAX_THUMBS = 4;
-const PADDING = 10;
+/** Of the card around a piece. */
+export const PADDING = 10;
 
 interface LineProps {
   line: WishlistItem;
@@ -41,12 +42,8 @@ interface LineCardProps extends LineProps {
 
 export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps) {
   const styles = useStyles(makeStyles);
-  const { sub, borderWidth } = useTheme();
+  const red = useWarningRed();
   const on = useSwitches();
-  const { money } = useCurrency();
-  const piece = cardPiece(line);
-  const width =
-    Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * (SCREEN_MARGIN + PADDING + borderWidth);
   const name = itemName(line);
   const title = (
     <Text
@@ -75,23 +72,15 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
           </View>
           {on.remove ? (
             <IconButton
-              icon="ellipsis-vertical"
+              icon="trash-outline"
               label={`Remove ${name}`}
               iconSize={18}
-              color={sub}
+              color={red}
               onPress={() => shown.remove([line])}
             />
           ) : null}
         </HStack>
-        {piece ? (
-          <PieceCard
-            row
-            it={piece}
-            a={{ ...actions, money }}
-            priceVisible={on.prices}
-            width={width}
-          />
-        ) : null}
+        <LinePiece line={line} actions={actions} />
         {on.remarks ? <Remark line={line} shown={shown} /> : null}
         <HStack wrap gap={6} align="stretch">
           <Quantity line={line} shown={shown} />
@@ -103,11 +92,7 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
           ) : null}
         </HStack>
         <HStack wrap gap={8}>
-          <Act
-            icon="swap-horizontal"
-            label="Move / copy to…"
-            onPress={() => getWishlist().promptSave({ id: line.stock_id, name })}
-          />
+          <CopyToList line={line} />
           {on.cart ? (
             <Act icon="bag-outline" label="Move to Cart" onPress={() => moveToCart([line])} />
           ) : null}
@@ -123,6 +108,39 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
     </View>
   );
 }
+
+interface LinePieceProps {
+  line: WishlistItem;
+  actions: PieceActions;
+}
+
+/** A line's piece as wide as a card's content. Only the line itself can be marked. */
+export function LinePiece({ line, actions }: LinePieceProps) {
+  const { borderWidth } = useTheme();
+  const { prices } = useSwitches();
+  const { money } = useCurrency();
+  const piece = cardPiece(line);
+  const width =
+    Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * (SCREEN_MARGIN + PADDING + borderWidth);
+  if (!piece) return null;
+  return (
+    <PieceCard
+      row
+      it={piece}
+      a={{ ...actions, money, onSelect: undefined }}
+      priceVisible={prices}
+      width={width}
+    />
+  );
+}
+
+export const CopyToList = ({ line }: { line: WishlistItem }) => (
+  <Act
+    icon="swap-horizontal"
+    label="Move / copy to…"
+    onPress={() => getWishlist().promptSave({ id: line.stock_id, name: itemName(line) })}
+  />
+);
 
 function Remark({ line, shown }: LineProps) {
   const styles = useStyles(makeStyles);

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
-import type { PieceActionsOnPage } from '@/screens/catalogue';
+import type { PieceActions } from '@/screens/catalogue';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
@@ -9,6 +9,7 @@ import { useBottomPadding } from '@/ui/layout/insets';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 
 import { BulkBar } from './BulkBar';
+import { EmptyList } from './EmptyList';
 import { LineCard } from './LineCard';
 import { ListHead } from './ListHead';
 import { moveToCart, useShownList } from './useShownList';
@@ -16,15 +17,15 @@ import type { NamedWishlist } from './wishlist';
 
 interface ListContentProps {
   list: NamedWishlist;
-  pieces: PieceActionsOnPage;
+  actions: PieceActions;
   /** The keys of the marked lines. */
   marks: readonly string[];
   onMarks: (update: (marks: readonly string[]) => readonly string[]) => void;
 }
 
-export function ListContent({ list, pieces, marks, onMarks }: ListContentProps) {
+export function ListContent({ list, actions, marks, onMarks }: ListContentProps) {
   const shown = useShownList(list);
-  const paddingBottom = useBottomPadding() + (pieces.selectedCount ? 150 : 88);
+  const paddingBottom = useBottomPadding() + 88;
   const { lines, state, error, reload } = shown;
   if (state) {
     return error ? <FeedbackState state={state} onRetry={reload} /> : <ListSkeleton count={4} />;
@@ -56,20 +57,14 @@ export function ListContent({ list, pieces, marks, onMarks }: ListContentProps) 
             key={line.key}
             line={line}
             shown={shown}
-            actions={pieces.actions}
+            actions={actions}
             marked={marks.includes(line.key)}
             onMark={(isOn) => mark(line.key, isOn)}
           />
         ))}
-        {lines.length ? null : (
-          <FeedbackState
-            icon="heart-outline"
-            title="This wishlist is empty"
-            message="Tap the heart on any piece to save it here."
-          />
-        )}
+        {lines.length ? null : <EmptyList />}
       </ScrollView>
-      {marked.length && !pieces.selectedCount ? (
+      {marked.length ? (
         <BulkBar lines={marked} onMoveToCart={moveMarked} onDelete={deleteMarked} />
       ) : null}
     </>

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useSession } from '@/context/app';
+import { usePicker } from '@/context/shopping/wishlist';
 import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { usePieceActions } from '@/screens/catalogue';
@@ -22,6 +23,8 @@ import { View } from '@/ui/View';
 import { Act } from './Act';
 import { ListContent } from './ListContent';
 import { NewListDialog } from './NewListDialog';
+import { SavedList } from './SavedList';
+import { useSavedPieces } from './useSavedPieces';
 import { readList } from './wishlist';
 
 export const WishlistCollections = () =>
@@ -38,6 +41,9 @@ function SignInPrompt() {
   );
 }
 
+/** Selects the saved pieces instead of a named list. */
+const SAVED = 'saved pieces';
+
 function NamedLists() {
   const pieces = usePieceActions('wishlist');
   const goBack = useBackOrTab('home');
@@ -51,11 +57,27 @@ function NamedLists() {
     [],
     ({ wishlists }) => asList(wishlists, readList),
   );
+  const saved = useSavedPieces();
   const [selectedId, setSelectedId] = useState<Id | null>(null);
   const [marks, setMarks] = useState<readonly string[]>([]);
   const [creating, setCreating] = useState(false);
 
-  const selected = lists?.find(({ id }) => String(id) === String(selectedId)) ?? lists?.[0];
+  const hasSaved = !!saved.lines?.length;
+  const isLoaded = !!lists && (!!saved.lines || saved.error !== null);
+  const isEmpty = !lists?.length && !hasSaved && saved.error === null;
+  // Chosen once: a tap on a heart must not switch lists.
+  if (isLoaded && !isEmpty && selectedId === null) {
+    setSelectedId(hasSaved ? SAVED : (lists[0]?.id ?? SAVED));
+  }
+  const selected =
+    selectedId === SAVED
+      ? undefined
+      : (lists?.find(({ id }) => String(id) === String(selectedId)) ?? lists?.[0]);
+
+  // The picker may have added a piece to a list, or a list.
+  const isPicking = usePicker().piece !== null;
+  useEffect(() => (isPicking ? () => void reload() : undefined), [isPicking, reload]);
+
   const openDialog = () => setCreating(true);
   const select = (id: Id) => {
     setSelectedId(id);
@@ -73,17 +95,27 @@ function NamedLists() {
       right={<Act icon="add" label="New" onPress={openDialog} style={styles.create} />}
       scroll={false}
     >
-      {lists && selected ? (
+      {isLoaded && !isEmpty ? (
         <>
           <View style={styles.chips}>
             <ChipRow inset={SCREEN_MARGIN}>
+              <Chip
+                icon="heart-outline"
+                label="Saved pieces"
+                active={!selected}
+                onPress={() => select(SAVED)}
+              >
+                {saved.lines ? (
+                  <Badge text={String(saved.lines.length)} style={styles.count} />
+                ) : null}
+              </Chip>
               {lists.map(({ id, name, item_count }) => (
                 <Chip
                   key={id}
                   icon="diamond-outline"
                   label={name}
                   translate={false}
-                  active={id === selected.id}
+                  active={id === selected?.id}
                   onPress={() => select(id)}
                 >
                   <Badge text={String(item_count)} style={styles.count} />
@@ -104,17 +136,21 @@ function NamedLists() {
               <InlineError message={error} action="Retry" onAction={reload} />
             </View>
           ) : null}
-          <ListContent
-            key={selected.id}
-            list={selected}
-            pieces={pieces}
-            marks={marks}
-            onMarks={setMarks}
-          />
+          {selected ? (
+            <ListContent
+              key={selected.id}
+              list={selected}
+              actions={pieces.actions}
+              marks={marks}
+              onMarks={setMarks}
+            />
+          ) : (
+            <SavedList saved={saved} actions={pieces.actions} />
+          )}
         </>
       ) : error ? (
         <FeedbackState error message={error} onRetry={reload} />
-      ) : state ? (
+      ) : state || !isLoaded ? (
         <ListSkeleton count={4} />
       ) : (
         <FeedbackState
@@ -125,7 +161,6 @@ function NamedLists() {
           <ActionButton title="+ New Wishlist" onPress={openDialog} />
         </FeedbackState>
       )}
-      {pieces.bar}
       {pieces.host}
       <NewListDialog
         visible={creating}

@@ -1,15 +1,20 @@
 import { useConfig, useSession } from '@/context/app';
-import { bizMenuOn } from '@/screens/business';
+import { bizMenuOn, useBizContext } from '@/screens/business';
 import { tabs } from '@/screens/catalogue';
 
 import { WishlistCollections } from './WishlistCollections';
 
-/** Trade customers see their saved pieces, which the catalogue loads on demand. */
+/**
+ * Trade customers see their saved pieces, which the catalogue loads on demand. Those for whom the
+ * portal is closed save in the shop, like private customers.
+ */
 export async function loadWishlistTab() {
   const SavedPiecesTab = await tabs.savedPieces();
   return function WishlistTab() {
     const { feat } = useConfig();
     const { isAuthed } = useSession();
-    return bizMenuOn(feat, isAuthed) ? <SavedPiecesTab /> : <WishlistCollections />;
+    const [context] = useBizContext();
+    const isTrade = bizMenuOn(feat, isAuthed) && !context?.closed;
+    return isTrade ? <SavedPiecesTab /> : <WishlistCollections />;
   };
 }

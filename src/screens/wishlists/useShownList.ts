@@ -1,7 +1,7 @@
 import { useConfig } from '@/context/app';
 import { getCart } from '@/context/shopping/cart';
 import { errorText } from '@/lib/errors';
-import { asText, firstFilled, type Id } from '@/net/reading';
+import { asText, type Id } from '@/net/reading';
 import { isFailure, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
@@ -12,10 +12,10 @@ import { showToast } from '@/ui/overlays/Toast';
 
 import { savedOrToast, flash } from './feedback';
 import { pickPhoto, uploadUri } from './media';
+import { loadSavedLines } from './useSavedPieces';
 import {
   readLines,
   readList,
-  readSavedLines,
   shareMessage,
   toCartObj,
   type NamedWishlist,
@@ -32,10 +32,7 @@ async function fetchList(id: Id) {
     lines: readLines(response.items),
   }));
   if (lines.length) return { list, lines };
-  return unwrap(api.wishlist(), (response) => ({
-    list,
-    lines: readSavedLines(firstFilled(response, 'items', 'wishlist', 'data')),
-  }));
+  return { list, lines: await loadSavedLines() };
 }
 
 /** Resolves to the uploaded photo's URL, or to null when the user cancels or it fails. */
@@ -50,6 +47,17 @@ async function uploadPhoto(): Promise<string | null> {
     return null;
   }
 }
+
+/** Removing these lines loses more than the piece, which is soon found again. */
+const hasRemarks = ({ notes, voice_note, attachments }: WishlistItem) =>
+  !!notes || !!voice_note || attachments.length > 0;
+
+const confirmLoss = (lines: readonly WishlistItem[]) =>
+  confirm(
+    lines.length > 1 ? 'Remove these pieces?' : 'Remove this piece?',
+    'Remarks, voice notes and photos are deleted too.',
+    { yes: 'Remove', destructive: true },
+  );
 
 export function moveToCart(lines: readonly WishlistItem[]) {
   for (const line of lines) getCart().add(toCartObj(line), line.qty);
@@ -108,8 +116,11 @@ export function useShownList(selected: NamedWishlist) {
       if (url) await updateMedia(line, { attachments: [...line.attachments, url] }, 'Attached');
     },
 
-    /** Resolves to the keys of the lines that could not be removed. */
+    /** Resolves to the keys of the lines that were not removed. */
     async remove(chosen: readonly WishlistItem[]) {
+      if (chosen.some(hasRemarks) && !(await confirmLoss(chosen))) {
+        return chosen.map(({ key }) => key);
+      }
       const failed: string[] = [];
       for (const line of chosen) {
         if (!(await savedOrToast(api.removeWishlistItem(id, line.id)))) failed.push(line.key);

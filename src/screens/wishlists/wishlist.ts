@@ -1,6 +1,16 @@
 /** Named wishlists and their lines. Prices are in the store's base currency. */
 import { productCode, productCodeBoth, readPiece, readPrice } from '@/net/piece';
-import { asId, asList, asNumber, asRecord, asText, firstFilled, firstText, type Fields, type Id } from '@/net/reading';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 
 export interface NamedWishlist {
   id: Id;
@@ -88,12 +98,14 @@ export function readLines(value: unknown): WishlistItem[] {
   });
 }
 
-/** The pieces of the default wishlist, which an empty list shows in place of its own lines. */
+/** The pieces with a heart. A named list without lines of its own shows them too. */
 export const readSavedLines = (entries: unknown): WishlistItem[] =>
   asList(entries, (value) => {
     const entry = asRecord(value);
     const stock_id = asId(firstFilled(entry, 'stock_id', 'id', 'product_id'));
     return readLine({
+      ...entry,
+      ...{ qty: 1, notes: '', voice_note: '', attachments: [] },
       id: `saved-${stock_id}`,
       stock_id,
       name: firstText(entry, 'name', 'title'),

@@ -1,11 +1,12 @@
 /** Syncs the wishlist with the trade portal. */
 import { identity } from '@/context/session/session';
-import { getWishlist } from '@/context/shopping/wishlist';
+import { getWishlist, unbump } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, useStore, type Store } from '@/lib/store';
 import type { PieceRecord } from '@/net/piece';
 import { wl } from '@/net/portal';
-import { asId, asList, type Id } from '@/net/reading';
+import { asId, asList, asText, type Id } from '@/net/reading';
+import { isFailure } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 import { hasPortal, postToPortal } from '@/screens/business';
 
@@ -24,43 +25,51 @@ export async function loadSaved(): Promise<void> {
     getWishlist().merge(asList(response.ids, asId));
 }
 
-/** Updates the heart optimistically; resolves once the portal has responded. */
+/** Updates the heart optimistically; resolves once the server has responded. */
 export async function toggleSave(
   piece: PieceRecord,
   list: string,
-  toast: Store<SavedMessage | null>,
+  toast?: Store<SavedMessage | null>,
 ) {
   const { has, setSaved, bump } = getWishlist();
   const saved = !has(piece.id);
   const user = identity();
-  const stock_id = Number(piece.id);
   const correlation_id = newCorrelationId();
   const props = { saved, source: list };
   track('product.save_attempt', {
-    product_id: stock_id,
+    product_id: Number(piece.id),
     module: 'wishlist',
     correlation_id,
     props,
   });
-  setSaved(piece.id, saved);
+  const atShop = setSaved(piece.id, saved);
   // A new object for each tap restarts the toast's timer.
   const message = { ...(saved ? SAVED : REMOVED) };
-  toast.set(message);
-  if (!(await hasPortal())) return;
+  toast?.set(message);
 
-  const body = { stock_id, saved, channel: 'app', correlation_id };
-  const response = await enqueue(piece.id, async () =>
+  const isTrade = await hasPortal();
+  const response = await (isTrade ? saveAtPortal(piece.id, saved, correlation_id, user) : atShop);
+  if (!response || !isFailure(response) || response._aborted) return;
+  if (!saved) bump(piece.id);
+  else if (!isTrade) unbump(piece.id);
+  if (toast?.get() === message) toast.set(null);
+  showAlert('Could not save', asText(response.message));
+}
+
+/** Where trade customers find their saved pieces. Null if the user has changed meanwhile. */
+export async function saveAtPortal(
+  id: Id,
+  saved: boolean,
+  correlation_id: string,
+  user = identity(),
+) {
+  const body = { stock_id: Number(id), saved, channel: 'app', correlation_id };
+  const response = await enqueue(id, async () =>
     // It may have waited for the portal's settings or an earlier tap, and the user have changed.
     identity() === user ? postToPortal('saved', body) : null,
   );
-  if (!response) return;
-  if (response.success) {
-    confirmedSaves.set(confirmedSaves.get() + 1);
-    return;
-  }
-  if (!saved) bump(piece.id);
-  if (toast.get() === message) toast.set(null);
-  showAlert('Could not save', response.message);
+  if (response?.success) confirmedSaves.set(confirmedSaves.get() + 1);
+  return response;
 }
 
 const SAVED: SavedMessage = { text: 'Saved to wishlist', icon: 'heart', linksToWishlist: true };

@@ -1,10 +1,11 @@
 import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
-import { useCurrency, useSession } from '@/context/app';
+import { useConfig, useCurrency, useSession } from '@/context/app';
 import { useWishlist } from '@/context/shopping/wishlist';
 import { joined } from '@/lib/text';
 import { productCode, type PieceRecord } from '@/net/piece';
+import { bizMenuOn } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -19,6 +20,8 @@ import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
+
+import { toggleSave } from '../actions/saves';
 
 interface RecoRowProps {
   title: string;
@@ -64,14 +67,17 @@ function RecoCard({
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const { isAuthed } = useSession();
+  const isTrade = bizMenuOn(useConfig().feat, isAuthed);
   const { money } = useCurrency();
   const wishlist = useWishlist();
   const { id, category_name, gold_karat } = piece;
   const saved = wishlist.has(id);
   const price = hidePrice ? 0 : (piece.price ?? 0);
   const toggleSaved = () => {
-    if (!isAuthed) nav?.navigate('Login');
-    else if (saved) wishlist.remove(id);
+    if (!isAuthed) return nav?.navigate('Login');
+    // Named lists are not for trade customers.
+    if (isTrade) return toggleSave(piece, 'card');
+    if (saved) wishlist.remove(id);
     else wishlist.add(id);
   };
   return (

@@ -8,6 +8,8 @@ import type { ChatContext } from '@/net/chatContext';
 import { asId, asList, asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { shareText } from '@/platform/share';
+import { hasPortal } from '@/screens/business';
+import { saveAtPortal } from '@/screens/catalogue';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useNav } from '@/ui/navigation/nav';
 import { showToast } from '@/ui/overlays/Toast';
@@ -26,7 +28,7 @@ export function useSwitches() {
   return (key: string) => feat('product', key);
 }
 
-/** Saves into the user's first named list, which is created if there is none. */
+/** For those without the portal: saves into their first named list, created if there is none. */
 async function saveToFirstList(id: Id) {
   const lists = await api.wishlists();
   if (!lists.success) return null;
@@ -49,17 +51,23 @@ export function useHeart(id: Id, onSaving: () => void) {
     if (!isAuthed) return nav?.navigate('Login');
     setOn(!isOn);
     if (isOn) return;
+    const correlation_id = newCorrelationId();
     track('product.save_attempt', {
       product_id: id,
       module: 'wishlist',
-      correlation_id: newCorrelationId(),
+      correlation_id,
       props: { saved: true, source: 'product' },
     });
     onSaving();
     const wasSaved = wishlist.has(id);
     wishlist.bump(id);
-    const response = await saveToFirstList(id);
-    if (response?.success) return toast('♥ Saved to wishlist');
+    const response = (await hasPortal())
+      ? await saveAtPortal(id, true, correlation_id)
+      : await saveToFirstList(id);
+    if (response?.success) {
+      void wishlist.setSaved(id, true);
+      return toast('♥ Saved to wishlist');
+    }
     setOn(false);
     if (!wasSaved) unbump(id);
     if (warnIfUnanswered(response, MAYBE_SAVED)) return;
