@@ -43,9 +43,12 @@ test('a return keeps its reason after a failure; the invoice opens', async ({
   device,
   openAs,
 }) => {
+  // Not every customer may see the counter's documents.
+  shop.next(/exhibition\/docs/, { status: 403 });
   await openAs('thomas', ORDERS_TAB);
   await button(card(page, 'SO-4128'), 'Invoice').click();
   await expect.poll(() => device.log('links')).toHaveLength(1);
+  await expect(page.getByText(/^Could not load/)).toHaveCount(0);
   const invoice = await fetch(String((await device.log('links'))[0]!.url));
   expect(await invoice.text()).toMatch(/^%PDF/);
 

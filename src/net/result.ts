@@ -1,4 +1,4 @@
-import { asRecord, asText } from './reading';
+import { asRecord, asText, isNo } from './reading';
 
 /**
  * What a request resolves to; it never rejects. Check `success` (ERP: `error`) and parse all other
@@ -61,7 +61,7 @@ export const isUnanswered = (response: unknown) => asRecord(response)._unanswere
  */
 export function isFailure(result: unknown): boolean {
   const { success, ok, error, _network, _timeout, _aborted } = asRecord(result);
-  return success === false || ok === false || Boolean(error || _network || _timeout || _aborted);
+  return isNo(success) || isNo(ok) || Boolean(error || _network || _timeout || _aborted);
 }
 
 /** The server's user-facing message, or the fallback. */

@@ -17,6 +17,7 @@ describe('a contact channel', () => {
     [{ channel: 'maps', value: 'Diamond Court, Mumbai' }, /\?q=Diamond%20Court%2C%20Mumbai$/],
     [{ channel: 'maps', value: 'https://maps.example/1' }, 'https://maps.example/1'],
     [{ channel: 'facebook', value: 'house' }, 'https://www.facebook.com/house'],
+    [{ channel: 'custom', value: 'house.example/shop' }, 'https://house.example/shop'],
     [{ channel: 'wechat', link: 'weixin://dl/chat' }, 'weixin://dl/chat'],
   ])('%j opens %s', (button, link) =>
     expect(linkOf(button)).toEqual(typeof link === 'string' ? link : expect.stringMatching(link)),

@@ -28,7 +28,14 @@ const encodeHandle = (target: string) => encodeComponent(target.replace(/^@/, ''
 const encodeAddress = (target: string) =>
   encodeComponent(target).replace(/%2B|%40/g, decodeURIComponent);
 
-const CUSTOM: Channel = { icon: 'link', color: '#8e6d2c', linkTo: (target) => target };
+/** A web address without its scheme, such as "house.example/shop". */
+const BARE_ADDRESS = /^[^\s/:?#@]+\.[a-z]{2,}([/?#:]|$)/i;
+
+const CUSTOM: Channel = {
+  icon: 'link',
+  color: '#8e6d2c',
+  linkTo: (target) => (BARE_ADDRESS.test(target) ? `https://${target}` : target),
+};
 
 export const CONTACT_CHANNELS: Record<string, Channel> = {
   whatsapp: {

@@ -1,6 +1,6 @@
 /** What the hub and the account tab's menu read from the portal. */
 import { wl } from '@/net/portal';
-import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { asFlag, asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 import { useLoad } from '@/ui/data/useLoad';
 
 import type { PortalDoc } from '../documents/documents';
@@ -9,7 +9,7 @@ import { TINT } from '../kit/tints';
 function readOverview(response: Fields) {
   const profile = asRecord(response.profile);
   const { total, overdue, symbol } = asRecord(response.outstanding);
-  const seesAccounts = !!response.outstanding && !response.role_limited;
+  const seesAccounts = !!response.outstanding && !asFlag(response.role_limited);
   return {
     contactName: asText(profile.name),
     ledgerName: asText(asRecord(profile.ledger).name),

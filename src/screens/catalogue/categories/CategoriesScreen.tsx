@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useConfig } from '@/context/app';
-import { asId, asList, asRecord, firstText, type Fields } from '@/net/reading';
+import { asId, asList, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useAccent } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
@@ -19,8 +19,8 @@ import { View } from '@/ui/View';
 
 import { CategoryBadge } from './CategoryBadge';
 
-const readCategories = ({ categories }: Fields) =>
-  asList(categories, asRecord).map((category) => ({
+const readCategories = (response: Fields) =>
+  asList(firstFilled(response, 'categories', 'data'), asRecord).map((category) => ({
     id: asId(category.id) ?? undefined,
     name: firstText(category, 'name', 'label'),
     image: firstText(category, 'image'),

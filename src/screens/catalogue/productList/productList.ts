@@ -1,6 +1,6 @@
 import type { Query } from '@/net/path';
 import { readShopPiece } from '@/net/piece';
-import { asList, asRecord, asText, firstText } from '@/net/reading';
+import { asList, asRecord, asText, firstFilled, firstText } from '@/net/reading';
 import { Failure } from '@/ui/data/unwrap';
 
 import { distinctPieces } from '../grid/distinct';
@@ -14,7 +14,7 @@ export function readProducts(response: unknown) {
   const record = asRecord(response);
   const list = Array.isArray(response)
     ? response
-    : record.success && (record.products ?? record.data);
+    : record.success && firstFilled(record, 'products', 'data');
   if (!Array.isArray(list)) throw new Failure(firstText(record, 'message') || LOAD_FAILED);
   if (list.length && !list.some((item) => asRecord(item) === item)) throw new Failure(LOAD_FAILED);
   return readPieces(list);

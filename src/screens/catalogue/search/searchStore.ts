@@ -2,7 +2,7 @@
 import { searchExecuted } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
 import { readShopPiece, type PieceRecord } from '@/net/piece';
-import { asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
+import { asList, asNumber, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { PickedImage } from '@/platform/mediaTypes';
 import { toFailure, unwrap } from '@/ui/data/unwrap';
@@ -30,8 +30,8 @@ interface SearchState {
   error: string | null;
 }
 
-const readResults = ({ suggestions, products }: Fields) =>
-  asList(suggestions ?? products, readShopPiece);
+const readResults = (response: Fields) =>
+  asList(firstFilled(response, 'suggestions', 'products'), readShopPiece);
 
 function readMatch(value: unknown): SearchResult | null {
   const match = asRecord(value);

@@ -1,6 +1,6 @@
 /** The terms that the search screen offers before anything is typed. */
 import { createStore } from '@/lib/store';
-import { asList, asRecord, firstText, type Fields } from '@/net/reading';
+import { asList, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 const MAX_TERMS = 8;
@@ -15,8 +15,8 @@ export const POPULAR_TERMS = [
   'Pendants',
 ];
 
-export function readPopularTerms({ categories, data }: Fields): string[] {
-  const all = asList(categories ?? data, asRecord);
+export function readPopularTerms(response: Fields): string[] {
+  const all = asList(firstFilled(response, 'categories', 'data'), asRecord);
   if (!all.length) return POPULAR_TERMS;
   return all
     .slice(0, MAX_TERMS)

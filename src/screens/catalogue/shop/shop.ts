@@ -1,6 +1,15 @@
 /** The storefront catalogue's filters, query and responses. */
 import { readShopPiece, type PieceRecord } from '@/net/piece';
-import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import {
+  asFlag,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Fields,
+} from '@/net/reading';
 import type { PriceFormula } from '@/net/storefront/formulas';
 import { Failure } from '@/ui/data/unwrap';
 
@@ -110,7 +119,7 @@ export interface ShopPageInfo {
 }
 
 export function readShopPage(response: Fields & { offset: number }) {
-  const { products, data, total, filters_ignored, price_formula, stale, offset } = response;
+  const { total, filters_ignored, price_formula, stale, offset } = response;
   const meta: ShopPageInfo = {
     offset,
     total: asNumber(total),
@@ -118,7 +127,9 @@ export function readShopPage(response: Fields & { offset: number }) {
     stale: asFlag(stale),
     basis: asText(price_formula) || asText(asRecord(price_formula).id),
   };
-  const items = distinctPieces(asList(products ?? data, readPieceWithYear));
+  const items = distinctPieces(
+    asList(firstFilled(response, 'products', 'data'), readPieceWithYear),
+  );
   // Paging could never get past such a first page.
   if (!offset && meta.total > 0 && !items.length) throw new Failure('Invalid server response');
   // `totalOf` decides when paging ends.

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { asList, firstFilled } from '@/net/reading';
+import { asList, asRecord, firstFilled } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { isLost } from '@/net/storefront/requestAll';
 import { useCustomerLive } from '@/ui/data/useCustomerLive';
 import { useLoad } from '@/ui/data/useLoad';
 
@@ -36,8 +37,11 @@ export function useOrders() {
     documents: documents.data ?? [],
     loading: !orders.data && error === null,
     error: isAuthed ? error : null,
-    /** One message is enough while the orders have failed too. */
-    documentsError: isAuthed && error === null ? documents.error : null,
+    /** Null also while the orders have failed too, and for a customer who may not see documents. */
+    documentsError:
+      isAuthed && error === null && isLost(asRecord(documents.errorResponse))
+        ? documents.error
+        : null,
     reload: orders.reload,
   };
 }
