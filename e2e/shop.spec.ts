@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test';
+
 import { button, expect, expectAccessible, field, openTab, test } from './fixtures';
 import { allPieces } from '../sample/data/pieces';
 import { photo } from '../sample/records';
@@ -73,6 +75,9 @@ test('the shop recovers from a failed page, and pages on while the colour hides 
   await expect(button(page, 'Load More')).toBeHidden();
 });
 
+/** The first card, known by its weight. */
+const pieceCard = (page: Page) => button(page, /\d\sg\b/).first();
+
 test('a failed search is retried, and its term is offered again', async ({
   page,
   openAs,
@@ -84,7 +89,7 @@ test('a failed search is retried, and its term is offered again', async ({
   await button(page, 'Rings').click();
   await expect(page.getByText(down.body.message)).toBeVisible();
   await button(page, 'Retry').click();
-  await expect(button(page, /Stock no\./).first()).toBeAttached();
+  await expect(pieceCard(page)).toBeAttached();
   await field(page, 'Search jewellery, designs…').fill('zzz');
   await expect(page.getByText('No results for “zzz”')).toBeVisible();
   await button(page, 'Clear search').click();
@@ -102,11 +107,10 @@ test('a new search starts at its top and records its own impressions', async ({
   shop.next('/api/activity/collect', { status: 503, times: Infinity });
   await openAs('thomas', { route: 'Search', storage: { act_consent: 'granted' } });
   const search = field(page, 'Search jewellery, designs…');
-  const first = button(page, /Stock no\./).first();
   const impressions = async () =>
     (await device.read('act_queue_v1'))?.split('"product.impression"').length ?? 0;
   await search.fill('ring');
-  await expect(first).toBeInViewport();
+  await expect(pieceCard(page)).toBeInViewport();
   await expect.poll(impressions).toBeGreaterThan(1);
   const before = await impressions();
   await search.fill('pendant');
@@ -135,7 +139,8 @@ test("a photo of one of the shop's pieces finds that piece", async ({
   await button(page, 'Search by photo').click();
   // The shop renders the images that it compares on first use.
   await expect(page.getByText(/^9\d% match$/).first()).toBeVisible({ timeout: 150_000 });
-  await expect(button(page, /Stock no\./).first()).toContainText(piece.number);
+  await expect(pieceCard(page)).toContainText(piece.number);
+  await expect(pieceCard(page)).not.toContainText('Price on request');
   await page.getByRole('link', { name: 'Clear' }).click();
   await expect(page.getByRole('heading', { name: 'Popular' })).toBeVisible();
 });
