@@ -37,6 +37,7 @@ test('saved pieces and bare lines get their defaults', () => {
   ).toMatchObject([
     { id: 'saved-5', stock_id: 5, name: 'Band', item_code: 'B-5', pricecode: 90, qty: 1 },
   ]);
+  expect(readSavedLines([{ id: 6, pricecode: 90, price_visible: '0' }])[0]?.pricecode).toBe(0);
   expect(docItems([bare])).toEqual([{ id: 12, name: '#12', code: '', price: 0, qty: 1 }]);
 });
 
@@ -55,6 +56,7 @@ test('the document escapes its values and can leave the prices out', () => {
     'R&lt;1&gt;',
     '>#12<',
     '>-<',
+    '>On request<',
     '2,400',
     '2 item(s)',
   ]) {

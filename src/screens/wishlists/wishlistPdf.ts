@@ -29,13 +29,15 @@ const STYLE = trustedHtml(`
 `);
 
 function row(line: WishlistItem, index: number, withPrices: boolean) {
+  const { pricecode } = line;
+  const price = pricecode > 0 ? money(pricecode) : 'On request';
   const metal = [firstText(line.fields, 'gold_karat'), firstText(line.fields, 'gold_color')];
   return html`<tr>
     <td>${index + 1}</td>
     <td>${line.item_code || line.name || `#${line.stock_id}`}</td>
     <td>${metal.filter(Boolean).join(' ') || '-'}</td>
     <td class="center">${line.qty}</td>
-    ${withPrices && html`<td class="right">${money(line.pricecode)}</td>`}
+    ${withPrices && html`<td class="right">${price}</td>`}
   </tr>`;
 }
 
