@@ -274,11 +274,28 @@ describe('generating', () => {
     expect(await next).toMatchObject({ params: { draft } });
   });
 
-  it('hands over nothing once the sheet has been closed', async () => {
+  it('stops waiting when the sheet is closed, even if it is opened again', async () => {
     const { generation, next, respond } = chooseSlowFormula({});
     generation.back();
-    respond({ prezzo: 672 });
+    generation.openGenerate('proforma');
     expect(await next).toBeUndefined();
+    const again = generation.doGenerate();
+    respond({ prezzo: 672 });
+    expect(await again).toMatchObject({ params: { draft: { righe: [{ prezzo: 700 }] } } });
+  });
+
+  it('goes on without a piece that is taken out while its price is on the way', async () => {
+    const slow = later<object>();
+    vi.spyOn(api, 'hvPrezzo').mockReturnValueOnce(slow.promise).mockResolvedValue({ prezzo: 672 });
+    const { pricing, customers, generation, toggle } = createCounter(true);
+    [piece(1), piece(2)].forEach(toggle);
+    customers.select(CUSTOMER);
+    void pricing.formulaPrices.choose(formula(1));
+    generation.openGenerate('proforma');
+    const next = generation.doGenerate();
+    await vi.advanceTimersByTimeAsync(100);
+    toggle(piece(1));
+    expect(await next).toMatchObject({ params: { draft: { righe: [{ oggetto_id: 2 }] } } });
   });
 
   it('stops while a price is missing, and requests it again with the next attempt', async () => {

@@ -52,6 +52,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     isGenerating: false,
     notes: '',
   });
+  let stopWaiting: (() => void) | undefined;
 
   /**
    * Takes off exactly what went into the document. Staff can go back while a save is on its way, and
@@ -110,12 +111,13 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     return { route: 'ProformaPreview', params: { draft } };
   }
 
-  /** Then starts again, with what has changed meanwhile; unless the sheet has been closed. */
+  /** Then starts again, with what has changed meanwhile; unless the sheet is closed first. */
   async function generateWithPrices(status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
-    const pieces = await pricing.formulaPrices.complete();
+    const closed = new Promise<'closed'>((resolve) => (stopWaiting = () => resolve('closed')));
+    const pieces = await Promise.race([pricing.formulaPrices.complete(), closed]);
     state.patch({ isGenerating: false });
-    if (!state.get().isOpen) return;
+    if (pieces === 'closed') return;
     return pieces ? doGenerate(status) : flash(NO_PRICES);
   }
 
@@ -141,7 +143,10 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
       else flash(NO_PIECES);
     },
     /** Leaves the preview, or else the sheet. */
-    back: () =>
-      state.patch(state.get().previewStatus ? { previewStatus: null } : { isOpen: false }),
+    back() {
+      if (state.get().previewStatus) return state.patch({ previewStatus: null });
+      state.patch({ isOpen: false });
+      stopWaiting?.();
+    },
   };
 }

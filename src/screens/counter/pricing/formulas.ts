@@ -1,8 +1,8 @@
 /** The register's formulas, and the prices of selected pieces under the chosen one. */
-import { createStore } from '@/lib/store';
+import { createStore, derive, type Readable } from '@/lib/store';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { createRequestQueue, requestAll } from '@/net/storefront/requestAll';
+import { createRequestQueue, isLost, requestAll } from '@/net/storefront/requestAll';
 import {
   readFormulaPrice,
   readFormulas,
@@ -12,7 +12,13 @@ import {
 import { failureOf } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
-import { priceStateOf, withPrices, type PricedPiece, type Prices } from './prices';
+import {
+  priceStateOf,
+  withPrices,
+  type LoadedPrice,
+  type PricedPiece,
+  type Prices,
+} from './prices';
 
 export const useFormulas = () => useLoad(() => api.hvFormule(), [], readFormulas);
 
@@ -33,7 +39,7 @@ async function loadItemPrice({ id, design, item_code, name }: PricedPiece) {
 export type FormulaPrices = Pick<ReturnType<typeof createFormulaPrices>, 'state' | 'retry'>;
 
 interface Options<Piece> {
-  selected: () => readonly Piece[];
+  selected: Readable<readonly Piece[]>;
   /** Applied to what the register sends. */
   round?: (price: number) => number;
 }
@@ -48,11 +54,14 @@ export function createFormulaPrices<Piece extends PricedPiece>({
   /** Pieces are often ticked faster than their prices arrive. */
   const queue = createRequestQueue();
 
-  const mark = (loaded: Prices['loaded']) =>
-    state.patch({ loaded: { ...state.get().loaded, ...loaded } });
+  function mark(pieces: readonly PricedPiece[], loaded: LoadedPrice) {
+    const marks = Object.fromEntries(pieces.map(({ id }) => [id, loaded]));
+    state.patch({ loaded: { ...state.get().loaded, ...marks } });
+  }
 
-  const selectedAre = (wanted: ReturnType<typeof priceStateOf>) =>
-    selected().some((piece) => priceStateOf(piece, state.get()) === wanted);
+  const isWaiting = derive([selected, state], () =>
+    selected.get().some((piece) => priceStateOf(piece, state.get()) === 'pending'),
+  );
 
   /** Requests the prices that are neither known nor on their way. */
   async function price(pieces: readonly PricedPiece[], enqueue = queue) {
@@ -63,26 +72,28 @@ export function createFormulaPrices<Piece extends PricedPiece>({
     });
     if (!missing.length) return;
     const own = choice;
-    mark(Object.fromEntries(missing.map(({ id }) => [id, 'pending'])));
+    mark(missing, 'pending');
     const request = async (piece: PricedPiece) => {
-      if (own !== choice) return { found: null };
-      return formula ? loadFormulaPrice(piece, formula) : loadItemPrice(piece);
+      if (own !== choice) return {};
+      const load = formula ? loadFormulaPrice(piece, formula) : loadItemPrice(piece);
+      const { found, ...response } = await load;
+      if (own === choice && !isLost(response)) {
+        if (found) mark([piece], { ...found, price: round(found.price) });
+        else mark([piece], failureOf(response) ? 'failed' : 'none');
+      }
+      return response;
     };
-    const responses = await requestAll(missing, request, enqueue);
+    await requestAll(missing, request, enqueue);
     if (own !== choice) return;
-    const arrived = missing.map(({ id }, index) => {
-      const { found, ...response } = responses[index]!;
-      if (found) return [id, { ...found, price: round(found.price) }];
-      return [id, failureOf(response) ? 'failed' : 'none'];
-    });
-    mark(Object.fromEntries(arrived));
+    const lost = missing.filter(({ id }) => state.get().loaded[id] === 'pending');
+    if (lost.length) mark(lost, 'failed');
   }
 
-  const retry = () => price(selected());
+  const retry = () => price(selected.get());
 
   const nextChange = () =>
     new Promise<void>((resolve) => {
-      const unsubscribe = state.subscribe(() => {
+      const unsubscribe = isWaiting.subscribe(() => {
         unsubscribe();
         resolve();
       });
@@ -90,7 +101,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
 
   /** The selected pieces at the prices of a document; null while one of these is missing. */
   function priced(): Piece[] | null {
-    const pieces = selected();
+    const pieces = selected.get();
     const areKnown = pieces.every((piece) => priceStateOf(piece, state.get()) === 'known');
     return areKnown ? withPrices(pieces, state.get()) : null;
   }
@@ -104,13 +115,13 @@ export function createFormulaPrices<Piece extends PricedPiece>({
     choose(formula: PriceFormula | null) {
       choice++;
       state.set({ formula, loaded: {} });
-      return price(selected());
+      return retry();
     },
     /** Requests missing prices again and waits for all; resolves with what `priced` returns. */
     async complete() {
       void retry();
       // Another formula, chosen meanwhile, starts all over.
-      while (selectedAre('pending')) await nextChange();
+      while (isWaiting.get()) await nextChange();
       return priced();
     },
   };

@@ -9,17 +9,17 @@ export interface PricedPiece extends ExhibitionItem {
   pricedBy?: Id;
 }
 
-type PriceState = 'pending' | 'failed' | 'none';
+/** `none`: the register has no such price. */
+export type LoadedPrice =
+  'pending' | 'failed' | 'none' | { price: number; breakdown: PriceBreakdown | null };
 
 export interface Prices {
   formula: PriceFormula | null;
   /**
    * The formula's prices, by piece id. Without a formula, the item prices of pieces that were found
-   * under one. `none`: the register has no such price.
+   * under one.
    */
-  loaded: Readonly<
-    Record<Id, PriceState | { price: number; breakdown: PriceBreakdown | null } | undefined>
-  >;
+  loaded: Readonly<Record<Id, LoadedPrice | undefined>>;
 }
 
 /** Undefined until the price has been requested. */

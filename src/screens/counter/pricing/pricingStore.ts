@@ -1,5 +1,5 @@
 /** Register mode: prices by formula, their breakdowns, and the document currency. */
-import { createStore } from '@/lib/store';
+import { createStore, derive } from '@/lib/store';
 import { typedDecimal } from '@/lib/text';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
@@ -40,7 +40,10 @@ export function createPricing(selection: SelectionStore) {
     name: '',
     breakdown: null,
   });
-  const formulaPrices = createFormulaPrices({ selected: selection.list, round: r100 });
+  const formulaPrices = createFormulaPrices({
+    selected: derive([selection.state], selection.list),
+    round: r100,
+  });
 
   return {
     state,

@@ -1,5 +1,5 @@
 /** The pieces ticked for a catalogue, and the formula that prices them. */
-import { createStore } from '@/lib/store';
+import { createStore, derive } from '@/lib/store';
 import type { Id } from '@/net/reading';
 import { createFormulaPrices, type PricedPiece } from '@/screens/counter';
 
@@ -9,7 +9,7 @@ type Pieces = Readonly<Record<Id, PricedPiece>>;
 export function createSelection() {
   const state = createStore<Pieces>({});
   const list = () => Object.values(state.get());
-  const formulaPrices = createFormulaPrices({ selected: list });
+  const formulaPrices = createFormulaPrices({ selected: derive([state], list) });
 
   return {
     state,
