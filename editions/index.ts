@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
 import {
+  companyOf,
   isLocalOrigin,
   resolveBuild,
   serverSetting,
@@ -47,6 +48,13 @@ export function loadBuild(): Build {
     throw new Error(`There is no edition "${id}". EDITION can be ${names.join(', ')}.`);
   }
   const edition = JSON.parse(readFileSync(path.join(folder, `${id}.json`), 'utf8')) as Edition;
+  const appKey = env('APP_KEY') ?? edition.appKey;
+  const erpCcode = env('APP_ERP_CCODE') ?? edition.erpCcode;
+  if (id !== 'default' && !companyOf(edition.packageId) && !(appKey && erpCcode)) {
+    throw new Error(
+      `The edition "${id}" needs its own appKey and erpCcode. Without them, the app takes it for Velmora's.`,
+    );
+  }
   return {
     edition: id,
     name: edition.name,
@@ -54,8 +62,8 @@ export function loadBuild(): Build {
     icon: edition.icon,
     packageId: env('APP_PACKAGE_ID') ?? edition.packageId,
     apiBase: env('APP_API_BASE'),
-    appKey: env('APP_KEY') ?? edition.appKey,
-    erpCcode: env('APP_ERP_CCODE') ?? edition.erpCcode,
+    appKey,
+    erpCcode,
     appMode: env('APP_MODE'),
     allSections: env('APP_ALL_SECTIONS') ?? '',
     embed: env('APP_EMBED') ?? '',

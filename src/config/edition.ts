@@ -81,7 +81,8 @@ const CCODE_BY_APP_ID: Record<string, readonly string[]> = {
   HLC: ['com.orvanta.halcyracustomer'],
 };
 
-const companyOf = (appId: string) =>
+/** The company of a known package id or app key. */
+export const companyOf = (appId: string) =>
   Object.keys(CCODE_BY_APP_ID).find((code) => CCODE_BY_APP_ID[code]?.includes(appId));
 
 export const originOf = (url: string) => /^https?:\/\/[^/]*/i.exec(url)?.[0] ?? '';

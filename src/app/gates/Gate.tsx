@@ -4,7 +4,6 @@ import { APP_MODE, IS_EMBED } from '@/config';
 import { useConfig, useSession } from '@/context/app';
 import { installedVersion } from '@/platform/appInfo';
 import { AppSwitchListener, SectionSwitcher } from '@/screens/auth';
-import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 import { NavProvider } from '@/ui/navigation/nav';
 
@@ -28,7 +27,7 @@ export function Gate() {
   const configuration = useConfig();
   const session = useSession();
   const theme = useTheme();
-  const { config, loading, refresh } = configuration;
+  const { config, loading } = configuration;
   const { error } = session;
   const { app, settings } = config;
   const inMaintenance = app.maintenance || !app.app_enabled;
@@ -48,7 +47,6 @@ export function Gate() {
       />
     );
   }
-  if (error === 'network') return <NetworkError theme={theme} onRetry={refresh} />;
   if (inMaintenance) {
     return (
       <MaintenanceModeScreen
@@ -75,18 +73,5 @@ export function Gate() {
       <AppSwitchListener />
       <SectionSwitcher />
     </NavProvider>
-  );
-}
-
-function NetworkError({ theme, onRetry }: { theme: AppTheme; onRetry: () => unknown }) {
-  return (
-    <ErrorScreen
-      theme={theme}
-      icon="cloud-offline-outline"
-      title="Connection problem"
-      message="Couldn't reach the server. Check your connection and the API base URL."
-      action="Retry"
-      onAction={onRetry}
-    />
   );
 }

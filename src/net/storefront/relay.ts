@@ -25,28 +25,9 @@ const READS = {
   erpScreensConfig: '/erp/screens-config',
 };
 
-/** The relay's team chat. `staff` prefers the ERP client's methods of these names in every build. */
-const chat = {
-  erpChatMembers: () => get('/erp/chat-members'),
-  erpChat: () => get('/erp/chat'),
-  erpChatMessages: (conversation_id: Id, after: Id = 0) =>
-    get(`/erp/chat-messages${qs({ conversation_id, after })}`),
-  erpChatSend: (message: object) => post('/erp/chat-send', message),
-  erpChatCreate: (conversation: object) => post('/erp/chat-create', conversation),
-  erpChatEdit: (message_id: Id, body: string) => post('/erp/chat-edit', { message_id, body }),
-  erpChatDelete: (message_id: Id) => post('/erp/chat-delete', { message_id }),
-  erpChatTranslate: (text: string, to = 'English') => post('/erp/chat-translate', { text, to }),
-  erpChatBlock: (user_id: Id, block = true) => post('/erp/chat-block', { user_id, block }),
-  erpChatArchive: (conversation_id: Id, archived = true) =>
-    post('/erp/chat-archive', { conversation_id, archived }),
-  erpChatRead: (conversation_id: Id, last_id: Id) =>
-    post('/erp/chat-read', { conversation_id, last_id }),
-};
-
 export const relay = {
   ...methodsOf(REPORT_PATHS, (report) => (filters?: Query) => get(`/erp/${report}${qs(filters)}`)),
   ...methodsOf(READS, (endpoint) => () => get(endpoint)),
-  ...chat,
 
   erpAnnounce: (announcement: object) => post('/erp/announcement', announcement),
   erpAnnouncementDelete: (id: Id) => remove(path`/erp/announcement/${id}`),
