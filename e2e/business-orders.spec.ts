@@ -86,11 +86,20 @@ test('memo pieces are kept, and a failure keeps the selection', async ({ page, s
 });
 
 test('a shipment is found, tracked and opened as a PDF', async ({ page, shop, device, openAs }) => {
+  let release = () => {};
+  const hold = new Promise<void>((resolve) => (release = resolve));
+  shop.next(/weblogin\/features/, { hold, times: Infinity });
   await openAs('anaya', { route: 'BizShipments' });
-  await field(page, 'Invoice, tracking no., design…').fill(' bx 4410 ');
+  // The rows don't wait until the held request times out.
+  const search = field(page, 'Invoice, tracking no., design…');
+  await expect(search).toBeVisible({ timeout: 15_000 });
+  await search.fill(' bx 4410 ');
   await page.getByRole('link', { name: /^Track shipment/ }).click();
   await expect.poll(async () => JSON.stringify(await device.log('links'))).toContain('BX44107782');
   await button(page, /INV-/).click();
+  await expect(text(page, /^[\d,]+$/).first()).toBeVisible();
+  release();
+  await expect(text(page, /^\$[\d,]+$/).first()).toBeVisible();
   await button(page, 'Invoice PDF').click();
   await expect.poll(() => requestsTo(shop, '/pdf')[0]?.status).toBe(200);
 });

@@ -89,8 +89,10 @@ export function loadBizContext(force = false): Promise<BizContext> {
   return request.promise;
 }
 
-/** Resolves at once where a context is known, even an old one. */
-export const ensureBizContext = async () => cachedContext()?.ok || (await loadBizContext()).ok;
+/** Loads the context unless one is known, even an old one. */
+export function ensureBizContext() {
+  if (!cachedContext()?.ok) void loadBizContext();
+}
 
 /** Returns the context (null until first loaded) and a reload function. */
 export function useBizContext() {

@@ -14,7 +14,7 @@ import { ensureBizContext } from '../access/context';
  *
  * `parse` only sees responses that have content. `isEmpty` takes the parsed data, so it also
  * follows `setData`. When `deps` change, the old data stays until the new response arrives.
- * The account's context, with the currency of its amounts, loads along where it isn't known.
+ * The account's context loads along where it isn't known; amounts get their currency when it comes.
  */
 export function useBizLoad<Response extends PortalResult<never>, T>(
   fetcher: () => Promise<Response>,
@@ -22,9 +22,9 @@ export function useBizLoad<Response extends PortalResult<never>, T>(
   parse: (response: Response) => T,
   isEmpty?: (data: T) => boolean,
 ) {
-  const fetchWithContext = async () => {
-    const [response] = await Promise.all([fetcher(), ensureBizContext()]);
-    return response;
+  const fetchWithContext = () => {
+    ensureBizContext();
+    return fetcher();
   };
   const load = useLoad(fetchWithContext, deps, requireContent(parse), { keepPrevious: true });
   const { data, refreshing, reload, setData } = load;

@@ -21,7 +21,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { sharedText, shownPrice, weights, type LineSheet } from './lineSheet';
-import { useCurrencySymbol } from '../access/context';
+import { loadBizContext, useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Section } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
@@ -53,7 +53,11 @@ export function BizLinesheetScreen() {
   const [markup, setMarkup] = useState('0');
   const state = page.state ?? (sheet?.pieces.length ? null : EMPTY);
   const { press: share, busy } = useActionPress(
-    () => sheet && openTextShare(sharedText(sheet, markup, symbol)),
+    async () => {
+      // Whoever receives the prices must know their currency.
+      const currency = symbol || (await loadBizContext()).currency.symbol;
+      if (sheet) await openTextShare(sharedText(sheet, markup, currency));
+    },
     false,
     (error) => showAlert('Could not share line sheet', errorText(error, 'Please try again.')),
   );
