@@ -18,14 +18,21 @@ import {
 } from './shop';
 
 it.each([
-  [{ gold_color: '5' }, INITIAL_SORT, '?sort=newest&limit=24&offset=24'],
+  [{ gold_color: '5' }, INITIAL_SORT, 1, '?sort=newest&limit=24&offset=24'],
+  [
+    { price_min: '0', price_max: '1000' },
+    INITIAL_SORT,
+    83.5,
+    '?price_min=0&price_max=11.976&sort=newest&formula_id=3&limit=24&offset=24',
+  ],
   [
     { category: '12', price_min: '1000', price_max: '5000' },
     'peso:desc',
+    1,
     '?categoria=12&price_min=1000&price_max=5000&sort=peso&order=desc&formula_id=3&limit=24&offset=24',
   ],
-])('%j sorted by %s asks for %s', (filters, sort, query) => {
-  expect(qs(shopQuery({ ...NO_FILTERS, ...filters }, sort, '3', 24))).toBe(query);
+])('%j sorted by %s, at the rate %d, asks for %s', (filters, sort, factor, query) => {
+  expect(qs(shopQuery({ ...NO_FILTERS, ...filters }, sort, '3', 24, factor))).toBe(query);
 });
 
 it('reads a price bound with grouped digits', () => {

@@ -11,6 +11,7 @@ import {
   type Fields,
 } from '@/net/reading';
 import type { PriceFormula } from '@/net/storefront/formulas';
+import { roundTo } from '@/theme/money';
 import { Failure } from '@/ui/data/unwrap';
 
 import { distinctPieces } from '../grid/distinct';
@@ -58,10 +59,25 @@ export const readFacets = (response: Fields) => ({
 export type ShopFacets = ReturnType<typeof readFacets>;
 export const NO_FACETS = readFacets({});
 
-const hasPriceBound = ({ price_min, price_max }: ShopFilters) => !!(price_min || price_max);
+export const hasPriceBound = ({ price_min, price_max }: ShopFilters) => !!(price_min || price_max);
 
-/** The gold colour is never sent: it narrows the loaded pieces only. */
-export function shopQuery(filters: ShopFilters, sortKey: string, basis: string, offset: number) {
+/** Bounds are typed in the display currency; the server's are in the store's base currency. */
+function baseBound(typed: string, factor: number) {
+  const amount = Number(typed);
+  return amount && factor !== 1 ? String(roundTo(amount / factor, 4)) : typed;
+}
+
+/**
+ * `factor` is the display currency's. The gold colour is never sent: it narrows the loaded pieces
+ * only.
+ */
+export function shopQuery(
+  filters: ShopFilters,
+  sortKey: string,
+  basis: string,
+  offset: number,
+  factor: number,
+) {
   const { category, subcategory, karat, year, price_min, price_max } = filters;
   const [sort, order] = sortKey.split(':');
   return {
@@ -69,8 +85,8 @@ export function shopQuery(filters: ShopFilters, sortKey: string, basis: string, 
     subcategory,
     karat,
     year,
-    price_min,
-    price_max,
+    price_min: baseBound(price_min, factor),
+    price_max: baseBound(price_max, factor),
     sort,
     order,
     formula_id: hasPriceBound(filters) ? basis : '',

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 
+import { useCurrency } from '@/context/app';
 import { track } from '@/diagnostics/analytics';
 import { api } from '@/net/storefront';
 import { readFormulas } from '@/net/storefront/formulas';
@@ -10,6 +11,7 @@ import { usePages } from '@/ui/data/usePages';
 import {
   carryYears,
   defaultBasis,
+  hasPriceBound,
   INITIAL_SORT,
   NO_FACETS,
   NO_FILTERS,
@@ -94,12 +96,14 @@ function useFilters(routeCategory: string) {
 
 function useProducts(filters: ShopFilters, sort: string, basis: string) {
   const { category, subcategory, karat, year, price_min, price_max } = filters;
+  const { currency } = useCurrency();
+  const factor = hasPriceBound(filters) ? currency.factor : 1;
   // Compared by identity: a bound that was typed and taken back may have been sent meanwhile.
-  const bounds = useMemo(() => ({ price_min, price_max }), [price_min, price_max]);
+  const bounds = useMemo(() => ({ price_min, price_max, factor }), [price_min, price_max, factor]);
   const settledBounds = useDebouncedValue(bounds, PRICE_DEBOUNCE_MS);
   const pages = usePages(
     async (_, offset) => ({
-      ...(await api.products(shopQuery(filters, sort, basis, offset))),
+      ...(await api.products(shopQuery(filters, sort, basis, offset, factor))),
       offset,
     }),
     [category, subcategory, karat, year, settledBounds, sort, basis],
