@@ -77,7 +77,10 @@ export function readOrder(value: unknown) {
     id,
     number: text('code', 'order_no', 'order_number'),
     status: orderStatus(order),
+    /** On the order's card. */
     amount: asNumber(text('total', 'grand_total', 'amount', 'total_amount'), null),
+    /** What is to be paid, with all charges. */
+    total: asNumber(text('total_amount', 'total', 'grand_total', 'amount'), null),
     count: asNumber(text('items_count', 'item_count', 'total_items'), lineCount),
     date: text('date', 'created_at'),
     deliveryDate: text('delivered_on', 'eta'),
@@ -110,9 +113,9 @@ export function fallbackCode(appName: string, id: Id): string {
 /** The pieces' value. Without priced lines, it is worked out from the total. */
 export function itemsTotal(order: OrderRecord): number | null {
   const priced = order.lines.reduce((sum, { price, qty }) => sum + price * (qty || 1), 0);
-  if (priced || order.amount === null) return priced || null;
+  if (priced || order.total === null) return priced || null;
   const charges = order.shipping + order.gst;
-  return order.amount - charges + order.discount + order.points + order.giftCard;
+  return order.total - charges + order.discount + order.points + order.giftCard;
 }
 
 export function filterOrders(orders: readonly OrderRecord[], key: string) {

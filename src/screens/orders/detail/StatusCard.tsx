@@ -15,10 +15,10 @@ import { useLegible } from '../useLegible';
 
 export function StatusCard({ order }: { order: OrderRecord }) {
   const { money } = useCurrency();
-  const { status, payment, amount } = order;
+  const { status, payment, total } = order;
   const facts = [
     `${order.count ?? 0} item(s)`,
-    amount === null ? '' : money(amount),
+    total === null ? '' : money(total),
     orderDate(order.date),
   ];
   return (

@@ -101,7 +101,7 @@ export function SummaryCard({ order }: Props) {
       <AmountRow label={`GST ${gstRate ? `${gstRate}%` : ''}`} {...charge(order.gst)} />
       <AmountRow label="Points redeemed" {...saving(order.points)} />
       <AmountRow label="Gift card" {...saving(order.giftCard)} />
-      <AmountRow strong label="Total" value={known(order.amount)} color={legible(deep)} />
+      <AmountRow strong label="Total" value={known(order.total)} color={legible(deep)} />
       {emi.monthly ? (
         <Text variant="caption" tone="sub" translate={false}>
           {`EMI: ${money(emi.monthly)}/mo × ${emi.tenure} (${emi.bank})`}
