@@ -39,6 +39,22 @@ module.exports = defineConfig([
     rules: { 'no-restricted-syntax': ['error', accentRule] },
   },
   {
+    files: ['src/screens/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              group: ['@/context/staff/*'],
+              message: 'This is for the staff portals; a customer’s rights are in context/access/.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['src/lib/uri.ts', '**/*.test.ts'],
     rules: {

@@ -18,8 +18,8 @@ import { clearDeviceStorage } from '@/platform/deviceStorage';
 
 import type { SessionUser } from './types';
 import { userFromResponse, readUser, toCachedUser } from './user';
-import { resetErpStack, resetMyAccess } from '../access/erpAccess';
 import { cacheConfigForOffline } from '../config/configuration';
+import { resetErpStack, resetMyAccess } from '../staff/erpAccess';
 
 /** A user signs in as a customer or as staff; the app can hold a token for each. */
 type Side = 'customer' | 'staff';

@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
 
-import { usePriceAccess } from '@/context/access/erpAccess';
+import { usePriceAccess } from '@/context/staff/erpAccess';
 import { firstText } from '@/net/reading';
 import { tint, type ErpPalette } from '@/theme/erpPalette';
 import { useErpPalette, useErpStyles } from '@/theme/erpStyles';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { usePriceAccess } from '@/context/access/erpAccess';
+import { usePriceAccess } from '@/context/staff/erpAccess';
 import { StatusBadge, StockBadge } from '@/documents/erpStock/badges';
 import { askDelete, confirmBelowCost } from '@/documents/erpStock/dialogs';
 import { SoldOnFooter, ViewDetailsFooter } from '@/documents/erpStock/footers';

@@ -18,7 +18,7 @@ it('the chat socket reconnects with a new staff token and closes on sign-out', a
   vi.stubGlobal('location', { origin: `http://127.0.0.1:${(http.address() as AddressInfo).port}` });
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const { getChatSocket } = await import('./chatSocket');
-  const { startSession, logout } = await import('./session');
+  const { startSession, logout } = await import('../session/session');
   const connected = async () =>
     (await server.fetchSockets()).map(({ handshake }) => handshake.auth);
 

@@ -4,7 +4,7 @@ import { io, type Socket } from 'socket.io-client';
 import { ERP_BASE } from '@/config';
 import { getErpToken } from '@/net/erp/core';
 
-import { onSignOut } from './session';
+import { onSignOut } from '../session/session';
 
 const POLL_INTERVAL_MS = 3000;
 
