@@ -30,7 +30,7 @@ export function usePaymentProof(allowed: boolean) {
     // Frees the photos now; the texts stay while the sheet slides away.
     setForm((held) => ({ ...held, files: [] }));
   };
-  const { send, progress } = usePhotoRequest({
+  const { send, progress, setPicking } = usePhotoRequest({
     startText: 'Uploading…',
     onSent: () => {
       close();
@@ -59,7 +59,7 @@ export function usePaymentProof(allowed: boolean) {
       files,
     );
   };
-  return { visible, form, progress, open, close, bind, sendPay };
+  return { visible, form, progress, setPicking, open, close, bind, sendPay };
 }
 
 interface PaymentProofSheetProps {
@@ -98,6 +98,7 @@ export function PaymentProofSheet({ proof, symbol }: PaymentProofSheetProps) {
         label="Receipt / transfer slip"
         files={form.files}
         onChange={bind('files').onChange}
+        onPicking={proof.setPicking}
       />
       <Field label="Note" multiline {...bind('note')} />
     </Sheet>

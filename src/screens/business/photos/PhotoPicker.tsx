@@ -20,10 +20,13 @@ interface PhotoPickerProps {
   label: string;
   files: readonly PortalPhoto[];
   onChange: (files: PortalPhoto[]) => void;
+  /** Called with true when the picker opens, and with false once its photos are there. */
+  onPicking: (isPicking: boolean) => void;
 }
 
 /** A pick that breaks a rule adds none of its photos. */
-async function addPhotos({ files, onChange }: Omit<PhotoPickerProps, 'label'>) {
+async function addPhotos({ files, onChange, onPicking }: Omit<PhotoPickerProps, 'label'>) {
+  onPicking(true);
   try {
     const picked = await pickImages({ base64: true, quality: 0.7, limit: MAX_PHOTOS });
     if (!picked.length) return;
@@ -32,10 +35,12 @@ async function addPhotos({ files, onChange }: Omit<PhotoPickerProps, 'label'>) {
     onChange(all);
   } catch (error) {
     showAlert('Could not open photos', errorText(error));
+  } finally {
+    onPicking(false);
   }
 }
 
-export function PhotoPicker({ label, files, onChange }: PhotoPickerProps) {
+export function PhotoPicker({ label, files, onChange, onPicking }: PhotoPickerProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   return (
@@ -56,7 +61,7 @@ export function PhotoPicker({ label, files, onChange }: PhotoPickerProps) {
         {files.length < MAX_PHOTOS ? (
           <Touchable
             accessibilityLabel={`Add photos for ${label}`}
-            onPress={() => addPhotos({ files, onChange })}
+            onPress={() => addPhotos({ files, onChange, onPicking })}
             style={[styles.tile, styles.add]}
           >
             <Icon name="cloud-upload-outline" size={20} color={primary} />

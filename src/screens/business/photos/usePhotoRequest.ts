@@ -20,9 +20,13 @@ interface PhotoRequestOptions extends Pick<
   onSent: (reply: PortalReply) => void;
 }
 
-/** Uploads a form's photos, then posts its request with them. `progress` is '' while idle. */
+/**
+ * Uploads a form's photos, then posts its request with them. `progress` is '' while idle; it also
+ * covers the photo picker, so that no request leaves without the photos just chosen.
+ */
 export function usePhotoRequest({ startText, onSent, ...unanswered }: PhotoRequestOptions) {
   const [step, setStep] = useState('');
+  const [isPicking, setPicking] = useState(false);
   const { run, busy } = useWrite(
     async (body: PortalRequest, photos: readonly PortalPhoto[]) => {
       setStep(startText);
@@ -34,5 +38,6 @@ export function usePhotoRequest({ startText, onSent, ...unanswered }: PhotoReque
     },
     { onDone: onSent, onFailed: alertFailure('Could not send'), ...unanswered },
   );
-  return { send: run, progress: busy ? step || startText : '' };
+  const progress = busy ? step || startText : isPicking ? 'Adding photos…' : '';
+  return { send: run, progress, setPicking };
 }

@@ -15,7 +15,7 @@ import { EmptyLine } from '../kit/blocks';
 import { Choice, DayField, Field, FieldPair } from '../kit/formFields';
 import { PhotoPicker } from '../photos/PhotoPicker';
 
-export function CustomOrderForm({ form: { bind, photos, setPhotos } }: { form: RequestForm }) {
+export function CustomOrderForm({ form: { bind, photoPicker } }: { form: RequestForm }) {
   return (
     <>
       <Field
@@ -37,7 +37,7 @@ export function CustomOrderForm({ form: { bind, photos, setPhotos } }: { form: R
         <Field label="Budget" placeholder="Per piece" {...bind('budget')} />
         <DayField label="Needed by" {...bind('needed_by')} />
       </FieldPair>
-      <PhotoPicker label="Reference photos / sketches" files={photos} onChange={setPhotos} />
+      <PhotoPicker label="Reference photos / sketches" {...photoPicker} />
     </>
   );
 }
@@ -86,7 +86,7 @@ export function ReorderForm({ form, orders }: ReorderFormProps) {
 }
 
 export function RepairForm({ form }: { form: RequestForm }) {
-  const { bind, photos, setPhotos } = form;
+  const { bind, photoPicker } = form;
   return (
     <>
       <InvoicedPieces
@@ -102,13 +102,13 @@ export function RepairForm({ form }: { form: RequestForm }) {
         placeholder="Describe the problem…"
         {...bind('reason')}
       />
-      <PhotoPicker label="Photos of the piece" files={photos} onChange={setPhotos} />
+      <PhotoPicker label="Photos of the piece" {...photoPicker} />
     </>
   );
 }
 
 export function ReturnForm({ form }: { form: RequestForm }) {
-  const { bind, photos, setPhotos } = form;
+  const { bind, photoPicker } = form;
   return (
     <>
       <InvoicedPieces
@@ -124,7 +124,7 @@ export function ReturnForm({ form }: { form: RequestForm }) {
         placeholder="Anything we should know about the return…"
         {...bind('reason')}
       />
-      <PhotoPicker label="Photos of the piece" files={photos} onChange={setPhotos} />
+      <PhotoPicker label="Photos of the piece" {...photoPicker} />
     </>
   );
 }

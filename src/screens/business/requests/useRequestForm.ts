@@ -28,7 +28,7 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
   // A draft never passes to another kind, also when its own is switched off meanwhile.
   if (draft.kind !== kind) setDraft(emptyDraft(kind));
 
-  const { send, progress } = usePhotoRequest({
+  const { send, progress, setPicking } = usePhotoRequest({
     startText: 'Sending…',
     onSent: ({ message }) => {
       showAlert('Request sent', message || 'Our team will reply here and in your notifications.');
@@ -52,7 +52,11 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
     progress,
     submit,
     choose: setChosen,
-    setPhotos: (photos: PortalPhoto[]) => setDraft((held) => ({ ...held, photos })),
+    photoPicker: {
+      files: draft.photos,
+      onChange: (photos: PortalPhoto[]) => setDraft((held) => ({ ...held, photos })),
+      onPicking: setPicking,
+    },
     setPieces: (pieces: PickedPiece[]) => setDraft((held) => ({ ...held, pieces })),
     bind: (name: FieldName) => ({
       value: draft.fields[name],
