@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { FormLock } from '@/ui/forms/FormLock';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -36,20 +37,23 @@ interface CommandCardProps {
 
 export function CommandCard({ text, phase, onChange, onClear, onSend }: CommandCardProps) {
   const { ink, faint, line, input, primary, onPrimary } = useTheme();
+  const busy = phase === 'understanding' || phase === 'processing';
   return (
     <CaptionedCard caption="YOUR COMMAND">
-      <TextInput
-        multiline
-        accessibilityLabel="Command"
-        placeholder="Speak, or type a command…"
-        placeholderTextColor={faint}
-        value={text}
-        onChangeText={onChange}
-        style={[styles.input, { color: ink, borderColor: line, backgroundColor: input }]}
-      />
+      <FormLock busy={busy}>
+        <TextInput
+          multiline
+          accessibilityLabel="Command"
+          placeholder="Speak, or type a command…"
+          placeholderTextColor={faint}
+          value={text}
+          onChangeText={onChange}
+          style={[styles.input, { color: ink, borderColor: line, backgroundColor: input }]}
+        />
+      </FormLock>
       <HStack gap={10}>
         <ActionButton title="Clear" variant="outline" onPress={onClear} style={styles.button} />
-        {phase === 'understanding' || phase === 'processing' ? (
+        {busy ? (
           <View style={[styles.button, styles.busy, { backgroundColor: primary }]}>
             <GlowSpinner size={20} color={onPrimary} />
           </View>

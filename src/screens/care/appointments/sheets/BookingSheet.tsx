@@ -57,7 +57,6 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
   const field = (name: TextField) => ({
     value: draft[name] ?? '',
     onChangeText: (text: string) => change({ [name]: text }),
-    editable: !busy,
   });
 
   const isSaved = initial.id !== undefined;
@@ -120,7 +119,6 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
           title={files.recording ? 'Stop & transcribe' : 'Voice note'}
           icon={files.recording ? 'stop' : 'mic-outline'}
           variant={files.recording ? 'danger' : 'outline'}
-          disabled={busy}
           onPress={files.toggleRecording}
           style={styles.tool}
         />
@@ -128,7 +126,6 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
           title="Attach file"
           icon="attach"
           variant="outline"
-          disabled={busy}
           onPress={files.attachFile}
           style={styles.tool}
         />
@@ -142,7 +139,6 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
         <AttachmentRow
           key={attachment.id}
           attachment={attachment}
-          busy={busy}
           onRemove={() => files.remove(attachment.id)}
         />
       ))}
@@ -152,11 +148,10 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
 
 interface AttachmentRowProps {
   attachment: AppointmentAttachment;
-  busy: boolean;
   onRemove: () => unknown;
 }
 
-function AttachmentRow({ attachment, busy, onRemove }: AttachmentRowProps) {
+function AttachmentRow({ attachment, onRemove }: AttachmentRowProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const { kind, title, url, transcript } = attachment;
@@ -189,7 +184,6 @@ function AttachmentRow({ attachment, busy, onRemove }: AttachmentRowProps) {
         size={44}
         iconSize={18}
         color={theme.sub}
-        disabled={busy}
         onPress={onRemove}
       />
     </HStack>
