@@ -1,4 +1,13 @@
-import { button, expect, expectAccessible, field, signIn, test, visibleText } from './fixtures';
+import {
+  button,
+  expect,
+  expectAccessible,
+  field,
+  openTab,
+  signIn,
+  test,
+  visibleText,
+} from './fixtures';
 import { pagesOf } from '../sample/routes/pages';
 import type { Shop } from '../sample/server';
 
@@ -138,6 +147,35 @@ test("an administrator's change reaches that user, and a late response nobody el
   await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'account' });
   await expect(button(page, 'My PO')).toBeVisible();
   await expect(button(page, /Quotation/)).toHaveCount(0);
+});
+
+test("a user's rights are not saved as the next person on the phone", async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  await openAs('vikram', { route: 'UserAccess' });
+  const editor = page.getByRole('dialog');
+  await button(page, /^Thomas Berg/).click();
+  await expect(editor.getByRole('checkbox', { name: /My Quotations/ })).toBeVisible();
+  let release = () => {};
+  shop.next(/^POST .*\/app-users/, { hold: new Promise<void>((resolve) => (release = resolve)) });
+  const saved = page.waitForResponse(
+    (response) => response.url().includes('/app-users') && response.request().method() === 'POST',
+  );
+  await button(editor, 'Save & notify').click();
+  const restore = shop.next(/login-history|auth\/me/, { status: 401, times: Infinity });
+  await device.emit('notifications', 'tapped', { screen: 'LoginHistory' });
+  await expect(button(page, 'Login')).toBeVisible();
+  restore();
+  await signIn(page);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  release();
+  await saved;
+  await openTab(page, 'More');
+  expect(posted(shop, '/screens')).toEqual([]);
+  expect(await device.log('alerts')).toEqual([]);
 });
 
 test('reminders can be saved only once loaded; the device is registered only when accepted', async ({

@@ -69,16 +69,23 @@ it('saving opens the picker once lists have loaded, and sign-out clears the list
   expect([wishlist().lists, wishlist().count]).toEqual([[], 1]);
 });
 
-it('a save that ends after another user has signed in adds nothing to their wishlist', async () => {
-  const { app, wishlist } = await launchApp();
-  let respond = () => {};
-  shop.next(/^POST .*items/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
-  const pending = wishlist().saveTo(1, 12);
-  await eventually(() => expect(sent('POST', '/items')).toBe(1));
-  await app.now().login('anaya@mehta.example', 'brilliant');
-  respond();
-  expect([await pending, sent('POST', '/wishlist')]).toEqual([false, 0]);
-});
+it.each([
+  ['to a list', 'POST', '/items'],
+  ['to a new list', 'GET', '/wishlists'],
+])(
+  'a save %s that ends after another user has signed in adds nothing to their wishlist',
+  async (target, method, path) => {
+    const { app, wishlist, saveToNewList } = await launchApp();
+    let respond = () => {};
+    const hold = new Promise<void>((resolve) => (respond = resolve));
+    shop.next(new RegExp(`^${method} .*${path}`), { hold });
+    const pending = target === 'to a list' ? wishlist().saveTo(1, 12) : saveToNewList('June', 12);
+    await eventually(() => expect(sent(method, path)).toBe(1));
+    await app.now().login('anaya@mehta.example', 'brilliant');
+    respond();
+    expect([await pending, sent('POST', '/wishlist')]).toEqual([false, 0]);
+  },
+);
 
 it('the cart computes totals, is persisted, and syncs once after a burst of changes', async () => {
   const { cart } = await launchApp();

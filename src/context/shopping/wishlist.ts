@@ -172,6 +172,7 @@ export const useWishlist = () => useStore(value);
 export async function saveToNewList(name: string, piece: PieceLike): Promise<boolean> {
   const wanted = name.trim();
   if (!wanted || piece == null) return false;
+  const user = identity();
   const response = await api.createWishlist(wanted, '');
   if (response._aborted) return false;
   const isWanted = (list: NamedWishlist) => list.name === wanted;
@@ -179,7 +180,7 @@ export async function saveToNewList(name: string, piece: PieceLike): Promise<boo
     readList(response.wishlist) ?? asList(response.wishlists, readList).find(isWanted);
   const list = created ?? (await loadLists()).find(isWanted);
   if (created) await loadLists();
-  if (!list) return false;
+  if (!list || identity() !== user) return false;
   return saveTo(list.id, piece);
 }
 

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 
 import { asList, asText, type Id } from '@/net/reading';
+import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { ensureConfirmed } from '@/ui/data/confirmed';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
+import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 
@@ -92,6 +94,8 @@ export function useUserAccess() {
   async function saveProfile({ id, ...profile }: UserDraft) {
     if (!profile.name.trim()) return showAlert('User', NO_NAME);
     const response = await api.appUserSave({ ...(id !== null && { id }), ...profile });
+    // The next step would be sent as the next user.
+    if (response._aborted) throw new Failure(messageOf(response), response);
     if (id === null && warnIfUnanswered(response, MAYBE_USER)) return void reloadLists();
     if (!Array.isArray(response.users)) return alertRefusal('User', response, NOT_SAVED);
     replaceUsers(response.users);

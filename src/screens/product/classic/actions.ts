@@ -2,6 +2,7 @@
 import { useEffect, useState } from 'react';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
+import { identity } from '@/context/session/session';
 import { unbump, useWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import type { ChatContext } from '@/net/chatContext';
@@ -61,9 +62,10 @@ export function useHeart(id: Id, onSaving: () => void) {
     onSaving();
     const wasSaved = wishlist.has(id);
     wishlist.bump(id);
-    const response = (await hasPortal())
-      ? await saveAtPortal(id, true, correlation_id)
-      : await saveToFirstList(id);
+    const user = identity();
+    const isTrade = await hasPortal();
+    if (identity() !== user) return;
+    const response = await (isTrade ? saveAtPortal(id, true, correlation_id) : saveToFirstList(id));
     if (response?.success) {
       void wishlist.setSaved(id, true);
       return toast('♥ Saved to wishlist');

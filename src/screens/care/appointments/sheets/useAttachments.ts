@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { useSession } from '@/context/app';
+import { identity } from '@/context/session/session';
 import { asList, type Id } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -52,8 +53,12 @@ export function useAttachments(
   const begin = (text: string) => setNote({ text });
   /** Doesn't hide what another recording or upload reported in the meantime. */
   const succeed = (text: string) => setNote((last) => (last?.failed ? last : { text }));
-  const fail = (text: string) =>
-    isOpen.current ? setNote({ text, failed: true }) : showToast(text);
+  const [owner] = useState(identity);
+  function fail(text: string) {
+    if (isOpen.current) setNote({ text, failed: true });
+    // The next user must not see it.
+    else if (identity() === owner) showToast(text);
+  }
 
   /** Reports a failure itself, with `problem` if the server refused it. */
   async function file(appointment: Id, upload: Parameters<typeof attach>[1], problem: string) {
