@@ -2,7 +2,7 @@
  * Returns a function that runs async tasks in order: one at a time, or up to `limit` at once. A
  * failure stops no other.
  */
-export function createQueue(limit = 1) {
+export function createTaskQueue(limit = 1) {
   const waiting: (() => void)[] = [];
   let running = 0;
   return async <T>(task: () => Promise<T>): Promise<T> => {
@@ -24,6 +24,6 @@ export function mapLimit<T, R>(
   limit: number,
   task: (item: T) => Promise<R>,
 ): Promise<R[]> {
-  const enqueue = createQueue(limit);
+  const enqueue = createTaskQueue(limit);
   return Promise.all(list.map((item) => enqueue(() => task(item))));
 }

@@ -1,5 +1,5 @@
 /** Every entry of the key-value store, except the offline cache. Secrets are stored elsewhere. */
-import { createQueue } from '@/lib/queue';
+import { createTaskQueue } from '@/lib/queue';
 
 import { keyValue, writeNow } from './store';
 
@@ -88,7 +88,7 @@ function parseList(stored: string | null): unknown[] {
 /** A list that exists nowhere else, so that no change to it may be lost. */
 function guardedList(name: string) {
   const { read, remove, clearOn, matches } = json(name, list);
-  const enqueue = createQueue();
+  const enqueue = createTaskQueue();
   return {
     name,
     clearOn,

@@ -1,12 +1,12 @@
 import Storage from 'expo-sqlite/kv-store';
 
-import { createQueue } from '@/lib/queue';
+import { createTaskQueue } from '@/lib/queue';
 
 import type { KeyValueStore } from './types';
 
 // `multiRemove` runs a transaction on a second connection, and any write beside it fails with
 // "database is locked". So the calls run one at a time.
-const enqueue = createQueue();
+const enqueue = createTaskQueue();
 
 /** Raw key-value storage. Most callers should use `deviceStorage`. */
 export const keyValue: KeyValueStore = {

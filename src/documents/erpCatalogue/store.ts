@@ -1,5 +1,5 @@
 /** Builds and deletes catalogues, and keeps the device's list and the server's in step. */
-import { createQueue } from '@/lib/queue';
+import { createTaskQueue } from '@/lib/queue';
 import { erpapi } from '@/net/erp';
 import {
   asFlag,
@@ -75,7 +75,7 @@ export async function buildAndSaveCatalogue(catalogue: NewCatalogue): Promise<Ca
 }
 
 /** One at a time, or a sync would send a catalogue that is already on its way. */
-const enqueueUpload = createQueue();
+const enqueueUpload = createTaskQueue();
 
 async function upload(
   entry: CatalogueEntry,

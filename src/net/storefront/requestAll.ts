@@ -1,4 +1,4 @@
-import { createQueue } from '@/lib/queue';
+import { createTaskQueue } from '@/lib/queue';
 
 import type { ApiResult } from '../result';
 import { statusOf } from './core';
@@ -8,7 +8,7 @@ import { statusOf } from './core';
  * Of many sent at once, the last would time out.
  */
 const MAX_PENDING = 5;
-export const createRequestQueue = () => createQueue(MAX_PENDING);
+export const createRequestQueue = () => createTaskQueue(MAX_PENDING);
 
 /** The server didn't respond, failed or was too busy. It would only repeat any other refusal. */
 export function isLost(response: ApiResult<never>) {

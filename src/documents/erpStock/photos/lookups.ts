@@ -1,5 +1,5 @@
 /** Finds a stock item's photos. A failed lookup counts as one without photos. */
-import { createQueue } from '@/lib/queue';
+import { createTaskQueue } from '@/lib/queue';
 import { erpapi } from '@/net/erp';
 import { asFlag, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
 
@@ -14,7 +14,7 @@ async function fetchPhotosNow(stockId: number) {
 }
 
 // A long list mounts many thumbnails at once.
-const enqueue = createQueue(4);
+const enqueue = createTaskQueue(4);
 
 /** Asks the server every time, through the queue. */
 export const fetchPhotos = (stockId: number): Promise<string[]> =>
