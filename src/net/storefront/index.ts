@@ -6,6 +6,7 @@ import { orders } from './orders';
 import { register } from './register';
 import { session } from './session';
 import { showroom } from './showroom';
+import { wishlists } from './wishlists';
 
 export {
   getToken,
@@ -21,6 +22,7 @@ export { upload } from './upload';
 export const api = withStaffMethods({
   ...session,
   ...catalogue,
+  ...wishlists,
   ...orders,
   ...care,
   ...showroom,
