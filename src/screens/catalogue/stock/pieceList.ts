@@ -4,6 +4,7 @@
  * Not a model for new lists: use `usePages` with `PagedList`. This one exists because the stock
  * shows the portal's own failure states and drops unsaved pieces without refetching.
  */
+import { createStore } from '@/lib/store';
 import { encodeComponent } from '@/lib/uri';
 import { readPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asList, asNumber } from '@/net/reading';
@@ -41,22 +42,17 @@ const EMPTY: PieceList = {
 };
 
 export function createPieceList(fetcher: (url: string) => Promise<StockResponse>) {
-  let list = EMPTY;
+  const store = createStore(EMPTY);
   let url: string | null = null;
   let onlyIds: Ids = null;
   let latestRequestId = 0;
   // The portal may count pieces that it doesn't send.
   let isAtEnd = false;
-  const listeners = new Set<() => void>();
-  const update = (change: Partial<PieceList>) => {
-    list = { ...list, ...change };
-    for (const listener of [...listeners]) listener();
-  };
 
   async function load(next: boolean) {
     const requestId = ++latestRequestId;
-    const before = next ? list.pieces : [];
-    update(
+    const before = next ? store.get().pieces : [];
+    store.patch(
       next ? { loadingMore: true, loadMoreFailed: false } : { loading: true, loadingMore: false },
     );
     const ids = onlyIds ? `&ids=${encodeComponent(onlyIds.join(',') || '-1')}` : '';
@@ -65,12 +61,12 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
 
     const done = { loading: false, loadingMore: false };
     const state = stateOf(response);
-    if (state) return update(next ? { ...done, loadMoreFailed: true } : { ...done, state });
+    if (state) return store.patch(next ? { ...done, loadMoreFailed: true } : { ...done, state });
     const known = new Set(before.map(({ id }) => String(id)));
     // A piece may have moved on to this page since the last one was read.
     const fresh = asList(response.products, readPiece).filter(({ id }) => !known.has(String(id)));
     isAtEnd = !fresh.length;
-    update({
+    store.patch({
       ...done,
       state: null,
       loadMoreFailed: false,
@@ -81,27 +77,23 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   }
 
   return {
-    read: () => list,
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    store,
     /**
      * Loads another URL or set of ids, keeping the current pieces until the response arrives.
      * If ids were only removed, their pieces are dropped at once, without a request.
      */
     async open(next: string, ids: Ids) {
       if (next === url && String(ids) === String(onlyIds)) return;
-      const rest = next === url ? withoutRemoved(list, onlyIds, ids) : null;
+      const rest = next === url ? withoutRemoved(store.get(), onlyIds, ids) : null;
       url = next;
       onlyIds = ids;
       if (!rest) return load(false);
       latestRequestId++;
-      update({ ...rest, loadingMore: false });
+      store.patch({ ...rest, loadingMore: false });
     },
     reload: async () => void (url && (await load(false))),
     async loadMore() {
-      const { loading, loadingMore, loadMoreFailed, state, pieces, total } = list;
+      const { loading, loadingMore, loadMoreFailed, state, pieces, total } = store.get();
       if (loading || loadingMore || loadMoreFailed || state || isAtEnd || pieces.length >= total)
         return;
       await load(true);

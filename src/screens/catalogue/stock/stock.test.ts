@@ -142,7 +142,7 @@ describe('the pieces', () => {
           requests.push({ url, respond });
         }),
     );
-    return { list, requests, ids: () => list.read().pieces.map(({ id }) => id) };
+    return { list, requests, ids: () => list.store.get().pieces.map(({ id }) => id) };
   }
 
   it('are those of the newest request, however late an older response arrives', async () => {
@@ -161,7 +161,7 @@ describe('the pieces', () => {
     await requests[0]!.respond(page([1, 2]));
     void list.loadMore();
     await requests[1]!.respond({ success: false });
-    expect(list.read()).toMatchObject({ loadMoreFailed: true, state: null });
+    expect(list.store.get()).toMatchObject({ loadMoreFailed: true, state: null });
     void list.loadMore();
     expect(requests).toHaveLength(2);
     void list.retryMore();
@@ -175,7 +175,7 @@ describe('the pieces', () => {
     void list.open('stock?limit=15', []);
     expect(requests[0]!.url).toBe('stock?limit=15&ids=-1&offset=0');
     await requests[0]!.respond({});
-    expect(list.read().state).toMatchObject({ kind: 'error' });
+    expect(list.store.get().state).toMatchObject({ kind: 'error' });
   });
 
   it('leave a list of saved ones without a new request', async () => {
@@ -183,7 +183,7 @@ describe('the pieces', () => {
     void list.open('stock?limit=15', [1, 2]);
     await requests[0]!.respond(page([1, 2], 2));
     void list.open('stock?limit=15', [2]);
-    expect([ids(), list.read().total, requests.length]).toEqual([[2], 1, 1]);
+    expect([ids(), list.store.get().total, requests.length]).toEqual([[2], 1, 1]);
   });
 
   it.each([

@@ -1,6 +1,6 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 
-import { createStore } from '@/lib/store';
+import { createStore, useStore } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asRecord } from '@/net/reading';
 import { messageOf, type PortalResult } from '@/net/result';
@@ -30,7 +30,7 @@ export function useStock(ids: Ids, category?: CategoryParam) {
   useCategoryParam(base, category, (key) => setFilters({ ...filters, cats: [key] }));
 
   const [list] = useState(() => createPieceList((url) => wl(url)));
-  const result = useSyncExternalStore(list.subscribe, list.read, list.read);
+  const result = useStore(list.store);
   const allowed = { priceOk: mayUsePrices(base, result.prices), showImg: mayFilterImages(base) };
   const url = stockUrl({ search, sort, filters, base, allowed });
   // The category can't be applied without the options, and the whole stock mustn't pass for it.
