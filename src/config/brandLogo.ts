@@ -2,7 +2,7 @@ import halcyra from '@assets/brand/halcyra/icon.png';
 import quenza from '@assets/brand/quenza/logo.png';
 import velmora from '@assets/brand/velmora/logo.png';
 
-import { keyValue } from '@/platform/store';
+import { deviceStorage } from '@/platform/deviceStorage';
 
 import { APP_KEY, BUNDLED_LOGO_CODE, WEB_CCODE } from '.';
 import { mediaUrl } from './media';
@@ -15,7 +15,7 @@ export const BUNDLED_BRAND_LOGO: number | undefined =
 const PLACEHOLDER_PIXEL =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8/5+hHgAHggJ/PchI7wAAAABJRU5ErkJggg==';
 
-const STORAGE_KEY = `qv_brand_logo_uri:${APP_KEY}|${WEB_CCODE.toUpperCase()}`;
+const storage = deviceStorage.brandLogo.of(`${APP_KEY}|${WEB_CCODE.toUpperCase()}`);
 let cached = '';
 
 export type LogoSource = number | { uri: string };
@@ -30,8 +30,8 @@ export const getCachedBrandLogo = () => cached;
 
 /** Loads the persisted logo URL, so that the logo shows before the config has been fetched. */
 export async function hydrateBrandLogoCache() {
-  const stored = await keyValue.getItem(STORAGE_KEY).catch(() => null);
-  if (stored?.trim()) cached = stored.trim();
+  const stored = (await storage.read())?.trim();
+  if (stored) cached = stored;
   return cached;
 }
 
@@ -39,5 +39,5 @@ export async function persistBrandLogo(url: unknown) {
   const logo = typeof url === 'string' ? url.trim() : '';
   if (!logo) return;
   cached = logo;
-  await keyValue.setItem(STORAGE_KEY, logo).catch(() => undefined);
+  await storage.write(logo);
 }

@@ -6,17 +6,20 @@ import { keyValue } from './store';
 
 beforeEach(resetDevice);
 
+const chatPosition = deviceStorage.fabPosition.of('qv_fab_chat');
+
 test.each([
-  ['invalid JSON', 'recentSearches', '["ring"', null],
-  ['the wrong shape', 'recentSearches', '{"0":"ring"}', null],
-  ['a list with non-strings', 'recentSearches', '["ring",null,5]', ['ring']],
-  ['a position without numbers', 'chatPosition', '{"x":"1","y":2}', null],
-  ['a position', 'chatPosition', '{"x":-1,"y":-2}', { x: -1, y: -2 }],
-  ['a list for a record', 'appearance', '[]', null],
-  ['null', 'usageSession', 'null', null],
-] as const)('reads %s', async (_, entry, stored, value) => {
-  await keyValue.setItem(deviceStorage[entry].name, stored);
-  expect(await deviceStorage[entry].read()).toEqual(value);
+  ['invalid JSON', deviceStorage.recentSearches, '["ring"', null],
+  ['the wrong shape', deviceStorage.recentSearches, '{"0":"ring"}', null],
+  ['a list with non-strings', deviceStorage.recentSearches, '["ring",null,5]', ['ring']],
+  ['a position without numbers', chatPosition, '{"x":"1","y":2}', null],
+  ['half a position', chatPosition, '{"x":-12}', null],
+  ['a position', chatPosition, '{"x":-1,"y":-2}', { x: -1, y: -2 }],
+  ['a list for a record', deviceStorage.appearance, '[]', null],
+  ['null', deviceStorage.usageSession, 'null', null],
+])('reads %s', async (_, entry, stored, value) => {
+  await keyValue.setItem(entry.name, stored);
+  expect(await entry.read()).toEqual(value);
 });
 
 test('round-trips a value under its own key', async () => {

@@ -141,8 +141,7 @@ export const deviceStorage = {
   proformaDrafts: guardedList('proforma.drafts.v1'),
   faces: family(/^(qv|erp|hrm|rider)_face$/, (side) => json(`${side}_face`, record)),
 
-  assistantPosition: json('qv_fab_assistant', position),
-  chatPosition: json('qv_fab_chat', position),
+  fabPosition: family(/^qv_fab_/, (button) => json(button, position)),
   voiceLanguage: text('qv_cust_voice_lang'),
   mailAccounts: json('qv_erp_mail_accounts', record),
   mailAccountPick: text('qv_erp_mail_account_pick'),

@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
 
-import { keyValue } from '@/platform/store';
+import { deviceStorage } from '@/platform/deviceStorage';
 
 import { Animated } from '../Animated';
 import { createDrag } from './drag';
@@ -43,4 +43,4 @@ export function DraggableFab({ storageKey, size = 44, style, children }: Draggab
 
 /** Clears the persisted position; takes effect on the next mount. */
 export const resetFabPosition = (storageKey: string) =>
-  keyValue.removeItem(storageKey).catch(() => undefined);
+  deviceStorage.fabPosition.of(storageKey).remove();

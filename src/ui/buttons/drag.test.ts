@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
-import { clampOffset, readOffset } from './drag';
+import { clampOffset } from './drag';
 
 describe('clampOffset', () => {
   const area = { window: { width: 400, height: 800 }, margins: { x: 14, y: 120 } };
@@ -9,15 +9,4 @@ describe('clampOffset', () => {
     ['past its anchor', { x: 30, y: 12 }, { x: 0, y: 0 }],
     ['inside the window', { x: -100, y: -40 }, { x: -100, y: -40 }],
   ])('%s', (_name, offset, expected) => expect(clampOffset(offset, 42, area)).toEqual(expected));
-});
-
-describe('readOffset', () => {
-  it.each([
-    ['{"x":-12,"y":-3.5}', { x: -12, y: -3.5 }],
-    ['{"x":"-12","y":0}', null],
-    ['{"x":-12}', null],
-    ['not json', null],
-    ['null', null],
-    [null, null],
-  ])('%s', (text, expected) => expect(readOffset(text)).toEqual(expected));
 });

@@ -1,6 +1,6 @@
 import { Dimensions, PanResponder } from 'react-native';
 
-import { keyValue } from '@/platform/store';
+import { deviceStorage } from '@/platform/deviceStorage';
 
 import { Animated } from '../Animated';
 import { NATIVE_DRIVER } from '../motion/useLoop';
@@ -14,15 +14,6 @@ const ANCHOR: Offset = { x: 0, y: 0 };
 /** Smaller movements count as a tap. */
 const DRAG_THRESHOLD = 5;
 const MARGIN = 16;
-
-export function readOffset(text: string | null): Offset | null {
-  try {
-    const { x, y } = (JSON.parse(text ?? 'null') ?? {}) as Partial<Offset>;
-    return typeof x === 'number' && typeof y === 'number' ? { x, y } : null;
-  } catch {
-    return null;
-  }
-}
 
 /** `margins` is what the anchor and the system bars take from the width and the height. */
 export interface DragArea {
@@ -46,6 +37,7 @@ export function suppressNextClick() {
 
 /** Pan handlers and an animated position that is persisted across restarts. */
 export function createDrag(storageKey: string, size: number) {
+  const storage = deviceStorage.fabPosition.of(storageKey);
   const position = new Animated.ValueXY(ANCHOR);
   let area: DragArea = { window: Dimensions.get('window'), margins: ANCHOR };
   // As the user left it, perhaps in a larger window.
@@ -70,7 +62,7 @@ export function createDrag(storageKey: string, size: number) {
       last = clampOffset(moved(dx, dy), size, area);
       springTo(last);
       suppressNextClick();
-      keyValue.setItem(storageKey, JSON.stringify(last)).catch(() => undefined);
+      void storage.write(last);
     },
     onPanResponderTerminate: () => springTo(shown()),
   });
@@ -84,7 +76,7 @@ export function createDrag(storageKey: string, size: number) {
       position.setValue(shown());
     },
     async restore() {
-      const stored = readOffset(await keyValue.getItem(storageKey).catch(() => null));
+      const stored = await storage.read();
       if (!stored) return;
       last = stored;
       position.setValue(shown());
