@@ -121,16 +121,15 @@ test('one tap asks for a price or orders the piece', async ({ page, shop, open }
   shop.next(/^POST .*\/enquiries/, { status: 409, body: { message: 'It was sold this morning.' } });
   await button(page, 'Purchase order').click();
   await expect(page.getByText('It was sold this morning.')).toBeVisible();
+  shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
+  await button(page, 'Purchase order').click();
+  await dismissAlert(page, /may have been sent/);
   await button(page, 'Purchase order').click();
   await expect(page.getByText('Your purchase order has been sent.')).toBeVisible();
   expect(sent().at(-1)?.body).toMatchObject({
     kind: 'purchase_order',
     items: [{ id: UNPRICED, qty: 1, comment: '' }],
   });
-
-  shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
-  await button(page, 'Quotation').click();
-  await dismissAlert(page, /may have been sent/);
 });
 
 test('a certificate opens at the laboratory', async ({ page, shop, open, device }) => {
