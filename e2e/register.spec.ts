@@ -140,7 +140,7 @@ test('a proforma stays on the device while the register is not ready, and is num
   expect(await device.read('proforma.drafts.v1')).toBe('[]');
 
   await device.back();
-  await expect(button(page, 'Retry')).toBeVisible();
+  await expect(button(page, /No\. 2031\/1 /)).toBeVisible();
   await expect(visibleText(page, 'ON THIS DEVICE')).toBeHidden();
   await device.back();
   await expect(saveButton(page)).toBeDisabled();
@@ -213,6 +213,26 @@ test('a stored draft disappears as soon as its late save succeeds', async ({
   release();
   await visibleText(page, 'Saved to GoldLab as No.').first().waitFor();
   expect(await card.count()).toBe(0);
+});
+
+test('a save that ends under another screen reports itself there', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  const release = holdSave(shop);
+  await openAs('vikram', PREVIEW);
+  await saveButton(page).click();
+  await expect(button(page, 'Edit')).toBeDisabled();
+  await device.emit('notifications', 'tapped', { screen: 'Stock' });
+  const tab = page.getByRole('tab', { name: 'On approval' });
+  await expect(tab).toBeVisible();
+  release();
+  await expect(visibleText(page, 'Saved to GoldLab as No.')).toBeVisible();
+  await expect(tab).toBeVisible();
+  await device.back();
+  await expect(saveButton(page)).toBeDisabled();
 });
 
 test('a proforma generated during a save cannot number the same pieces again', async ({

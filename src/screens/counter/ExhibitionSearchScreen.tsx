@@ -11,6 +11,7 @@ import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
+import { useIsFocused } from '@/ui/navigation/nav';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { View } from '@/ui/View';
 
@@ -35,7 +36,8 @@ export function ExhibitionSearchScreen() {
   const isRegister = useUiPackV2();
   const [counter] = useState(() => createCounter(isRegister));
   useEffect(() => counter.setMode(isRegister), [counter, isRegister]);
-  useEffect(() => counter.messages.attach(), [counter]);
+  const isFocused = useIsFocused();
+  useEffect(() => (isFocused ? counter.messages.attach() : undefined), [counter, isFocused]);
   useEffect(() => counter.search.cancel, [counter]);
   useEffect(() => void counter.customers.recent.load(), [counter]);
   return (

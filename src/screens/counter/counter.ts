@@ -23,7 +23,7 @@ export function createCounter(startsOnRegister: boolean) {
   const pricing = createPricing(selection);
   const search = createSearch(isRegister, () => pricing.formulaPrices.state.get().formula?.id);
   const customers = createCustomers(isRegister, flash);
-  const generation = createGeneration({ isRegister, selection, pricing, customers, flash });
+  const generation = createGeneration({ isRegister, selection, pricing, customers, messages });
   const labelPiece = createStore<CounterItem | null>(null);
   /** Which of the controls' sheets are open. Turning the phone remounts the controls. */
   const sheets = createStore({ scanner: false, filters: false, formula: false, currency: false });
@@ -62,10 +62,12 @@ export function createCounter(startsOnRegister: boolean) {
     /** The search key selects a single find at once. */
     async submitSearch() {
       const { text } = search.state.get();
+      const { pieces } = selection.state.get();
       if (!text.trim()) return;
       const [piece, ...others] = await search.runSearch(text.trim());
       if (!piece || others.length) return;
-      toggle(piece);
+      // Ticking or removing it meanwhile was the newer choice.
+      if (selection.has(piece) === !!pieces[piece.id]) toggle(piece);
       if (search.state.get().text === text) search.setText('');
     },
   };

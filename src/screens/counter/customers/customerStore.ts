@@ -18,6 +18,7 @@ import type { Flash } from '../flash/flashStore';
 const DEBOUNCE_MS = 250;
 const EMPTY_FORM = { name: '', phone: '', email: '' };
 const NOT_CREATED = 'Could not create customer';
+const NOT_PICKED = 'Customer saved. Search for the name to pick it.';
 const MAYBE_CREATED = unconfirmed('the customer', 'saved', 'at the customer list');
 /** In UTC, as the server dates documents. */
 const today = () => new Date().toISOString().slice(0, 10);
@@ -58,14 +59,16 @@ async function createInRegister({ name, phone, email }: CustomerForm) {
   const done = response.existing
     ? 'Customer already existed — selected'
     : 'Customer created in GoldLab';
-  const refusal = firstText(response, 'error', 'message') || NOT_CREATED;
+  const refusal = response.success
+    ? NOT_PICKED
+    : firstText(response, 'error', 'message') || NOT_CREATED;
   return { response, customer, message: customer ? done : refusal };
 }
 
 async function createInStorefront(form: CustomerForm) {
   const response = await api.createExhibitionCustomer(form);
   const customer = response.success ? readCustomer(response.customer) : null;
-  const refusal = response.success ? NOT_CREATED : messageOf(response, NOT_CREATED);
+  const refusal = response.success ? NOT_PICKED : messageOf(response, NOT_CREATED);
   return { response, customer, message: customer ? 'Customer created' : refusal };
 }
 

@@ -8,21 +8,22 @@ export type Flash = (text: string) => void;
 export function createFlash() {
   const text = createStore('');
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let isClosed = false;
+  let isHidden = false;
 
   return {
     text,
-    /** Once the counter is closed, a toast reports how a late request ended. */
+    /** While the counter is closed or covered, a toast reports how a late request ended. */
     flash(message: string) {
-      if (isClosed) return showToast(message);
+      if (isHidden) return showToast(message);
       text.set(message);
       clearTimeout(timer);
       timer = setTimeout(() => text.set(''), FLASH_MS);
     },
-    isClosed: () => isClosed,
+    isHidden: () => isHidden,
+    /** Call it when the counter shows, and the returned function when it no longer does. */
     attach() {
-      isClosed = false;
-      return () => void (isClosed = true);
+      isHidden = false;
+      return () => void (isHidden = true);
     },
   };
 }

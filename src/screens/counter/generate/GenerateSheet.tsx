@@ -44,7 +44,7 @@ export function GenerateSheet() {
   const isRegister = useUiPackV2();
   const sides = useSidePadding();
   const top = useTopInset(14);
-  const { generation, customers, messages, flash } = useCounter();
+  const { generation, customers, messages } = useCounter();
   const { type, isOpen, previewStatus } = useStore(generation.state);
   // Register mode shows customers in the header too.
   useEffect(
@@ -55,8 +55,7 @@ export function GenerateSheet() {
   async function generate(status: DocStatus, confirmed?: boolean) {
     const next = await generation.doGenerate(status, confirmed);
     if (!next) return;
-    if (!messages.isClosed() || next.route === 'Orders') nav?.navigate(next.route, next.params);
-    else if (next.route === 'ExhibitionDoc') flash('Created');
+    if (!messages.isHidden() || next.route === 'Orders') nav?.navigate(next.route, next.params);
   }
   const onGenerate: Generate = (status, confirmed) => void generate(status, confirmed);
 

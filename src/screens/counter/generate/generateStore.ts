@@ -14,7 +14,7 @@ import {
   type Order,
 } from './requests';
 import type { CustomerStore } from '../customers/customerStore';
-import type { Flash } from '../flash/flashStore';
+import type { createFlash } from '../flash/flashStore';
 import type { PricingStore } from '../pricing/pricingStore';
 import type { SelectionStore } from '../selection/selectionStore';
 
@@ -36,7 +36,7 @@ interface Parts {
   selection: SelectionStore;
   pricing: PricingStore;
   customers: CustomerStore;
-  flash: Flash;
+  messages: ReturnType<typeof createFlash>;
 }
 
 /** The screen to open next, if any. */
@@ -44,7 +44,8 @@ type Handover = Required<
   Extract<Destination, { route: 'ExhibitionDoc' | 'ProformaPreview' | 'Orders' }>
 > | void;
 
-export function createGeneration({ isRegister, selection, pricing, customers, flash }: Parts) {
+export function createGeneration({ isRegister, selection, pricing, customers, messages }: Parts) {
+  const { flash } = messages;
   const state = createStore<GenerateState>({
     type: 'quotation',
     isOpen: false,
@@ -68,7 +69,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
   async function generateInStorefront(order: Order, status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
     const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
-    const isWaiting = state.get().previewStatus !== null;
+    const isPreviewOpen = state.get().previewStatus !== null;
     state.patch({ isGenerating: false, previewStatus: null });
     if (isUnanswered(response)) {
       const options = { yes: 'Show list', no: 'Close' };
@@ -77,12 +78,14 @@ export function createGeneration({ isRegister, selection, pricing, customers, fl
     }
     if (!response.success) return flash(messageOf(response, 'Could not generate'));
     emptyCounter(order);
+    // Whoever has left the preview may be busy with the next order.
+    if (isPreviewOpen || !selection.list().length) state.patch({ isOpen: false });
     const doc = asRecord(response.doc);
-    // Whoever has gone back may be busy with the next order.
-    if (isWaiting || !selection.list().length) state.patch({ isOpen: false });
-    if (!isWaiting && doc.doc_number) return flash(`Saved as ${asText(doc.doc_number)}`);
-    if (asId(doc.id) === null) return flash(messageOf(response, 'Created'));
-    return { route: 'ExhibitionDoc', params: { doc } };
+    if (isPreviewOpen && !messages.isHidden() && asId(doc.id) !== null) {
+      return { route: 'ExhibitionDoc', params: { doc } };
+    }
+    const number = asText(doc.doc_number);
+    return flash(messageOf(response, number ? `Saved as ${number}` : 'Created'));
   }
 
   /** The counter stays as it is until the preview reports that the register took the proforma. */

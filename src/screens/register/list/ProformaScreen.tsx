@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useStoreSlice } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { api } from '@/net/storefront';
 import { darken, lighten } from '@/theme/colour';
@@ -22,8 +23,11 @@ import { View } from '@/ui/View';
 import { DeviceDrafts } from './DeviceDrafts';
 import { readProformaPage, type RegisterProformaRow } from './rows';
 import { PAGE_SIZE, SEARCH_DELAY_MS, withMore } from '../common/paging';
+import { proformas } from '../drafts/store';
 
 function useProformas(search: string) {
+  // A save may have added a proforma, also one that got no answer: that sends staff to this list.
+  const isSaving = useStoreSlice(proformas, ({ saves }) => saves.some((save) => !save.savedAt));
   // Null until the first wait is over.
   const [q, setQuery] = useState<string | null>(null);
   useEffect(() => {
@@ -32,7 +36,7 @@ function useProformas(search: string) {
   }, [search]);
   return usePages(
     (page) => withMore(page, api.hvGoldlabProformaList({ page, limit: PAGE_SIZE, q })),
-    [q],
+    [q, isSaving],
     readProformaPage,
     { enabled: q !== null, idOf: ({ id }) => String(id) },
   );

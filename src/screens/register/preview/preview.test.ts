@@ -40,7 +40,8 @@ it.each([
     { success: false, id: 9, error: 'E', message: 'M' },
     { kind: 'failed', message: 'E' },
   ],
-  [{ success: true }, { kind: 'failed', message: 'Could not create the proforma.' }],
+  [{}, { kind: 'failed', message: 'Could not create the proforma.' }],
+  [{ success: true }, { kind: 'unanswered' }],
   [{ success: false, _unanswered: true }, { kind: 'unanswered' }],
 ])('reads the response %j', (response, outcome) => {
   expect(readSaveOutcome(response)).toEqual(outcome);

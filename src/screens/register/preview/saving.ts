@@ -39,6 +39,8 @@ export function readSaveOutcome(response: ApiResult): SaveOutcome {
   if (isUnanswered(response)) return { kind: 'unanswered' };
   const { proforma, document } = response;
   const id = firstId(response.id, asRecord(proforma).id, asRecord(document).id, response.IMM_ID);
+  // It can't be opened, but the register may have it.
+  if (response.success === true && id === null) return { kind: 'unanswered' };
   if (response.success === false || id === null) {
     const message = firstText(response, 'error', 'message') || 'Could not create the proforma.';
     return { kind: 'failed', message };

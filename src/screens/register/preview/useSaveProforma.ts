@@ -4,7 +4,7 @@ import { useStore } from '@/lib/store';
 import type { ProformaPreviewDraft } from '@/screens/scanning';
 import { alertUnconfirmed } from '@/ui/data/unconfirmed';
 import { useWrite } from '@/ui/data/useWrite';
-import { useNav } from '@/ui/navigation/nav';
+import { useIsFocused, useNav } from '@/ui/navigation/nav';
 import { showToast } from '@/ui/overlays/Toast';
 
 import { registerRequest, saveProforma } from './saving';
@@ -16,23 +16,22 @@ export const SAVED_ON_DEVICE = 'Saved as a draft on this device';
 export function useSaveProforma(draft: ProformaPreviewDraft) {
   const nav = useNav();
   const [openedAt] = useState(Date.now);
-  const closed = useRef(false);
+  useEffect(() => void listProformaDrafts(), []);
+  const visible = useIsFocused();
+  const isVisible = useRef(visible);
   useEffect(() => {
-    closed.current = false;
-    void listProformaDrafts();
-    return () => {
-      closed.current = true;
-    };
-  }, []);
+    isVisible.current = visible;
+    return () => void (isVisible.current = false);
+  }, [visible]);
 
   const known = useStore(proformas);
   const request = registerRequest(draft);
   const standing = standingOf(request, openedAt, known);
   const stored = known.drafts.find(({ id }) => id === request.id);
 
-  const { run, error } = useWrite(async () => {
+  const sendDraft = async () => {
     const outcome = await saveProforma(draft);
-    if (closed.current) {
+    if (!isVisible.current) {
       if (outcome.kind === 'unanswered') alertUnconfirmed(MAYBE_SAVED);
       else if (outcome.kind === 'kept') showToast(SAVED_ON_DEVICE);
       else showToast(outcome.message, { success: true });
@@ -47,7 +46,8 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
         ? { id, source: 'goldlab', number: String(id), offlineDraft: true }
         : { id, source: 'goldlab', number: outcome.number, saved: true },
     );
-  });
+  };
+  const { run, error } = useWrite(sendDraft, { visible });
 
   const isKept =
     standing.state === 'draft' && !!stored && stored.savedAt >= new Date(openedAt).toISOString();
