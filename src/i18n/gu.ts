@@ -1,5 +1,4 @@
-import type { Strings } from './en';
-import type { Phrases } from './hi';
+import type { Phrases, Strings } from './en';
 
 export const STRINGS: Strings = {
   home: 'હોમ',

@@ -1,4 +1,4 @@
-import type { Strings } from './en';
+import type { Phrases, Strings } from './en';
 
 export const STRINGS: Strings = {
   home: 'होम',
@@ -86,7 +86,7 @@ export const STRINGS: Strings = {
   gradient_hint: 'पूरे ऐप को दो रंगों का ग्रेडिएंट रूप दें।',
 };
 
-export const PHRASES = {
+export const PHRASES: Phrases = {
   Home: 'होम',
   Requests: 'अनुरोध',
   Inbox: 'इनबॉक्स',
@@ -491,6 +491,3 @@ export const PHRASES = {
   'This page could not be loaded. Check your connection.': 'यह पेज लोड नहीं हो सका। अपना कनेक्शन जाँचें।',
   'Opening workspace…': 'खुल रहा है…',
 };
-
-/** The English phrases that every language translates. */
-export type Phrases = Record<keyof typeof PHRASES, string>;

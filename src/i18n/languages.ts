@@ -1,8 +1,7 @@
 /** The current language, and string lookup by key. */
 import { createStore } from '@/lib/store';
 
-import { STRINGS as ENGLISH, type Strings } from './en';
-import type { Phrases } from './hi';
+import { STRINGS as ENGLISH, type Phrases, type Strings } from './en';
 import { ensureLang, registerTranslateOnChange, setQueueLang } from './machine';
 
 export const LANGS = [
@@ -22,7 +21,10 @@ export interface Dictionary {
   phrases: ReadonlyMap<string, string>;
 }
 
-const TABLES: Record<Exclude<Lang, 'en'>, () => Promise<{ STRINGS: Strings; PHRASES: Phrases }>> = {
+export const TABLES: Record<
+  Exclude<Lang, 'en'>,
+  () => Promise<{ STRINGS: Strings; PHRASES: Phrases }>
+> = {
   hi: () => import('./hi'),
   gu: () => import('./gu'),
   th: () => import('./th'),

@@ -1,22 +1,19 @@
-import { describe, expect, it as test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 
-import * as en from './en';
-import * as gu from './gu';
-import * as hi from './hi';
-import * as it from './it';
-import * as th from './th';
+import { STRINGS as ENGLISH, type Strings } from './en';
+import { TABLES } from './languages';
 
-const keys = (table: object) => Object.keys(table).sort();
+const tables = await Promise.all(
+  Object.entries(TABLES).map(async ([code, load]) => ({ code, ...(await load()) })),
+);
 
-describe.each(Object.entries({ hi, gu, th, it }))('%s', (code, { STRINGS, PHRASES }) => {
+describe.each(tables)('$code', ({ code, STRINGS, PHRASES }) => {
   const rows = [
     ...Object.entries(PHRASES),
-    ...Object.entries(en.STRINGS).map(([key, text]) => [text, STRINGS[key as keyof en.Strings]]),
+    ...Object.entries(ENGLISH).map(([key, text]) => [text, STRINGS[key as keyof Strings]]),
   ] as [english: string, text: string][];
 
   test('translates every string and phrase', () => {
-    expect(keys(STRINGS)).toEqual(keys(en.STRINGS));
-    expect(keys(PHRASES)).toEqual(keys(hi.PHRASES));
     expect(rows.filter(([, text]) => !text.trim())).toEqual([]);
   });
 
