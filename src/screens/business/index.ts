@@ -11,4 +11,5 @@ export { bizMenuOn } from './access/menu';
 export { stateOf, type PageState } from './kit/state';
 export { postToPortal, type PortalReply } from './kit/post';
 export { StateCard } from './kit/StateCard';
+export { readEnquiries, type EnquiryRow } from './enquiries/enquiries';
 export { BizAccountMenu, type BizAccountMenuProps } from './hub/BizAccountMenu';

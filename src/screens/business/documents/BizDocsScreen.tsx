@@ -8,10 +8,17 @@ import { FirstRows } from '@/ui/layout/BelowFold';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
 import { DocumentBlock } from './DocumentBlock';
-import { DOC_TYPES, docKey, readDocType, readDocuments, readRequests } from './documents';
-import { requestsOfType, type DocType } from './documents';
+import {
+  DOC_TYPES,
+  docKey,
+  readDocType,
+  readDocuments,
+  requestsOfType,
+  type DocType,
+} from './documents';
 import { YourRequests } from './YourRequests';
 import { useCurrencySymbol } from '../access/context';
+import { readEnquiries } from '../enquiries/enquiries';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, Section, Seg } from '../kit/blocks';
 import { amt } from '../kit/figures';
@@ -32,7 +39,7 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
     [type],
     (response) => ({ type, docs: readDocuments(response, type) }),
   );
-  const requests = useLoad(() => getFromPortal('enquiries'), [type], readRequests, {
+  const requests = useLoad(() => getFromPortal('enquiries'), [type], readEnquiries, {
     enabled: type !== 'sales',
     keepPrevious: true,
   });

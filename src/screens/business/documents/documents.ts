@@ -3,7 +3,7 @@ import type { ChatContext } from '@/net/chatContext';
 import { asFlag, asList, asNumber, numbers, texts, type Fields } from '@/net/reading';
 import type { IconName } from '@/ui/Icon';
 
-import { readEnquiry, type EnquiryRow } from '../enquiries/enquiries';
+import type { EnquiryRow } from '../enquiries/enquiries';
 import { dmy } from '../kit/figures';
 import { TINT } from '../kit/tints';
 
@@ -87,8 +87,6 @@ export const chatTopic = ({ type, id, no, date, lines }: PortalDoc): ChatContext
   image: '',
   no_autosend: true,
 });
-
-export const readRequests = (response: Fields) => asList(response.requests, readEnquiry);
 
 /** Purchase-order requests belong under purchase orders, all others under quotations. */
 export const requestsOfType = (requests: readonly EnquiryRow[], type: DocType) =>

@@ -7,6 +7,7 @@ import {
   asRecord,
   asText,
   firstText,
+  type Fields,
   type Id,
 } from '@/net/reading';
 
@@ -77,6 +78,8 @@ export function readEnquiry(value: unknown): EnquiryRow {
     },
   };
 }
+
+export const readEnquiries = ({ requests }: Fields) => asList(requests, readEnquiry);
 
 function readItem(value: unknown): EnquiryItem {
   const item = asRecord(value);

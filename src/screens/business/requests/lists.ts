@@ -2,11 +2,11 @@
 import { joined } from '@/lib/text';
 import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
-import { readEnquiry } from '../enquiries/enquiries';
+import { readEnquiries } from '../enquiries/enquiries';
 
 /** Converted ones first. Quotations and purchase orders are listed with the documents. */
-export function readRequests({ requests }: Fields) {
-  const rows = asList(requests, readEnquiry).filter(
+export function readRequests(response: Fields) {
+  const rows = readEnquiries(response).filter(
     ({ kind }) => kind !== 'quotation' && kind !== 'purchase_order',
   );
   return [...rows.filter((row) => row.converted), ...rows.filter((row) => !row.converted)];

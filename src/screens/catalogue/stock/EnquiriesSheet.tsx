@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { wl } from '@/net/portal';
-import { stateOf, StateCard } from '@/screens/business';
+import { readEnquiries, stateOf, StateCard, type EnquiryRow } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -13,8 +13,6 @@ import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
-
-import { readEnquiries, type Enquiry } from './enquiries';
 
 interface EnquiriesSheetProps {
   visible: boolean;
@@ -67,7 +65,21 @@ function EnquiryList() {
   ));
 }
 
-function EnquiryCard({ title, status, at, body, answer }: Enquiry) {
+const BLUE = '#2563eb';
+/** This sheet's own words: the request's thread in the business portal has others. */
+const ENQUIRY_STATUS = new Map([
+  ['new', { label: 'Sent', color: '#d97706' }],
+  ['open', { label: 'In progress', color: BLUE }],
+  ['answered', { label: 'Answered', color: '#16a34a' }],
+  ['closed', { label: 'Closed', color: '#64748b' }],
+  ['done', { label: 'Closed', color: '#64748b' }],
+]);
+
+const humanize = (text: string) =>
+  text.replaceAll('_', ' ').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
+
+function EnquiryCard({ subject, kind, status, at, body, answer }: EnquiryRow) {
+  const { label, color } = ENQUIRY_STATUS.get(status) ?? { label: humanize(status), color: BLUE };
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   return (
@@ -81,11 +93,11 @@ function EnquiryCard({ title, status, at, body, answer }: Enquiry) {
           translate={false}
           style={styles.title}
         >
-          {title}
+          {subject || humanize(kind)}
         </Text>
-        <View style={[styles.pill, { backgroundColor: alpha(status.color, 0.13) }]}>
-          <Text variant="caption" weight="700" style={{ color: legible(status.color, theme.card) }}>
-            {status.label}
+        <View style={[styles.pill, { backgroundColor: alpha(color, 0.13) }]}>
+          <Text variant="caption" weight="700" style={{ color: legible(color, theme.card) }}>
+            {label}
           </Text>
         </View>
       </HStack>
