@@ -71,7 +71,9 @@ const isSet = (value: unknown) => value != null && value !== '' && !isNo(value);
 /** A piece of the shop, whose price may have another name than the portal's. */
 export function readShopPiece(value: unknown): PieceRecord | null {
   const piece = asRecord(value);
-  return readPiece({ ...piece, price: firstFilled(piece, 'price', 'pricecode') });
+  // Unlike a `price`, a `pricecode` of 0 stands for no price.
+  const price = firstFilled(piece, 'price') ?? (asNumber(piece.pricecode) || null);
+  return readPiece({ ...piece, price });
 }
 
 /** Returns null for a record without an id, which could not be opened. */

@@ -88,9 +88,14 @@ describe('a card', () => {
   });
 
   it("shows the shop's `pricecode` where it sends no price, also after another parse", () => {
-    const prices = [{ pricecode: 5 }, { price: '', pricecode: '5' }, { price: 0, pricecode: 5 }];
+    const prices = [
+      { pricecode: 5 },
+      { price: '', pricecode: '5' },
+      { price: 0, pricecode: 5 },
+      { pricecode: '0.00' },
+    ];
     const pieces = prices.map((fields) => readShopPiece({ stock_id: 7, ...fields }));
-    expect(pieces.map((shown) => shown?.price)).toEqual([5, 5, 0]);
+    expect(pieces.map((shown) => shown?.price)).toEqual([5, 5, 0, null]);
     const hidden = readShopPiece({ id: 7, pricecode: 5, price_visible: 0 });
     expect([...pieces, hidden].map(readShopPiece)).toEqual([...pieces, hidden]);
   });
