@@ -1,5 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
+import { otherDialect } from './dialect';
 import { wrongShapes } from './wrongShapes';
 
 /** One request as it came in; `status` is there once the response is sent. */
@@ -92,4 +93,5 @@ export const garbled = {
   null: () => 'null',
   list: () => '[1,2,3]',
   ...wrongShapes,
+  otherDialect,
 };

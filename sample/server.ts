@@ -202,13 +202,13 @@ function intercept(app: FastifyInstance, interceptor: Interceptor, recordBodies:
     }
   });
 
-  app.addHook('onSend', async ({ override }, reply, payload) => {
+  app.addHook('onSend', async ({ override, url }, reply, payload) => {
     if (!override) return payload;
     await pause(override);
     if (!override.garble) return payload;
     if (override.garble === 'html') void reply.type('text/html');
     void reply.removeHeader('content-length').removeHeader('content-encoding');
-    return garbled[override.garble](String(payload));
+    return garbled[override.garble](String(payload), url);
   });
 
   app.addHook('onResponse', async ({ recorded }, reply) => {

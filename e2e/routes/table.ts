@@ -46,8 +46,8 @@ const ROUTES: Rows = {
   Main: { ...anaya, params: { tab: 'home' }, text: 'One of a kind', offline: 'Shop by Category' },
   Exhibitions: { ...anaya, text: 'Bangkok Gem Days' },
 
-  AccountHub: { ...anaya, text: 'Profile & Settings', offline: true },
-  EditProfile: { ...anaya, text: 'Ahmedabad', offline: true },
+  AccountHub: { ...anaya, text: 'Anaya Mehta', offline: true },
+  EditProfile: { ...anaya, text: '9820011223', offline: true },
   ChangePassword: { ...anaya, text: 'Current Password', offline: true },
   DeleteAccount: { ...thomas, text: 'This cannot be undone', offline: true },
   LoginHistory: { ...vikram, text: '203.0.113.24' },
@@ -63,7 +63,7 @@ const ROUTES: Rows = {
 
   BizStock: { ...anaya, params: {}, text: 'VE-265' },
   Search: { ...thomas, params: { q: 'ring' }, text: 'VR-139' },
-  ProductList: { ...thomas, params: { title: 'All pieces', query: {} }, text: 'VE-265' },
+  ProductList: { ...thomas, params: { title: 'All pieces', query: {} }, text: '$960' },
   Categories: { ...thomas, text: 'Mangalsutras' },
   Product: { ...anaya, params: { id: 1033 }, text: 'VR-147' },
   ProductClassic: { ...thomas, params: { id: 1001 }, text: 'VE-265' },
@@ -105,7 +105,7 @@ const ROUTES: Rows = {
   MyRequests: { ...anaya, params: {}, text: 'Twelve pairs of studs' },
   TalkToUs: { ...thomas, text: 'Support Chat', offline: true },
   MyOutstanding: { ...anaya, text: 'INV-' },
-  ForYou: { ...anaya, text: 'Picked by Ritu Kapoor' },
+  ForYou: { ...anaya, text: '$14,071' },
   Appointments: { ...vikram, text: 'Mumbai Trade Week' },
   Tasks: { ...vikram, text: 'Count the stand before closing' },
   Activity: { ...vikram, text: 'Layla Haddad' },
@@ -149,7 +149,7 @@ const ROUTES: Rows = {
 /** The main screen's tabs but Home, and the screens that differ by user or edition. */
 const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
   'Main-shop-trade': { ...anaya, ...tab('shop'), text: 'VE-265' },
-  'Main-shop': { ...thomas, ...tab('shop'), text: 'VB-133' },
+  'Main-shop': { ...thomas, ...tab('shop'), text: '$950' },
   'Main-search': { ...thomas, ...tab('search'), text: 'Bangles', offline: 'Popular' },
   'Main-wishlist-trade': { ...anaya, ...tab('wishlist'), text: 'Your wishlist is empty' },
   'Main-wishlist': { ...thomas, ...tab('wishlist'), text: 'Ideas for June' },
@@ -160,7 +160,7 @@ const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
     ...tab('account'),
     text: 'Invoice INV-',
   },
-  'Main-more': { ...vikram, ...tab('more'), text: 'Everything in one place', offline: true },
+  'Main-more': { ...vikram, ...tab('more'), text: 'Vikram Shah', offline: true },
   'Main-exhibition': { ...vikram, ...tab('exhibition'), text: 'Bangkok Gem Days' },
   'Main-home-staff': {
     ...vikram,

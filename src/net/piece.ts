@@ -24,7 +24,6 @@ export interface PieceRecord {
   /** The stock id, as the server gave it. */
   readonly id: Id;
   readonly design_code: string;
-  readonly design: string;
   readonly item_code: string;
   /** The outside register's piece number and model code. */
   readonly matricola: string;
@@ -83,8 +82,7 @@ export function readPiece(value: unknown): PieceRecord | null {
   if (id === null) return null;
   return {
     id,
-    design_code: firstText(piece, 'design_code'),
-    design: firstText(piece, 'design'),
+    design_code: firstText(piece, 'design_code', 'design'),
     item_code: firstText(piece, 'item_code'),
     matricola: firstText(piece, 'matricola'),
     codice_modello: firstText(piece, 'codice_modello'),
@@ -121,8 +119,8 @@ export const hasPhoto = (piece: PieceRecord) =>
   imageSources(piece).some((source) => bizImg(source));
 
 /** The same for all pieces of one design. */
-export const pieceKey = ({ design_code, design, name, id }: PieceRecord) =>
-  (design_code || design || name || String(id)).toUpperCase();
+export const pieceKey = ({ design_code, name, id }: PieceRecord) =>
+  (design_code || name || String(id)).toUpperCase();
 
 /** The piece's number, a single word with a digit; '' for a display name or the design's code. */
 export const pieceNumber = (name: string, designCode: string) =>

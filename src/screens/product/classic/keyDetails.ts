@@ -60,7 +60,7 @@ export function keyDetails(piece: ClassicPiece): KeyDetail[] {
   const text = (...fields: string[]) => firstText(product, ...fields);
   const shape = firstText(diamonds[0], 'shape_name') || text('shape_name');
   const gross = firstNumber(product, 'grossWt', 'goldwt');
-  const diamondWeight = product.diamondwt ? `${text('diamondwt')} ct` : '';
+  const diamondWeight = /[1-9]/.test(text('diamondwt')) ? `${text('diamondwt')} ct` : '';
   const rows: KeyDetail[] = [
     ['Diamond Weight', diamondWeight, material('diamond-outline')],
     ['Diamond Shape', shape, material('hexagon-outline')],
