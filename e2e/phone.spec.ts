@@ -83,3 +83,41 @@ test('on a narrow phone the stock tools share one row, also with the longest sor
     expect(boxes.map((box) => box?.height)).toEqual([48, 48, 48, 48]);
   }).toPass();
 });
+
+/** Those that end in "…" and, of the short ones, those whose characters wrap. */
+const cutTexts = (texts: (HTMLElement | SVGElement)[]) =>
+  texts
+    .filter((text) => {
+      const { textOverflow, fontSize } = getComputedStyle(text);
+      if (textOverflow !== 'ellipsis' || !text.checkVisibility()) return false;
+      const isOneWord = !/\s/.test(text.textContent.trim());
+      return (
+        text.scrollWidth > text.clientWidth ||
+        text.scrollHeight > text.clientHeight + 3 ||
+        (isOneWord && text.clientHeight > 2 * parseFloat(fontSize))
+      );
+    })
+    .map((text) => text.textContent);
+
+for (const [route, user, shown, params] of [
+  ['BizMemo', 'anaya', 'VC-130'],
+  ['BizInvoices', 'anaya', 'INV-2295'],
+  ['Proforma', 'vikram', 'Oreficeria Santangelo & Figli'],
+  ['Stock', 'vikram', 'Diamond Mangalsutra'],
+  ['ProformaInvoice', 'vikram', '€ 1,400.00', { id: 4102 }],
+] as const) {
+  test(`with the phone's text at 200 %, ${route} cuts no name, number or amount`, async ({
+    page,
+    openAs,
+  }) => {
+    await page.setViewportSize({ width: 360, height: 780 });
+    const edition = user === 'vikram' ? 'halcyra' : undefined;
+    await openAs(user, { route, params, edition, fontScale: 2 });
+    const text = page.getByRole('main').getByText(shown).first();
+    await expect(text).toBeVisible();
+    expect(
+      await text.evaluate((one) => parseFloat(getComputedStyle(one).fontSize)),
+    ).toBeGreaterThan(24);
+    expect(await page.locator('[dir=auto]').evaluateAll(cutTexts)).toEqual([]);
+  });
+}

@@ -23,7 +23,10 @@ export interface TextProps extends NativeTextProps {
   weight?: TextStyle['fontWeight'];
   /** False for people's names and what they write: never sent for translation. */
   translate?: boolean;
-  /** Allows one line more than `numberOfLines` when the user has enlarged the text. */
+  /**
+   * Allows more lines than `numberOfLines` when the user has enlarged the text. The default, unless
+   * its size is limited or fitted.
+   */
   wrapLarge?: boolean;
   ref?: React.Ref<NativeText>;
 }
@@ -67,8 +70,11 @@ function BaseText({ translate = true, wrapLarge, ...props }: TextProps) {
     typeof children === 'string' && translate
       ? translatePhrase(children, prefs.dictionary)
       : children;
-  const lines = props.numberOfLines;
-  const numberOfLines = lines && wrapLarge && textScaleOf(prefs) > 1 ? lines + 1 : lines;
+  let { numberOfLines } = props;
+  if (numberOfLines && (wrapLarge ?? !(maxScale || props.adjustsFontSizeToFit))) {
+    const shownScale = Math.min(textScaleOf(prefs), maxScale || Infinity);
+    numberOfLines += Math.max(0, Math.ceil(2 * (shownScale - 1)));
+  }
 
   if (content !== children && JOINED_SCRIPT.test(content as string)) {
     overrides = { ...overrides, letterSpacing: 0 };

@@ -9,7 +9,7 @@ import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
 import { StatusPill } from '@/ui/layout/StatusPill';
@@ -17,7 +17,6 @@ import { useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
-import { View } from '@/ui/View';
 
 import { readSalesDoc, readType, sc, type SalesDoc, type SalesDocType } from './salesDoc';
 
@@ -94,22 +93,24 @@ function DocRow({ doc, type }: { doc: SalesDoc; type: SalesDocType }) {
       <Card>
         <HStack gap={12}>
           <IconTile set="material" name={KINDS[type].icon} size={44} />
-          <View style={styles.texts}>
-            <Text variant="subheading" translate={false}>
-              {number}
-            </Text>
-            {date ? (
-              <Text variant="caption" tone="sub" translate={false}>
-                {date}
+          <HStack wrap gap={12} style={styles.main}>
+            <Fill gap={3}>
+              <Text variant="subheading" translate={false}>
+                {number}
               </Text>
-            ) : null}
-            <StatusPill text={status.toUpperCase()} {...sc(status)} />
-          </View>
-          {total === null ? null : (
-            <Text variant="body" weight="700" translate={false}>
-              {money(total)}
-            </Text>
-          )}
+              {date ? (
+                <Text variant="caption" tone="sub" translate={false}>
+                  {date}
+                </Text>
+              ) : null}
+              <StatusPill text={status.toUpperCase()} {...sc(status)} />
+            </Fill>
+            {total === null ? null : (
+              <Text variant="body" weight="700" translate={false}>
+                {money(total)}
+              </Text>
+            )}
+          </HStack>
           <Icon name="chevron-forward" size={16} color={faint} />
         </HStack>
       </Card>
@@ -120,5 +121,5 @@ function DocRow({ doc, type }: { doc: SalesDoc; type: SalesDocType }) {
 const styles = StyleSheet.create({
   content: { gap: 12 },
   add: { marginRight: 8 },
-  texts: { flex: 1, gap: 3 },
+  main: { flex: 1 },
 });

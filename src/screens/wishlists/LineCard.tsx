@@ -46,14 +46,7 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
   const on = useSwitches();
   const name = itemName(line);
   const title = (
-    <Text
-      variant="label"
-      weight="700"
-      numberOfLines={1}
-      wrapLarge
-      translate={false}
-      style={styles.name}
-    >
+    <Text variant="label" weight="700" numberOfLines={1} translate={false} style={styles.name}>
       {name}
     </Text>
   );

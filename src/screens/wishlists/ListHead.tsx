@@ -5,10 +5,9 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { IconTile } from '@/ui/layout/IconTile';
 import { Text } from '@/ui/Text';
-import { View } from '@/ui/View';
 
 import { Act } from './Act';
 import { useSwitches } from './switches';
@@ -23,8 +22,8 @@ export function ListHead({ shown }: { shown: ShownList }) {
   const { list, lines } = shown;
   return (
     <Card style={styles.card}>
-      <HStack gap={12} align="flex-start">
-        <View style={styles.titles}>
+      <HStack wrap gap={12} align="flex-start">
+        <Fill gap={2}>
           <HStack gap={6}>
             <Text
               variant="title"
@@ -42,7 +41,7 @@ export function ListHead({ shown }: { shown: ShownList }) {
               {list.description}
             </Text>
           ) : null}
-        </View>
+        </Fill>
         {on.clear ? (
           <Act
             danger
@@ -54,7 +53,7 @@ export function ListHead({ shown }: { shown: ShownList }) {
         ) : null}
       </HStack>
       {on.summary ? (
-        <HStack gap={8} align="stretch">
+        <HStack wrap gap={8} align="stretch">
           <SumCard icon="diamond-outline" value={lines.length} label="Items" />
           <SumCard icon="layers-outline" value={totalQty(lines)} label="Total Qty" />
           {on.prices ? (
@@ -98,7 +97,7 @@ interface SumCardProps {
 function SumCard({ icon, value, label, big }: SumCardProps) {
   const styles = useStyles(makeStyles);
   return (
-    <View style={[styles.sum, big && styles.bigSum]}>
+    <Fill textWidth={big ? 90 : 60} gap={3} style={[styles.sum, big && styles.bigSum]}>
       <IconTile round name={icon} size={30} />
       <Text variant="subheading" tone={big ? 'primary' : 'ink'} numberOfLines={1} translate={false}>
         {value}
@@ -106,25 +105,22 @@ function SumCard({ icon, value, label, big }: SumCardProps) {
       <Text variant="overline" tone="sub" style={styles.sumLabel}>
         {label}
       </Text>
-    </View>
+    </Fill>
   );
 }
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     card: { gap: t.spacing.md },
-    titles: { flex: 1, gap: 2 },
     name: { flexShrink: 1 },
     clear: { flexGrow: 0, paddingHorizontal: 12 },
     sum: {
-      flex: 1,
       alignItems: 'center',
-      gap: 3,
       paddingVertical: 10,
       paddingHorizontal: 4,
       borderRadius: t.radii.md,
       backgroundColor: t.fill,
     },
-    bigSum: { flex: 1.4 },
+    bigSum: { flexGrow: 1.4 },
     sumLabel: { fontSize: 10, textAlign: 'center' },
   });

@@ -124,6 +124,7 @@ const makeStyles = (t: AppTheme) =>
       alignItems: 'center',
       justifyContent: 'center',
       minWidth: 48,
+      maxWidth: '100%',
       minHeight: 44,
       paddingHorizontal: 15,
       paddingVertical: 8,

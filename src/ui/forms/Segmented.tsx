@@ -77,7 +77,6 @@ export function Segmented<Key extends string>({
               variant="label"
               weight="700"
               numberOfLines={1}
-              wrapLarge
               style={[styles.label, isNarrow && styles.narrowLabel, { color }]}
             >
               {segment.label}

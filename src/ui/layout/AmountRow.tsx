@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 
+import { useLargeText } from '../displayPrefs';
 import { HStack } from './HStack';
 import { Text } from '../Text';
 
@@ -17,12 +18,14 @@ interface AmountRowProps {
   translate?: boolean;
 }
 
-/** A label and its value on one line. */
+/** A label and its value, on one line unless the user has enlarged the text. */
 export function AmountRow({ label, value, strong = false, color, translate }: AmountRowProps) {
   const styles = useStyles(makeStyles);
+  const isLarge = useLargeText();
   if (value === undefined || value === null || value === '') return null;
   return (
     <HStack
+      wrap={isLarge}
       gap={12}
       align="baseline"
       justify="space-between"
@@ -40,7 +43,6 @@ export function AmountRow({ label, value, strong = false, color, translate }: Am
         variant="label"
         weight="700"
         numberOfLines={2}
-        wrapLarge
         translate={translate}
         style={[styles.value, strong && styles.strong, color ? { color } : null]}
       >
@@ -62,6 +64,7 @@ const makeStyles = (t: AppTheme) =>
     label: { flexShrink: 1 },
     value: {
       flexShrink: 1,
+      marginLeft: 'auto',
       textAlign: 'right',
       fontVariant: ['tabular-nums'],
     },

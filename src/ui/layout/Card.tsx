@@ -5,7 +5,7 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 
 import { Icon, type IconName } from '../Icon';
-import { HStack } from './HStack';
+import { Fill, HStack } from './HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
@@ -48,9 +48,9 @@ export function SectionTitle({
   const theme = useTheme();
   const styles = stylesFor(theme, makeStyles);
   return (
-    <HStack gap={8} style={[styles.header, style]}>
+    <HStack wrap gap={8} style={[styles.header, style]}>
       {icon ? <Icon name={icon} size={18} color={theme.primary} /> : null}
-      <View style={styles.titles}>
+      <Fill>
         <Text variant="heading" accessibilityRole="header" aria-level={2}>
           {title}
         </Text>
@@ -59,7 +59,7 @@ export function SectionTitle({
             {subtitle}
           </Text>
         ) : null}
-      </View>
+      </Fill>
       {action ? (
         <Touchable onPress={onAction} style={styles.action}>
           <Text variant="label" tone="primary" weight="700">
@@ -80,8 +80,7 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    header: { minHeight: 32 },
-    titles: { flex: 1, minWidth: 0 },
+    header: { minHeight: 32, alignContent: 'center' },
     subtitle: { marginTop: 1 },
     action: { justifyContent: 'center', minHeight: 48, paddingLeft: 12 },
   });

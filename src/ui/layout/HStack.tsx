@@ -1,5 +1,6 @@
-import type { ViewStyle } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 
+import { useTextScale } from '../displayPrefs';
 import { View, type ViewProps } from '../View';
 
 interface HStackProps extends ViewProps {
@@ -20,3 +21,23 @@ export function HStack({ gap, align = 'center', justify, wrap, style, ...props }
   };
   return <View {...props} style={[row, style]} />;
 }
+
+interface FillProps extends ViewProps {
+  /** What its text needs at the normal size. */
+  textWidth?: number;
+  gap?: number;
+}
+
+/**
+ * Takes the width that the other children of a row leave. Once the user has enlarged the text, it
+ * asks for what that needs, so that an `HStack` with `wrap` moves the others below it.
+ */
+export function Fill({ textWidth = 90, gap, style, ...props }: FillProps) {
+  const textScale = useTextScale();
+  const flexBasis = textScale > 1.15 ? textWidth * textScale : 0;
+  return <View {...props} style={[styles.fill, { flexBasis, gap }, style]} />;
+}
+
+const styles = StyleSheet.create({
+  fill: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
+});

@@ -8,6 +8,7 @@ import { lightCardTheme } from '@/theme/lightCardTheme';
 
 import { Gradient } from '../Gradient';
 import { Icon, type IconName } from '../Icon';
+import { Fill, HStack } from './HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
@@ -114,24 +115,25 @@ export function DepthRow({
   return (
     <Touchable activeOpacity={0.85} onPress={onPress} style={[depth.row, on && depth.rowOn]}>
       <DepthTile icon={icon} tint={tint} />
-      <View style={depthRowStyles.content}>
-        <Text numberOfLines={1} wrapLarge translate={translate} style={depth.title}>
-          {label}
-        </Text>
-        {sub ? (
-          <Text numberOfLines={2} wrapLarge translate={translate} style={depth.sub}>
-            {sub}
+      <HStack wrap style={depthRowStyles.content}>
+        <Fill style={depthRowStyles.texts}>
+          <Text numberOfLines={1} translate={translate} style={depth.title}>
+            {label}
           </Text>
-        ) : null}
-        {children}
-      </View>
+          {sub ? (
+            <Text numberOfLines={2} translate={translate} style={depth.sub}>
+              {sub}
+            </Text>
+          ) : null}
+          {children}
+        </Fill>
+        {right}
+      </HStack>
       {right === undefined ? (
         <View style={depth.chev}>
           <Icon name="chevron-forward" size={16} color={theme.primary} />
         </View>
-      ) : (
-        right
-      )}
+      ) : null}
     </Touchable>
   );
 }
@@ -156,7 +158,8 @@ export function DepthTile({ icon, tint }: Pick<DepthRowProps, 'icon' | 'tint'>) 
 }
 
 const depthRowStyles = StyleSheet.create({
-  content: { flex: 1, minWidth: 0, marginLeft: 12, marginRight: 6 },
+  content: { flex: 1, marginLeft: 12 },
+  texts: { marginRight: 6 },
 });
 
 const makeStyles = (t: AppTheme) =>

@@ -65,7 +65,14 @@ export function ScreenHeader({
         <IconButton icon="arrow-back" label="Go back" onPress={onBack ?? nav?.goBack} />
         <View style={styles.middle}>
           {title ? (
-            <Text accessibilityRole="header" aria-level={1} numberOfLines={2} style={styles.title}>
+            <Text
+              accessibilityRole="header"
+              aria-level={1}
+              numberOfLines={2}
+              wrapLarge
+              maxFontSizeMultiplier={1.25}
+              style={styles.title}
+            >
               {title}
             </Text>
           ) : null}

@@ -104,7 +104,7 @@ function AccountName({ name, address }: { name: string; address?: string }) {
         {name}
       </Text>
       {address && address !== name ? (
-        <Text variant="caption" tone="sub" translate={false} numberOfLines={1} wrapLarge>
+        <Text variant="caption" tone="sub" translate={false} numberOfLines={1}>
           {address}
         </Text>
       ) : null}

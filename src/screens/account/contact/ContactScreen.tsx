@@ -88,7 +88,13 @@ export function ContactScreen() {
               {SUPPORT_TOPICS.map(([icon, topic]) => (
                 <Touchable key={topic} onPress={() => pickTopic(topic)} style={styles.tile}>
                   <Icon name={icon} size={20} color={primary} />
-                  <Text variant="label" numberOfLines={2} style={shared.fill}>
+                  <Text
+                    variant="label"
+                    numberOfLines={2}
+                    wrapLarge
+                    maxFontSizeMultiplier={1.4}
+                    style={shared.fill}
+                  >
                     {topic}
                   </Text>
                 </Touchable>

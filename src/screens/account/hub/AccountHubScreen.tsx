@@ -78,10 +78,10 @@ function ProfileCard() {
     <HStack gap={14} style={[depth.card, styles.profile]}>
       <Avatar size={56} />
       <View style={styles.names}>
-        <Text variant="heading" translate={!user?.name} numberOfLines={1} wrapLarge>
+        <Text variant="heading" translate={!user?.name} numberOfLines={1}>
           {user?.name || (user ? 'Your account' : 'Guest')}
         </Text>
-        <Text variant="small" tone="primary" translate={!user} numberOfLines={1} wrapLarge>
+        <Text variant="small" tone="primary" translate={!user} numberOfLines={1}>
           {user ? user.email || user.phone : 'Not signed in'}
         </Text>
       </View>

@@ -151,7 +151,7 @@ function ReferralRow({ referral, divided }: { referral: Referral; divided: boole
     <View style={[shared.row, divided && shared.divider]}>
       <IconTile round name="person-outline" />
       <View style={shared.fill}>
-        <Text variant="label" translate={!email} numberOfLines={1} wrapLarge>
+        <Text variant="label" translate={!email} numberOfLines={1}>
           {email || 'Invited friend'}
         </Text>
         <Text variant="caption" tone="sub" translate={false}>

@@ -82,7 +82,7 @@ function PointsCard({ balance, worth, earned, redeemed, minimum }: LoyaltyAccoun
             <Text variant="subheading" translate={false} style={styles.white}>
               {figure}
             </Text>
-            <Text variant="caption" style={styles.white}>
+            <Text variant="caption" maxFontSizeMultiplier={1.5} style={styles.white}>
               {label}
             </Text>
           </View>

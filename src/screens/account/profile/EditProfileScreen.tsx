@@ -122,7 +122,7 @@ function Identity({ name, email }: { name: string; email?: string }) {
           {name || 'Your Name'}
         </Text>
         {email ? (
-          <Text variant="small" tone="sub" translate={false} numberOfLines={1} wrapLarge>
+          <Text variant="small" tone="sub" translate={false} numberOfLines={1}>
             {email}
           </Text>
         ) : null}

@@ -134,7 +134,7 @@ export function AccountInformation({ user }: { user: SessionUser | null }) {
           <Text variant="small" tone="sub">
             {label}
           </Text>
-          <Text variant="label" translate={false} numberOfLines={1} wrapLarge style={styles.value}>
+          <Text variant="label" translate={false} numberOfLines={1} style={styles.value}>
             {value || '—'}
           </Text>
         </View>

@@ -5,13 +5,13 @@ import { wl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
 import { SearchField } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 
 import { CertificateLookup, useCertificateLookup } from './CertificateLookup';
 import { readCertificates, type CertificateRow } from './certificates';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, KV, Pill, Section } from '../kit/blocks';
-import { Detail, Fill, Pager, RowTitle } from '../kit/controls';
+import { Detail, Pager, RowTitle } from '../kit/controls';
 import { useBizLoad } from '../kit/useBizLoad';
 import { useListQuery } from '../kit/useListQuery';
 
@@ -67,7 +67,7 @@ function CertificateCard({ title, stone, origin, design, invoice }: CertificateR
     <Section>
       <HStack gap={10} align="flex-start" style={styles.head}>
         <Icon name="ribbon-outline" color={primary} />
-        <Fill>
+        <Fill gap={2}>
           <RowTitle numberOfLines={2} selectable>
             {title}
           </RowTitle>

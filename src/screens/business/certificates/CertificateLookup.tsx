@@ -9,12 +9,12 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { useLoad } from '@/ui/data/useLoad';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { Field } from '@/ui/forms/Field';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
 import { readLookup } from './certificates';
 import { KV, Section } from '../kit/blocks';
-import { Detail, Fill, RowLink } from '../kit/controls';
+import { Detail, RowLink } from '../kit/controls';
 import { TINT } from '../kit/tints';
 
 /** Held by the screen, so that the result outlasts a failed reload of the list. */
@@ -40,7 +40,7 @@ export function CertificateLookup(lookup: ReturnType<typeof useCertificateLookup
   return (
     <Section title="Look up a certificate">
       <HStack gap={8} style={styles.form}>
-        <Fill>
+        <Fill gap={2}>
           <Field
             accessibilityLabel="Certificate report number"
             placeholder="Report number"

@@ -7,12 +7,12 @@ import { useStyles } from '@/theme/current';
 import { fixedNumber } from '@/theme/money';
 import type { Load } from '@/ui/data/useLoad';
 import { InlineError } from '@/ui/feedback/InlineError';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
 import { lineTint, type DocType, type PortalDocLine, type readDocLines } from './documents';
 import { EmptyLine, Pill } from '../kit/blocks';
-import { Detail, Divided, Fill, RowTitle, Thumb, Trailing } from '../kit/controls';
+import { Detail, Divided, RowTitle, Thumb, Trailing } from '../kit/controls';
 import { amt } from '../kit/figures';
 
 interface DocLinesProps {
@@ -65,9 +65,9 @@ function LineRow({ line, symbol }: { line: PortalDocLine; symbol: string }) {
   const { design, code, weight, pcs, invoice_no, tracking_no, delivered_on, amount, status } = line;
   const title = design && code && design !== code ? `${design}  ${code}` : design || code || '—';
   return (
-    <HStack gap={10} align="flex-start">
+    <HStack wrap gap={10} align="flex-start">
       <Thumb image={line.image} size={40} />
-      <Fill>
+      <Fill gap={2}>
         <RowTitle variant="label" numberOfLines={2}>
           {title}
         </RowTitle>

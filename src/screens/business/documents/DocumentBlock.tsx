@@ -7,14 +7,14 @@ import { docPdfUrl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { Icon } from '@/ui/Icon';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { useNav } from '@/ui/navigation/nav';
 import { Touchable } from '@/ui/Touchable';
 
 import { DocLines } from './DocLines';
 import { chatTopic, DOC_TYPES, readDocLines, type PortalDoc } from './documents';
 import { Pill } from '../kit/blocks';
-import { Chevron, Detail, Divided, Fill, RowLink, RowTitle } from '../kit/controls';
+import { Chevron, Detail, Divided, RowLink, RowTitle } from '../kit/controls';
 import { amt, dmy } from '../kit/figures';
 import { getFromPortal } from '../kit/post';
 
@@ -49,8 +49,8 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
       <Touchable accessibilityState={{ expanded }} onPress={onToggle}>
         <HStack gap={10}>
           <Icon name={icon} size={20} color={primary} />
-          <Fill>
-            <HStack gap={8} justify="space-between">
+          <Fill gap={2}>
+            <HStack wrap gap={8} justify="space-between">
               <RowTitle style={styles.number}>{no}</RowTitle>
               <RowTitle>{amt(doc.amount, symbol)}</RowTitle>
             </HStack>

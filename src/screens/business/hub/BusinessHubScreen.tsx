@@ -69,7 +69,7 @@ function Greeting({ name, unlinked }: { name?: string; unlinked: boolean }) {
         <Text variant="caption" tone="sub" weight="700">
           Hello,
         </Text>
-        <Text variant="heading" translate={!name} numberOfLines={1} wrapLarge>
+        <Text variant="heading" translate={!name} numberOfLines={1}>
           {name || 'Welcome'}
         </Text>
         {unlinked ? (

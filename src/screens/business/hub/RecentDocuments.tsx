@@ -99,7 +99,7 @@ function Counter({ label, count, page }: { label: string; count?: number; page?:
         <Text variant="heading" translate={false}>
           {String(count ?? '—')}
         </Text>
-        <Text variant="caption" tone="sub" weight="600">
+        <Text variant="caption" tone="sub" weight="600" maxFontSizeMultiplier={1.5}>
           {label}
         </Text>
       </View>

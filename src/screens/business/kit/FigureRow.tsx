@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { Detail, Fill } from './controls';
+import { Detail } from './controls';
 
 interface FigureRowProps {
   /** A number, code or name; never translated. */
@@ -37,34 +37,29 @@ export function FigureRow({ action, onPress, divider = true, ...row }: FigureRow
   const content = (
     <>
       {row.left}
-      <Fill>
-        <Detail
-          variant="label"
-          tone="ink"
-          weight="700"
-          numberOfLines={1}
-          wrapLarge
-          tint={row.titleTint}
-        >
-          {row.title}
-        </Detail>
-        {lines.map((line, index) => (
-          <Detail key={index}>{line}</Detail>
-        ))}
-      </Fill>
-      <View style={styles.figures}>
-        <Detail variant="label" tone="ink" weight="800" tint={row.tint} style={styles.digits}>
-          {row.value}
-        </Detail>
-        <Detail
-          translate
-          weight={row.noteTint ? '700' : undefined}
-          tint={row.noteTint}
-          style={styles.digits}
-        >
-          {row.note}
-        </Detail>
-      </View>
+      <HStack wrap gap={8} style={styles.texts}>
+        <Fill gap={2}>
+          <Detail variant="label" tone="ink" weight="700" numberOfLines={1} tint={row.titleTint}>
+            {row.title}
+          </Detail>
+          {lines.map((line, index) => (
+            <Detail key={index}>{line}</Detail>
+          ))}
+        </Fill>
+        <View style={styles.figures}>
+          <Detail variant="label" tone="ink" weight="800" tint={row.tint} style={styles.digits}>
+            {row.value}
+          </Detail>
+          <Detail
+            translate
+            weight={row.noteTint ? '700' : undefined}
+            tint={row.noteTint}
+            style={styles.digits}
+          >
+            {row.note}
+          </Detail>
+        </View>
+      </HStack>
       {row.right}
     </>
   );
@@ -98,6 +93,7 @@ const makeStyles = (t: AppTheme) =>
       minHeight: 48,
       paddingVertical: 10,
     },
-    figures: { alignItems: 'flex-end', gap: 2 },
+    texts: { flex: 1 },
+    figures: { marginLeft: 'auto', alignItems: 'flex-end', gap: 2 },
     digits: { fontVariant: ['tabular-nums'] },
   });

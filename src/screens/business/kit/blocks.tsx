@@ -15,7 +15,7 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { AmountRow } from '@/ui/layout/AmountRow';
 import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
@@ -131,9 +131,11 @@ export function Section({ title, right, index = 0, children }: SectionProps) {
     <Reveal index={index} style={styles.section}>
       <Card>
         {title ? (
-          <HStack gap={8}>
-            <SectionTitle title={title} style={styles.heading} />
-            <View>{right}</View>
+          <HStack wrap gap={8}>
+            <Fill>
+              <SectionTitle title={title} />
+            </Fill>
+            <View style={styles.right}>{right}</View>
           </HStack>
         ) : null}
         {children}
@@ -171,9 +173,10 @@ export function Seg<Value extends string | number>({ items, value, onChange }: S
 /** A status label. */
 export function Pill({ text, tint }: { text: string; tint?: string }) {
   const { primary } = useTheme();
+  const styles = useStyles(makeStyles);
   // The wrapper lets the parent decide the alignment, which a badge otherwise sets itself.
   return (
-    <View>
+    <View style={styles.pill}>
       <Badge text={text} color={tint ?? statusTint(text, primary)} />
     </View>
   );
@@ -201,10 +204,12 @@ export function Bars({ rows, fmt = String, tint }: BarsProps) {
     <View style={styles.bars}>
       {rows.map((row, index) => (
         <View key={index}>
-          <HStack gap={8}>
-            <Text variant="caption" weight="700" numberOfLines={1} style={styles.barLabel}>
-              {row.label}
-            </Text>
+          <HStack wrap gap={8}>
+            <Fill style={styles.barLabel}>
+              <Text variant="caption" weight="700" numberOfLines={1}>
+                {row.label}
+              </Text>
+            </Fill>
             <Text
               variant="caption"
               tone="sub"
@@ -295,10 +300,16 @@ const makeStyles = (t: AppTheme) => {
     headline: { ...headingFont(t), fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
     section: { marginBottom: 12 },
     block: { gap: 10, marginBottom: 12 },
-    heading: { flex: 1 },
+    right: { marginLeft: 'auto' },
+    pill: { flexShrink: 1 },
     bars: { gap: 10 },
-    barLabel: { flex: 1, minWidth: '25%' },
-    barValue: { flexShrink: 1, textAlign: 'right', fontVariant: ['tabular-nums'] },
+    barLabel: { minWidth: '25%' },
+    barValue: {
+      flexShrink: 1,
+      marginLeft: 'auto',
+      textAlign: 'right',
+      fontVariant: ['tabular-nums'],
+    },
     track: {
       height: 8,
       marginTop: 3,

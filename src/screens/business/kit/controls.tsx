@@ -78,11 +78,6 @@ export const RowTitle = (text: TextProps) => (
   <Text variant="body" weight="700" numberOfLines={1} translate={false} {...text} />
 );
 
-/** Takes the width that the other children of a row leave. */
-export const Fill = ({ style, ...view }: ViewProps) => (
-  <View {...view} style={[styles.fill, style]} />
-);
-
 /** The right-aligned column at the end of a row: an amount, pills. */
 export const Trailing = (view: ViewProps) => <View {...view} style={styles.trailing} />;
 
@@ -133,8 +128,7 @@ const styles = StyleSheet.create({
   pager: { paddingVertical: 4 },
   dimmed: { opacity: 0.4 },
   thumb: { borderRadius: 10 },
-  fill: { flex: 1, minWidth: 0, gap: 2 },
-  trailing: { alignItems: 'flex-end', gap: 4 },
+  trailing: { marginLeft: 'auto', alignItems: 'flex-end', gap: 4 },
   divided: { paddingVertical: 10 },
   small: { minHeight: 36, gap: 6, paddingVertical: 4, paddingHorizontal: 14, borderRadius: 10 },
   link: {

@@ -3,14 +3,14 @@ import { StyleSheet } from 'react-native';
 import { joined } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
 import type { Memo, MemoPiece } from './memo';
 import type { MemoRequest } from './useMemoRequest';
 import { Section } from '../kit/blocks';
-import { Detail, Divided, Fill, RowTitle, SmallButton, Thumb, Trailing } from '../kit/controls';
+import { Detail, Divided, RowTitle, SmallButton, Thumb, Trailing } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { TINT } from '../kit/tints';
 
@@ -57,10 +57,10 @@ function PieceRow({ piece, request }: { piece: MemoPiece; request: MemoRequest }
         accessibilityState={{ checked }}
         onPress={() => request.toggle([piece])}
       >
-        <HStack gap={10}>
+        <HStack wrap gap={10}>
           <TickBox checked={checked} />
           <Thumb image={piece.image} size={48} />
-          <Fill>
+          <Fill gap={2}>
             <RowTitle>{code}</RowTitle>
             <Detail>
               {joined(piece.category, `sent ${piece.quantity}`, `returned ${piece.returned}`)}
@@ -74,7 +74,7 @@ function PieceRow({ piece, request }: { piece: MemoPiece; request: MemoRequest }
           </Trailing>
         </HStack>
       </Touchable>
-      <HStack gap={8} justify="flex-end" style={styles.actions}>
+      <HStack wrap gap={8} justify="flex-end" style={styles.actions}>
         <SmallButton
           title="Keep"
           accessibilityLabel={`Keep ${code}`}

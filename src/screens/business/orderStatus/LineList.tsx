@@ -1,11 +1,11 @@
 import { joined } from '@/lib/text';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 
 import { passesFilter, statePill, whereabouts } from './lines';
 import type { PortalPoItem, StatusFilter } from './lines';
 import type { PortalPo } from './orders';
 import { EmptyLine, Pill, Section } from '../kit/blocks';
-import { Detail, Divided, Fill, RowTitle, Thumb, Trailing } from '../kit/controls';
+import { Detail, Divided, RowTitle, Thumb, Trailing } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { TINT } from '../kit/tints';
 
@@ -42,9 +42,9 @@ function LineRow({ no, line }: { no: string; line: PortalPoItem }) {
   const { design, qty, worksheet_no, size } = line;
   const piece = joined(line.category, line.karat, line.gold_color, size && `Size ${size}`);
   return (
-    <HStack gap={10} align="flex-start">
+    <HStack wrap gap={10} align="flex-start">
       <Thumb image={line.image} size={44} />
-      <Fill>
+      <Fill gap={2}>
         <RowTitle>{(design || '—') + (qty > 1 ? ` × ${qty}` : '')}</RowTitle>
         <Detail>{joined(`PO ${no}`, worksheet_no && `WS ${worksheet_no}`, piece || '—')}</Detail>
         <Detail>{whereabouts(line)}</Detail>

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -12,7 +12,7 @@ import { benchLine, dispatchLine, specification, statePill } from './lines';
 import type { PortalPoItem } from './lines';
 import { isLate, orderTint, poHead, progressSegments, type PortalPo } from './orders';
 import { EmptyLine, Pill, Section } from '../kit/blocks';
-import { Chevron, Detail, Divided, Fill, RowTitle, Thumb } from '../kit/controls';
+import { Chevron, Detail, Divided, RowTitle, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { TINT } from '../kit/tints';
 
@@ -30,10 +30,12 @@ export function OrderCard({ order, expanded, onToggle }: OrderCardProps) {
     <Section>
       <Touchable accessibilityState={{ expanded }} onPress={onToggle} style={styles.summary}>
         <HStack gap={8}>
-          <Fill>
-            <RowTitle variant="subheading">{`PO ${order.no}`}</RowTitle>
-          </Fill>
-          <Pill text={order.status} tint={orderTint(order)} />
+          <HStack wrap gap={8} style={styles.heading}>
+            <Fill gap={2}>
+              <RowTitle variant="subheading">{`PO ${order.no}`}</RowTitle>
+            </Fill>
+            <Pill text={order.status} tint={orderTint(order)} />
+          </HStack>
           <Chevron expanded={expanded} />
         </HStack>
         <Text variant="label">{poHead(order)}</Text>
@@ -89,11 +91,13 @@ function Progress({ order }: { order: PortalPo }) {
 }
 
 const Count = ({ label, value, tint }: { label: string; value: string; tint?: string }) => (
-  <Fill>
+  <Fill gap={2}>
     <Detail variant="subheading" tone="ink" tint={tint}>
       {value}
     </Detail>
-    <Detail translate>{label}</Detail>
+    <Detail translate maxFontSizeMultiplier={1.6}>
+      {label}
+    </Detail>
   </Fill>
 );
 
@@ -109,7 +113,7 @@ function LineRow({ line }: { line: PortalPoItem }) {
     <Divided>
       <HStack gap={12} align="flex-start">
         <Thumb image={line.image} size={56} />
-        <Fill>
+        <Fill gap={2}>
           <RowTitle>{line.design || '—'}</RowTitle>
           <Detail>{joined(line.category, line.karat, line.gold_color)}</Detail>
           <Detail>{line.worksheet_no && `Worksheet ${line.worksheet_no}`}</Detail>
@@ -132,6 +136,7 @@ function LineRow({ line }: { line: PortalPoItem }) {
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     summary: { gap: 3 },
+    heading: { flex: 1 },
     track: {
       height: 8,
       marginVertical: 5,

@@ -5,12 +5,12 @@ import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Field } from '@/ui/forms/Field';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Touchable } from '@/ui/Touchable';
 
 import type { CadFile } from './production';
 import { Section } from '../kit/blocks';
-import { Detail, Divided, Fill, NeutralButton, RowTitle, Thumb } from '../kit/controls';
+import { Detail, Divided, NeutralButton, RowTitle, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { openExternal } from '../kit/openExternal';
 import type { Draft, Drafts } from '../kit/useDrafts';
@@ -77,7 +77,7 @@ function Drawing({ file, note, busy, onReview }: DrawingProps) {
         >
           <Thumb image={/image/i.test(file.mime) ? file.url : ''} size={64} icon="cube-outline" />
         </Touchable>
-        <Fill>
+        <Fill gap={2}>
           <RowTitle>{title}</RowTitle>
           <Detail>{`Job ${file.job_no} · ${dmy(file.at)}`}</Detail>
         </Fill>

@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
 
 import { joined } from '@/lib/text';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
 import { isLate, type ProductionJob } from './production';
 import { Pill, Section } from '../kit/blocks';
-import { Detail, Fill, RowLink, RowTitle, Thumb } from '../kit/controls';
+import { Detail, RowLink, RowTitle, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { TINT } from '../kit/tints';
 
@@ -24,16 +24,18 @@ export function JobCard({ job, onOpen, onOpenOrder }: JobCardProps) {
       <Touchable onPress={onOpen}>
         <HStack gap={12}>
           <Thumb image={job.photos[0] ?? ''} size={56} icon="construct-outline" />
-          <Fill>
-            <HStack gap={8}>
-              <RowTitle style={styles.title}>{design || job_no}</RowTitle>
+          <Fill gap={2}>
+            <HStack wrap gap={8}>
+              <Fill gap={2}>
+                <RowTitle>{design || job_no}</RowTitle>
+              </Fill>
               {status ? <Pill text={status} /> : null}
             </HStack>
             <Detail>{joined(job.category, job.karat, job.color, `Job ${job_no}`)}</Detail>
           </Fill>
         </HStack>
       </Touchable>
-      <HStack gap={12} style={styles.footer}>
+      <HStack wrap gap={12} style={styles.footer}>
         {po_no ? <OrderLink po={po_no} onPress={onOpenOrder} /> : null}
         <Touchable onPress={onOpen} style={styles.stage}>
           <Text variant="label" numberOfLines={1}>
@@ -55,7 +57,6 @@ export const OrderLink = ({ po, onPress }: { po: string; onPress: (po: string) =
 );
 
 const styles = StyleSheet.create({
-  title: { flex: 1 },
   footer: { marginTop: 6, marginBottom: -6 },
   stage: {
     flex: 1,

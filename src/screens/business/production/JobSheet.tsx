@@ -7,7 +7,7 @@ import { useLoad } from '@/ui/data/useLoad';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Icon } from '@/ui/Icon';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -15,7 +15,7 @@ import { View } from '@/ui/View';
 import { OrderLink } from './JobCard';
 import { isLate, readStages, type JobStage, type ProductionJob } from './production';
 import { Block, EmptyLine, KV, Section } from '../kit/blocks';
-import { Detail, Fill, Thumb } from '../kit/controls';
+import { Detail, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
 import { getFromPortal } from '../kit/post';
 import { TINT } from '../kit/tints';
@@ -115,7 +115,7 @@ function StageRow({ stage, done, started, completed, last }: JobStage & { last: 
         </View>
         {last ? null : <View style={styles.connector} />}
       </View>
-      <Fill style={!last && styles.stage}>
+      <Fill gap={2} style={!last && styles.stage}>
         <Text variant="label" weight="700">
           {stage}
         </Text>

@@ -7,14 +7,14 @@ import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon } from '@/ui/Icon';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { Shipment, ShipmentItem } from './shipments';
 import { KV, Pill, Section } from '../kit/blocks';
-import { Detail, Divided, Fill, RowLink, RowTitle, Thumb } from '../kit/controls';
+import { Detail, Divided, RowLink, RowTitle, Thumb, Trailing } from '../kit/controls';
 import { amt, dmy, statusTint } from '../kit/figures';
 import { openExternal } from '../kit/openExternal';
 import { useOpenInvoice } from '../kit/purchases';
@@ -41,7 +41,7 @@ export function ShipmentCard({ shipment, symbol, expanded, onToggle }: ShipmentC
           <View style={[styles.icon, { backgroundColor: alpha(tint, 0.12) }]}>
             <Icon name="airplane-outline" size={20} color={legible(tint, card)} />
           </View>
-          <Fill>
+          <Fill gap={2}>
             <HStack wrap justify="space-between" style={styles.title}>
               <RowTitle>{invoice_no}</RowTitle>
               {status ? <Pill text={status} /> : null}
@@ -101,13 +101,17 @@ function Details({ shipment, symbol }: DetailsProps) {
 function ItemLine({ item, symbol }: { item: ShipmentItem; symbol: string }) {
   return (
     <Divided>
-      <HStack gap={12}>
+      <HStack wrap gap={12}>
         <Thumb image={item.image} size={54} />
-        <Fill>
+        <Fill gap={2}>
           <RowTitle>{item.design || item.code || 'Piece'}</RowTitle>
           <Detail>{joined(item.category, item.karat, `${item.pcs} pcs`)}</Detail>
         </Fill>
-        {item.amount === null ? null : <RowTitle>{amt(item.amount, symbol)}</RowTitle>}
+        {item.amount === null ? null : (
+          <Trailing>
+            <RowTitle>{amt(item.amount, symbol)}</RowTitle>
+          </Trailing>
+        )}
       </HStack>
     </Divided>
   );

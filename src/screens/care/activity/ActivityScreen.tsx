@@ -130,5 +130,5 @@ const styles = StyleSheet.create({
   section: { marginTop: 14 },
   offline: { padding: 12, borderRadius: 12, backgroundColor: '#fef3c7' },
   offlineText: { flex: 1, color: OFFLINE_INK },
-  time: { alignItems: 'flex-end', marginLeft: 8 },
+  time: { alignItems: 'flex-end', marginLeft: 'auto' },
 });

@@ -39,10 +39,10 @@ export function AppointmentRow({ appointment, slot, editor }: AppointmentRowProp
         </View>
       )}
       <View style={styles.texts}>
-        <Text variant="body" weight="700" numberOfLines={1} wrapLarge translate={false}>
+        <Text variant="body" weight="700" numberOfLines={1} translate={false}>
           {name}
         </Text>
-        <Text variant="caption" tone="sub" numberOfLines={1} wrapLarge translate={!detail}>
+        <Text variant="caption" tone="sub" numberOfLines={1} translate={!detail}>
           {detail || (slot ? 'Booked' : 'Walk-in')}
         </Text>
       </View>

@@ -7,7 +7,7 @@ import { legible } from '@/theme/readableOn';
 import { Icon, type IconName } from '@/ui/Icon';
 import { AmountRow } from '@/ui/layout/AmountRow';
 import { Card } from '@/ui/layout/Card';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -115,18 +115,18 @@ function Row({ icon, tint, title, sub, children }: RowProps) {
   const { primary } = useTheme();
   const color = tint ?? primary;
   return (
-    <HStack gap={10} style={styles.row}>
+    <HStack wrap gap={10} style={styles.row}>
       <View style={[styles.tile, { backgroundColor: alpha(color, 0.12) }]}>
         <Icon name={icon} size={18} color={color} />
       </View>
-      <View style={styles.texts}>
+      <Fill>
         <Text variant="body" weight="700" numberOfLines={1} translate={false}>
           {title}
         </Text>
         <Text variant="caption" tone="sub" translate={false}>
           {sub}
         </Text>
-      </View>
+      </Fill>
       <View style={styles.end}>{children}</View>
     </HStack>
   );
@@ -136,7 +136,6 @@ const styles = StyleSheet.create({
   card: { padding: 0 },
   row: { padding: 12 },
   tile: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
-  texts: { flex: 1, minWidth: 0 },
-  end: { alignItems: 'flex-end', gap: 2 },
+  end: { marginLeft: 'auto', alignItems: 'flex-end', gap: 2 },
   details: { marginHorizontal: 12, paddingVertical: 6, borderTopWidth: 1 },
 });

@@ -53,7 +53,6 @@ export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
           weight="600"
           tone={done ? 'sub' : 'ink'}
           numberOfLines={2}
-          wrapLarge
           translate={false}
           style={done && styles.struck}
         >

@@ -43,6 +43,8 @@ const THUMBS_MIN_WIDTH = 230;
 /** On a smaller image, the buttons would hide the piece. */
 const BUTTONS_MIN_WIDTH = 120;
 const ROW_IMAGE_SIZE = 120;
+/** Beyond this, words break in a grid of two columns. */
+const MAX_TEXT_SCALE = 1.5;
 
 /**
  * A piece in a list. Cards are recycled while scrolling, so the buttons get only props that
@@ -130,13 +132,22 @@ function CardText({ it, price, compact, row }: CardTextProps) {
   ];
   return (
     <View style={[styles.text, compact && styles.compactText, row && styles.rowText]}>
-      <Text numberOfLines={2} style={[styles.title, compact && styles.compactTitle]}>
+      <Text
+        numberOfLines={2}
+        wrapLarge
+        maxFontSizeMultiplier={MAX_TEXT_SCALE}
+        style={[styles.title, compact && styles.compactTitle]}
+      >
         {pieceTitle(it)}
       </Text>
-      <Text translate={false} style={styles.facts}>
+      <Text translate={false} maxFontSizeMultiplier={MAX_TEXT_SCALE} style={styles.facts}>
         {facts.filter(Boolean).join('\n')}
       </Text>
-      <Text translate={price === null} style={price === null ? styles.onRequest : styles.price}>
+      <Text
+        translate={price === null}
+        maxFontSizeMultiplier={MAX_TEXT_SCALE}
+        style={price === null ? styles.onRequest : styles.price}
+      >
         {price ?? 'Price on request'}
       </Text>
     </View>

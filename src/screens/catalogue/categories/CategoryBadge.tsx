@@ -60,7 +60,14 @@ export function CategoryBadge({ name, image, position, onPress }: CategoryBadgeP
         </Gradient>
         <Icon name="sparkles" size={11} color={gold} style={styles.sparkle} />
       </View>
-      <Text variant="caption" weight="600" numberOfLines={2} style={styles.name}>
+      <Text
+        variant="caption"
+        weight="600"
+        numberOfLines={2}
+        wrapLarge
+        maxFontSizeMultiplier={1.5}
+        style={styles.name}
+      >
         {name}
       </Text>
     </Touchable>

@@ -74,7 +74,7 @@ export function StockToolbar(props: StockToolbarProps) {
   );
   return (
     <View style={styles.toolbar}>
-      <HStack gap={GAP} align="stretch">
+      <HStack wrap gap={GAP} align="stretch">
         <ToolButton
           icon="options-outline"
           text={active ? `Filters · ${active}` : 'Filters'}
@@ -87,7 +87,7 @@ export function StockToolbar(props: StockToolbarProps) {
           icon={hasSortIcon ? 'swap-vertical' : undefined}
           label="Sort"
           text={STOCK_SORTS.find(({ key }) => key === sort)?.label ?? 'Recommended'}
-          style={styles.sort}
+          style={[styles.sort, { minWidth: SORT_MIN_WIDTH * scale }]}
           onPress={onSort}
         />
         {fitsOneRow ? iconButtons : null}

@@ -141,13 +141,7 @@ function Header({
         style={styles.close}
       />
       <View style={styles.titles}>
-        <Text
-          variant="subheading"
-          accessibilityRole="header"
-          translate={false}
-          numberOfLines={1}
-          wrapLarge
-        >
+        <Text variant="subheading" accessibilityRole="header" translate={false} numberOfLines={1}>
           {title}
         </Text>
         <Text variant="caption" tone="sub" translate={!config.app.app_name} numberOfLines={1}>

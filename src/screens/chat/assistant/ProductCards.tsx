@@ -78,7 +78,7 @@ function ProductCard({ product, compact, onOpen }: CardOptions & { product: Sugg
         </HStack>
       ) : null}
       <View style={styles.texts}>
-        <Text variant="label" translate={false} numberOfLines={1} wrapLarge>
+        <Text variant="label" translate={false} numberOfLines={1}>
           {title}
         </Text>
         <Text variant="caption" tone="sub" numberOfLines={1}>

@@ -40,7 +40,7 @@ export function CustomerCard() {
         <Text variant="overline" tone="primary">
           CUSTOMER
         </Text>
-        <Text variant="small" tone="sub" numberOfLines={1} wrapLarge style={styles.prompt}>
+        <Text variant="small" tone="sub" numberOfLines={1} style={styles.prompt}>
           {showsPicked ? '' : picked ? 'Change' : 'Select or add a customer'}
         </Text>
         <Icon name={isPanelOpen ? 'chevron-up' : 'chevron-down'} size={16} color={faint} />

@@ -36,7 +36,7 @@ export function CustomerRow(props: CustomerRowProps) {
     <>
       <Avatar name={name} size={34} />
       <View style={styles.texts}>
-        <Text variant="body" weight="700" numberOfLines={1} wrapLarge translate={false}>
+        <Text variant="body" weight="700" numberOfLines={1} translate={false}>
           {name}
         </Text>
         {detail ? (

@@ -6,7 +6,7 @@ import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { AmountRow } from '@/ui/layout/AmountRow';
 import { Card } from '@/ui/layout/Card';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Text, type TextProps } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -39,15 +39,15 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
   return (
     // It has no button, so a keyboard could not scroll it otherwise.
     <Card tabIndex={0} style={styles.sheet}>
-      <HStack gap={12} align="flex-start" style={styles.brand}>
-        <View style={styles.wide}>
-          <Value variant="heading" numberOfLines={1} wrapLarge>
+      <HStack wrap gap={12} align="flex-start" style={styles.brand}>
+        <Fill>
+          <Value variant="heading" numberOfLines={1}>
             {company.name}
           </Value>
           <Text variant="overline" tone="sub" style={styles.tagline}>
             {company.tagline}
           </Text>
-        </View>
+        </Fill>
         <View style={styles.meta}>
           <Text variant="overline" tone="primary">
             {titleOf(doc).toUpperCase()}
@@ -68,7 +68,7 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
         <Text variant="overline" tone="sub">
           BILLED TO
         </Text>
-        <Value variant="subheading" numberOfLines={1} wrapLarge>
+        <Value variant="subheading" numberOfLines={1}>
           {doc.customer_name || '—'}
         </Value>
         <Value variant="small" tone="sub">
@@ -92,7 +92,7 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
               {index + 1}
             </Value>
             <View style={styles.wide}>
-              <Value variant="label" numberOfLines={1} wrapLarge>
+              <Value variant="label" numberOfLines={1}>
                 {name}
               </Value>
               <Value variant="caption" tone="sub">
@@ -154,7 +154,7 @@ const makeStyles = (t: AppTheme) =>
     },
     brand: { paddingBottom: t.spacing.md, borderBottomWidth: 2, borderBottomColor: t.gold },
     tagline: { marginTop: 2, fontSize: 10, fontWeight: '500' },
-    meta: { alignItems: 'flex-end', gap: 2, maxWidth: '55%' },
+    meta: { marginLeft: 'auto', alignItems: 'flex-end', gap: 2, maxWidth: '55%' },
     badge: { marginTop: 2, paddingHorizontal: 9, paddingVertical: 2, borderRadius: t.radii.pill },
     head: { padding: t.spacing.sm, borderRadius: t.radii.sm, backgroundColor: t.gold },
     headText: { color: t.onPrimary, fontSize: 12, fontWeight: '700' },

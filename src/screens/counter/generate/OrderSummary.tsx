@@ -79,7 +79,7 @@ function ItemRow({ piece, copies, discount, editable, isFirst }: ItemRowProps) {
   return (
     <HStack gap={8} style={[styles.row, !isFirst && styles.ruled]}>
       <View style={styles.texts}>
-        <Text variant="body" weight="600" numberOfLines={1} wrapLarge translate={false}>
+        <Text variant="body" weight="600" numberOfLines={1} translate={false}>
           {piece.name}
         </Text>
         <Text variant="caption" tone="sub" translate={false}>

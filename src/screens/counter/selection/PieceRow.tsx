@@ -83,14 +83,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
       </Touchable>
       <View style={styles.details}>
         <HStack>
-          <Text
-            variant="body"
-            weight="700"
-            numberOfLines={1}
-            wrapLarge
-            translate={false}
-            style={styles.name}
-          >
+          <Text variant="body" weight="700" numberOfLines={1} translate={false} style={styles.name}>
             {name}
           </Text>
           {copies > 1 && (

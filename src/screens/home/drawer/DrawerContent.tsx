@@ -109,12 +109,12 @@ function Brand({ onClose }: { onClose: () => void }) {
       </Glow>
       <View style={styles.fill}>
         {appName ? (
-          <Text variant="heading" numberOfLines={1} wrapLarge translate={false}>
+          <Text variant="heading" numberOfLines={1} translate={false}>
             {appName}
           </Text>
         ) : null}
         {name ? (
-          <Text variant="label" numberOfLines={1} wrapLarge translate={false} style={styles.deep}>
+          <Text variant="label" numberOfLines={1} translate={false} style={styles.deep}>
             {`Hello, ${name}`}
           </Text>
         ) : null}

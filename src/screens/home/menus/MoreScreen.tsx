@@ -64,10 +64,10 @@ function ProfileCard() {
         <Icon name="person" size={23} color="#ffffff" />
       </Gradient>
       <View style={styles.texts}>
-        <Text variant="subheading" numberOfLines={1} wrapLarge translate={!user?.name}>
+        <Text variant="subheading" numberOfLines={1} translate={!user?.name}>
           {user?.name || 'Guest'}
         </Text>
-        <Text variant="small" tone="primary" numberOfLines={1} wrapLarge translate={!contact}>
+        <Text variant="small" tone="primary" numberOfLines={1} translate={!contact}>
           {contact || 'Not signed in'}
         </Text>
       </View>

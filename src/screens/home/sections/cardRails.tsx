@@ -46,7 +46,6 @@ export function CardRow({ title, items, onItem }: CardRowProps) {
               weight="700"
               translate={false}
               numberOfLines={1}
-              wrapLarge
               style={styles.label}
             >
               {label}
@@ -109,7 +108,7 @@ export function NewsCards({ items }: { items: HomeContent['news'] }) {
               icon="newspaper-variant-outline"
               iconSize={26}
             />
-            <Text variant="caption" weight="600" numberOfLines={2} wrapLarge style={styles.label}>
+            <Text variant="caption" weight="600" numberOfLines={2} style={styles.label}>
               {title}
             </Text>
           </View>

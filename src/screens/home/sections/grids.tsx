@@ -33,7 +33,7 @@ export function GiftTiles({ items, onItem }: GiftTilesProps) {
               {title}
             </Text>
             {subtitle ? (
-              <Text variant="caption" tone="sub" numberOfLines={1} wrapLarge>
+              <Text variant="caption" tone="sub" numberOfLines={1}>
                 {subtitle}
               </Text>
             ) : null}

@@ -43,7 +43,7 @@ export function Greeting({ right }: { right?: ReactNode }) {
         {firstText(texts, 'tagline') || 'Discover brilliance. Crafted for you.'}
       </Text>
       {rate > 0 || right ? (
-        <HStack align="flex-start" style={styles.rateLine}>
+        <HStack wrap align="flex-start" style={styles.rateLine}>
           {rate > 0 ? (
             <HStack gap={6} style={styles.pill}>
               <Icon name="trending-up" size={14} color={color} />
@@ -88,7 +88,7 @@ const makeStyles = (t: AppTheme) =>
       borderRadius: 15,
       backgroundColor: t.goldSoft,
     },
-    right: { flex: 1, marginRight: -10, marginBottom: -6 },
+    right: { flexGrow: 1, marginRight: -10, marginBottom: -6 },
     search: {
       flexDirection: 'row',
       alignItems: 'center',

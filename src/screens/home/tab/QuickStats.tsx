@@ -60,7 +60,7 @@ export function QuickStats({ keys, counts }: QuickStatsProps) {
               <Text variant="subheading" numberOfLines={1} translate={false}>
                 {count}
               </Text>
-              <Text variant="caption" tone="sub" numberOfLines={2}>
+              <Text variant="caption" tone="sub" numberOfLines={2} maxFontSizeMultiplier={1.5}>
                 {label}
               </Text>
             </View>

@@ -33,7 +33,7 @@ export function CampaignBanner({ campaign, onPress }: { campaign: Campaign; onPr
           {headline}
         </Text>
         {subheadline ? (
-          <Text variant="small" numberOfLines={1} wrapLarge style={styles.subheadline}>
+          <Text variant="small" numberOfLines={1} style={styles.subheadline}>
             {subheadline}
           </Text>
         ) : null}
@@ -62,7 +62,7 @@ export function PromoStrip({ text, onPress }: { text: string; onPress: () => voi
   return (
     <Touchable hitSlop={{ top: 5, bottom: 5 }} onPress={onPress} style={styles.strip}>
       <Icon set="material" name="bullhorn-outline" size={16} color={primary} />
-      <Text variant="caption" weight="600" numberOfLines={1} wrapLarge style={styles.stripText}>
+      <Text variant="caption" weight="600" numberOfLines={1} style={styles.stripText}>
         {text}
       </Text>
     </Touchable>

@@ -20,6 +20,7 @@ export function DockLabel({ text, color, bold = false, translate, fit }: DockLab
     <View style={styles.line}>
       <Text
         numberOfLines={1}
+        wrapLarge={false}
         translate={translate}
         onLayout={({ nativeEvent }) => fit.onMeasure(text, nativeEvent.layout.width, bold)}
         style={[

@@ -162,7 +162,7 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
       <View style={layout.texts}>
         {kind ? <Text style={styles.kind}>{kind.toUpperCase()}</Text> : null}
         {priced && reason ? (
-          <Text variant="caption" tone="primary" numberOfLines={1} wrapLarge>
+          <Text variant="caption" tone="primary" numberOfLines={1}>
             {reason}
           </Text>
         ) : null}

@@ -23,7 +23,9 @@ export function SpecTiles({ facts }: { facts: PieceFacts }) {
         <Panel key={label} style={styles.tile}>
           <Icon name={icon} size={20} color={primary} />
           <View style={styles.tileText}>
-            <Text style={styles.tileLabel}>{label.toUpperCase()}</Text>
+            <Text maxFontSizeMultiplier={1.5} style={styles.tileLabel}>
+              {label.toUpperCase()}
+            </Text>
             <Text variant="label" weight="700" numberOfLines={2}>
               {value}
             </Text>

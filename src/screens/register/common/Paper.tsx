@@ -6,7 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { Card } from '@/ui/layout/Card';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text, type TextProps } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -56,27 +56,29 @@ export function Num({ label, value, right, strong, lines = 1 }: NumProps) {
   const styles = usePaperStyles();
   const align = right && styles.right;
   return (
-    <View style={styles.num}>
-      <Caption numberOfLines={1} wrapLarge style={align}>
+    <Fill gap={1} textWidth={70}>
+      <Caption numberOfLines={1} style={align}>
         {label}
       </Caption>
       <PaperText weight={strong ? '800' : '600'} numberOfLines={lines} style={align}>
         {value}
       </PaperText>
-    </View>
+    </Fill>
   );
 }
 
 export function Row({ label, value, lines = 1 }: Pick<NumProps, 'label' | 'value' | 'lines'>) {
   const styles = usePaperStyles();
   return (
-    <HStack gap={12} align="flex-start">
-      <PaperText tone="sub" translate numberOfLines={1} wrapLarge style={styles.label}>
+    <HStack wrap gap={12} align="flex-start">
+      <PaperText tone="sub" translate numberOfLines={1} style={styles.label}>
         {label}
       </PaperText>
-      <PaperText weight="600" numberOfLines={lines} style={[styles.value, styles.right]}>
-        {value}
-      </PaperText>
+      <Fill>
+        <PaperText weight="600" numberOfLines={lines} style={[styles.value, styles.right]}>
+          {value}
+        </PaperText>
+      </Fill>
     </HStack>
   );
 }
@@ -118,10 +120,9 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     paper: { padding: 14, gap: 12 },
     ruled: { gap: 8, paddingTop: 12, borderTopWidth: 1, borderTopColor: t.line },
-    num: { flex: 1, minWidth: 0, gap: 1 },
     right: { textAlign: 'right' },
     label: { maxWidth: '55%' },
-    value: { flex: 1, fontVariant: ['tabular-nums'] },
+    value: { fontVariant: ['tabular-nums'] },
     band: { padding: 12, borderRadius: 10, backgroundColor: t.fill },
     number: { minWidth: 16 },
     photo: { borderRadius: 8, overflow: 'hidden', backgroundColor: t.fill },

@@ -52,7 +52,7 @@ function Act({ icon, label, press, busy }: ActProps) {
   return (
     <Touchable accessibilityLabel={label} loading={busy} onPress={press} style={styles.tile}>
       <Icon name={icon} size={21} color={primary} />
-      <Text variant="label" numberOfLines={1}>
+      <Text variant="label" numberOfLines={1} maxFontSizeMultiplier={1.5}>
         {label}
       </Text>
     </Touchable>

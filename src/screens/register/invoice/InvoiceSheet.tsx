@@ -71,7 +71,7 @@ function Company({ doc: { azienda }, logo }: DocProps & { logo: string }) {
         <PaperText variant="caption" tone="sub" numberOfLines={2}>
           {azienda.address_full}
         </PaperText>
-        <PaperText variant="caption" tone="sub" numberOfLines={1} wrapLarge>
+        <PaperText variant="caption" tone="sub" numberOfLines={1}>
           {joined(azienda.piva_display, azienda.phone_display)}
         </PaperText>
       </View>
@@ -109,7 +109,7 @@ function Line({ doc, line, photo }: DocProps & { line: DocumentLine; photo?: str
           {line.description}
         </PaperText>
       </HStack>
-      <HStack gap={6}>
+      <HStack wrap gap={6}>
         <Num label={labels.weight} value={weight} />
         <Num label={labels.unit_price} value={`${simbolo} ${line.unit_price_display}`} right />
         <Num label={labels.amount} value={`${simbolo} ${line.amount_display}`} right strong />

@@ -91,7 +91,7 @@ function DraftCard({ draft, isSending }: { draft: ProformaDraft; isSending: bool
           <Icon name="save-outline" size={19} color={warn} />
         </View>
         <View style={styles.texts}>
-          <Text variant="label" weight="700" translate={false} numberOfLines={1} wrapLarge>
+          <Text variant="label" weight="700" translate={false} numberOfLines={1}>
             {draft.customer || 'Customer'}
           </Text>
           <Text variant="caption" tone="sub" translate={false}>

@@ -12,6 +12,7 @@ import { InlineError } from '@/ui/feedback/InlineError';
 import { SearchField } from '@/ui/forms/Field';
 import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { PagedList } from '@/ui/lists/PagedList';
 import { useNav } from '@/ui/navigation/nav';
@@ -99,17 +100,19 @@ function ProformaRow({ row }: { row: RegisterProformaRow }) {
       >
         <Icon name="document-text-outline" size={19} color={onPrimary} />
       </Gradient>
-      <View style={styles.texts}>
-        <Text variant="label" weight="700" translate={false} numberOfLines={1} wrapLarge>
-          {row.customer}
+      <HStack wrap gap={9} style={styles.main}>
+        <Fill gap={1}>
+          <Text variant="label" weight="700" translate={false} numberOfLines={1}>
+            {row.customer}
+          </Text>
+          <Text variant="caption" tone="sub" translate={false}>
+            {`No. ${number} · ${row.date}`}
+          </Text>
+        </Fill>
+        <Text variant="label" weight="700" translate={false}>
+          {row.amount}
         </Text>
-        <Text variant="caption" tone="sub" translate={false}>
-          {`No. ${number} · ${row.date}`}
-        </Text>
-      </View>
-      <Text variant="label" weight="700" translate={false}>
-        {row.amount}
-      </Text>
+      </HStack>
       <Icon name="chevron-forward" size={16} color={faint} style={styles.chevron} />
     </Touchable>
   );
@@ -125,6 +128,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  texts: { flex: 1, minWidth: 0, gap: 1 },
+  main: { flex: 1 },
   chevron: { marginLeft: -6, marginRight: -4 },
 });

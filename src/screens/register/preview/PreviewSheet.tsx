@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { joined } from '@/lib/text';
 import { fixText, type ProformaPreviewDraft, type ProformaPreviewItem } from '@/screens/scanning';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { View } from '@/ui/View';
 
@@ -49,11 +49,11 @@ export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
         )}
       </View>
       <Ruled>
-        <HStack gap={12} align="flex-start">
+        <HStack wrap gap={12} align="flex-start">
           <Num label="Customer" value={draft.customer_name || '—'} lines={3} />
           <Num label="Date" value={draft.data || '—'} right />
         </HStack>
-        <HStack gap={12} align="flex-start">
+        <HStack wrap gap={12} align="flex-start">
           <Num label="Formula" value={draft.formula_label || 'Item price'} lines={2} />
           <Num label="Currency" value={`${draft.symbol} ${currencyLabel(draft)}`} right />
         </HStack>
@@ -78,9 +78,9 @@ function Line({ draft, item, place }: DraftProps & { item: ProformaPreviewItem; 
   const weight = item.weight ? `${item.weight} g` : '';
   const discounted = item.discount !== 0;
   return (
-    <HStack gap={8} align="flex-start" style={styles.line}>
+    <HStack wrap gap={8} align="flex-start" style={styles.line}>
       <LineHead n={String(place)} photo={item.thumbnail} size={38} />
-      <View style={styles.details}>
+      <Fill>
         <PaperText variant="label" numberOfLines={2}>
           {item.name}
         </PaperText>
@@ -92,7 +92,7 @@ function Line({ draft, item, place }: DraftProps & { item: ProformaPreviewItem; 
             {fixText(item.formula)}
           </PaperText>
         ) : null}
-      </View>
+      </Fill>
       <View style={styles.amounts}>
         {discounted && (
           <PaperText variant="caption" tone="sub" style={styles.struck}>
@@ -133,8 +133,7 @@ const styles = StyleSheet.create({
   title: { textAlign: 'center', letterSpacing: 1.5 },
   centred: { textAlign: 'center' },
   line: { paddingVertical: 3 },
-  details: { flex: 1, minWidth: 0 },
-  amounts: { alignItems: 'flex-end' },
+  amounts: { marginLeft: 'auto', alignItems: 'flex-end' },
   struck: { textDecorationLine: 'line-through' },
   discount: { color: PAPER_AMBER },
 });

@@ -5,7 +5,7 @@ import { registerAmount } from '@/screens/scanning';
 import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles } from '@/theme/depth';
 import { Icon } from '@/ui/Icon';
-import { HStack } from '@/ui/layout/HStack';
+import { Fill, HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -41,28 +41,23 @@ export function StockRow({ row, showSale }: { row: RegisterStockRow; showSale: b
         </View>
       )}
       <View style={styles.texts}>
-        <HStack gap={8}>
-          <Text
-            variant="label"
-            weight="700"
-            translate={false}
-            numberOfLines={1}
-            wrapLarge
-            style={styles.texts}
-          >
-            {row.title}
-          </Text>
+        <HStack wrap gap={8}>
+          <Fill>
+            <Text variant="label" weight="700" translate={false} numberOfLines={1}>
+              {row.title}
+            </Text>
+          </Fill>
           {piece.prezzo_vendita !== 0 && (
             <Text variant="label" weight="700" tone="primary" translate={false}>
               {registerAmount(piece.prezzo_vendita)}
             </Text>
           )}
         </HStack>
-        <Text variant="caption" tone="sub" translate={false} numberOfLines={1} wrapLarge>
+        <Text variant="caption" tone="sub" translate={false} numberOfLines={1}>
           {row.details}
         </Text>
         {showSale && row.sale ? (
-          <Text variant="caption" tone="faint" translate={false} numberOfLines={2} wrapLarge>
+          <Text variant="caption" tone="faint" translate={false} numberOfLines={2}>
             {row.sale}
           </Text>
         ) : null}

@@ -66,7 +66,14 @@ function TabPill({ label, count, selected, onPress }: TabPillProps) {
       onPress={onPress}
       style={[styles.pill, selected && styles.selected]}
     >
-      <Text variant="label" weight="700" tone={selected ? 'onPrimary' : 'ink'} numberOfLines={1}>
+      <Text
+        variant="label"
+        weight="700"
+        tone={selected ? 'onPrimary' : 'ink'}
+        numberOfLines={1}
+        wrapLarge
+        maxFontSizeMultiplier={1.5}
+      >
         {label}
       </Text>
       {count !== null && (

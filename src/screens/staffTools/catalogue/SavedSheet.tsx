@@ -44,7 +44,7 @@ export function SavedSheet({ visible, onClose, saved, isBusy, onOpen, onDelete }
         {saved.map((record, index) => (
           <HStack key={record.id} style={[styles.row, index > 0 && styles.divided]}>
             <View style={styles.texts}>
-              <Text variant="body" weight="700" numberOfLines={1} wrapLarge translate={false}>
+              <Text variant="body" weight="700" numberOfLines={1} translate={false}>
                 {record.title}
               </Text>
               <Text variant="caption" tone="sub" translate={false}>

@@ -45,7 +45,7 @@ export function PieceRow({ piece, certificates, badgeIcon, checked, onPress }: P
         )}
         <SafeImage uri={piece.thumbnail} iconName="diamond-outline" style={styles.photo} />
         <View style={styles.texts}>
-          <Text variant="body" weight="700" numberOfLines={1} wrapLarge translate={false}>
+          <Text variant="body" weight="700" numberOfLines={1} translate={false}>
             {nameOf(piece)}
           </Text>
           <Text variant="small" tone="sub" numberOfLines={1} translate={false}>

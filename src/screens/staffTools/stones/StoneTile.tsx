@@ -38,7 +38,7 @@ export function StoneTile({ row }: { row: CertifiedPiece }) {
         />
         <CountPill icon="ribbon-outline" count={certs.length} style={styles.count} />
         <View style={styles.texts}>
-          <Text variant="label" weight="700" numberOfLines={1} wrapLarge translate={false}>
+          <Text variant="label" weight="700" numberOfLines={1} translate={false}>
             {piece.name}
           </Text>
           <Text variant="caption" tone="sub" numberOfLines={1} translate={false}>
