@@ -104,7 +104,10 @@ test('an address survives a failed save, and can be deleted', async ({ page, ope
   await expect(visibleText(page, 'Gold Souk 12, Dubai, India')).toBeVisible();
 
   await button(page, 'Delete address for Layla').click();
+  shop.next(/^DELETE .*\/addresses/, { garble: 'cut' });
   await button(page, 'Delete').click();
+  await expect(visibleText(page, /the address may have been removed/)).toBeVisible();
+  await button(page, 'Cancel').click();
   await expect(visibleText(page, 'No saved addresses yet.')).toBeVisible();
 });
 

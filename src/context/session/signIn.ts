@@ -14,6 +14,10 @@ const TWO_FACTOR_MESSAGE =
   'Turn 2FA off for this user in the ERP admin panel, or sign in with an account that does not use it.';
 
 const failure = (message: string): AuthResult => ({ ok: false, message });
+const failureOf = (response: ApiResult, fallback: string): AuthResult => ({
+  ...failure(asText(response.message) || fallback),
+  _unanswered: response._unanswered,
+});
 const tokenFromResponse = (response: ApiResult) =>
   response.success === true ? asText(response.token) : '';
 
@@ -29,7 +33,7 @@ async function startCustomerSession(response: ApiResult, fallback: SessionUser) 
 const login: AccountActions['login'] = async (email, password, extra = {}) => {
   const response = await api.login(email, password, extra);
   const signedIn = await startCustomerSession(response, { email });
-  return signedIn ? { ok: true, ...signedIn } : failure(asText(response.message) || 'Login failed');
+  return signedIn ? { ok: true, ...signedIn } : failureOf(response, 'Login failed');
 };
 
 const loginWithToken: AccountActions['loginWithToken'] = async (token, exclusive) => {
@@ -92,7 +96,7 @@ async function switchTo(response: ErpResult, fallback: string): Promise<AuthResu
 
 /** For calls that don't start a session. */
 const toAuthResult = (response: ApiResult, fallback: string): AuthResult =>
-  response.success === true ? { ok: true } : failure(asText(response.message) || fallback);
+  response.success === true ? { ok: true } : failureOf(response, fallback);
 
 const withMessage = (response: ApiResult, fallback = ''): AuthResult => ({
   ok: response.success === true,
@@ -118,7 +122,7 @@ export const actions: AccountActions = {
   async resetPassword(details) {
     const response = await api.resetPassword(details);
     const token = tokenFromResponse(response);
-    if (!token) return failure(asText(response.message) || 'Could not reset password');
+    if (!token) return failureOf(response, 'Could not reset password');
     const { user } = await verifyToken('customer', token);
     await startSession(
       'customer',
@@ -131,21 +135,19 @@ export const actions: AccountActions = {
   async phoneVerifyOtp(phone, code) {
     const response = await api.phoneVerify(phone, code);
     const signedIn = await startCustomerSession(response, { phone });
-    return signedIn ? { ok: true } : failure(asText(response.message) || 'Could not verify code');
+    return signedIn ? { ok: true } : failureOf(response, 'Could not verify code');
   },
   async phoneFirebaseLogin(idToken) {
     const key = configuration.get().config.settings.firebase_api_key ?? '';
     const response = await api.firebasePhone(idToken, key);
     const signedIn = await startCustomerSession(response, {});
-    return signedIn
-      ? { ok: true }
-      : failure(asText(response.message) || 'Could not verify your number');
+    return signedIn ? { ok: true } : failureOf(response, 'Could not verify your number');
   },
 
   async saveProfile(profile) {
     const response = await api.updateProfile(profile);
     const user = response.success === true ? userFromResponse(response) : null;
-    if (!user) return failure(asText(response.message) || 'Could not update profile');
+    if (!user) return failureOf(response, 'Could not update profile');
     updateUser(user);
     return { ok: true };
   },

@@ -12,7 +12,7 @@ export function ensureConfirmed(isConfirmed: boolean, response: object, refused:
 
 /** Resolves with a response that reports success; `unanswered` replaces the text when none came. */
 export async function confirmed<Response extends { success?: unknown }>(
-  call: Promise<Response>,
+  call: Response | Promise<Response>,
   refused: string,
   unanswered?: string,
 ): Promise<Response> {

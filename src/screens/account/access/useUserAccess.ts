@@ -30,6 +30,8 @@ const REMOVAL = { yes: 'Remove', no: 'Keep', destructive: true };
 
 const MAYBE_USER = unconfirmed('the user', 'saved', 'at the list of users');
 const MAYBE_GROUP = unconfirmed('the group', 'saved', 'at the list of groups');
+const USER_MAYBE_GONE = unconfirmed('the user', 'removed', 'at the list of users');
+const GROUP_MAYBE_GONE = unconfirmed('the group', 'removed', 'at the list of groups');
 
 const alertRefusal = (title: string, response: { message?: unknown }, fallback: string) =>
   showAlert(title, asText(response.message) || fallback);
@@ -126,6 +128,7 @@ export function useUserAccess() {
 
   async function removeUser(id: Id) {
     const response = await api.appUserDelete(id);
+    if (warnIfUnanswered(response, USER_MAYBE_GONE)) return void reloadLists();
     if (!Array.isArray(response.users)) return alertRefusal('Remove user', response, NOT_REMOVED);
     replaceUsers(response.users);
     setUser(null);
@@ -144,8 +147,11 @@ export function useUserAccess() {
 
   async function removeGroup(id: Id) {
     const response = await api.appUserGroupDelete(id);
-    if (Array.isArray(response.groups)) groups.setData(() => asList(response.groups, readGroup));
-    else alertRefusal('Remove group', response, NOT_REMOVED);
+    if (Array.isArray(response.groups)) {
+      groups.setData(() => asList(response.groups, readGroup));
+    } else if (!warnIfUnanswered(response, GROUP_MAYBE_GONE)) {
+      alertRefusal('Remove group', response, NOT_REMOVED);
+    }
     setGroup(null);
     void reloadLists();
   }

@@ -44,9 +44,12 @@ export function useAddressBook(isAuthed: boolean) {
   const [note, setNote] = useState('');
 
   const hide = () => setSheet((previous) => ({ ...previous, visible: false }));
-  const isNew = sheet.mode === 'edit' && !idOf(sheet.address);
+  const isRemoval = sheet.mode === 'delete';
   const write = useWrite(send, {
-    unconfirmed: isNew ? unconfirmed('the address', 'saved', 'at your saved addresses') : undefined,
+    unconfirmed:
+      isRemoval || !idOf(sheet.address)
+        ? unconfirmed('the address', isRemoval ? 'removed' : 'saved', 'at your saved addresses')
+        : undefined,
     onUnconfirmed: list.reload,
     onDone: (confirmation) => {
       hide();

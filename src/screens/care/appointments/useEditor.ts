@@ -67,7 +67,7 @@ export function useEditor(calendar: Calendar) {
     await confirmed(
       api.appointmentDelete(id),
       'Appointment could not be removed. It is still booked.',
-      'Appointment could not be removed. Check your connection and retry.',
+      unconfirmed('the appointment', 'removed', 'at the day’s schedule'),
     );
     await cancelApptReminder(id);
     setVisible(false);
@@ -90,7 +90,7 @@ export function useEditor(calendar: Calendar) {
     const { shows } = await confirmed(
       api.showDelete(id),
       'Show could not be removed. Your draft is retained.',
-      'Show could not be removed. Check your connection and retry.',
+      unconfirmed('the show', 'removed', 'at the list of shows'),
     );
     await calendar.replaceShows(shows);
     setVisible(false);

@@ -22,6 +22,7 @@ import type { Note } from './SheetFooter';
 const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to retry.';
 
 const MAYBE_ATTACHED = unconfirmed('the file', 'saved', 'at the attachments here');
+const MAYBE_REMOVED = unconfirmed('the file', 'removed', 'at the attachments here');
 
 /** The booking sheet's recording, attachments and status line; `id` is absent on a new draft. */
 export function useAttachments(
@@ -120,11 +121,10 @@ export function useAttachments(
   }
 
   async function remove(attachment: Id) {
-    await confirmed(
-      api.attachmentDelete(attachment),
-      'Attachment could not be removed. It is still listed.',
-      'Attachment could not be removed. Check your connection and retry.',
-    );
+    const response = await api.attachmentDelete(attachment);
+    if (isUnanswered(response)) void list.reload();
+    const refused = 'Attachment could not be removed. It is still listed.';
+    await confirmed(response, refused, MAYBE_REMOVED);
     list.setData((all) => all.filter((one) => one.id !== attachment));
   }
 
