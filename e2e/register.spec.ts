@@ -55,6 +55,7 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
   openAs,
   device,
 }) => {
+  const seeded = proformasOf(shop.state).length;
   await openAs('vikram', { edition, route: 'Exhibition' });
   await fillCounter(page);
   await previewFromCounter(page);
@@ -69,7 +70,7 @@ test('a piece goes from the counter to a numbered proforma, which empties the co
   await expect(button(page, 'Open printable PDF')).toBeVisible();
 
   const prezzo = Math.ceil(record.prezzo_vendita! / 100) * 100;
-  const created = proformasOf(shop.state).slice(58);
+  const created = proformasOf(shop.state).slice(seeded);
   expect(created).toMatchObject([{ customer: { id: 301 }, lines: [{ prezzo }] }]);
   await expect(
     visibleText(page, `${created[0]!.anno}/${created[0]!.numero}`).first(),
@@ -176,6 +177,7 @@ test('a proforma whose save is still on its way cannot be sent from a second pre
   openAs,
   device,
 }) => {
+  const seeded = proformasOf(shop.state).length;
   await openAs('vikram', { edition, route: 'Exhibition' });
   await fillCounter(page);
   await previewFromCounter(page);
@@ -189,7 +191,7 @@ test('a proforma whose save is still on its way cannot be sent from a second pre
   release();
   await expect(visibleText(page, 'Saved to GoldLab as No.').first()).toBeVisible();
   await expect(saveButton(page)).toBeDisabled();
-  expect(proformasOf(shop.state).slice(58)).toHaveLength(1);
+  expect(proformasOf(shop.state).slice(seeded)).toHaveLength(1);
 });
 
 test('a stored draft disappears as soon as its late save succeeds', async ({
@@ -338,11 +340,13 @@ test('a listed proforma goes out as a link when its file cannot be shared', asyn
   openAs,
   device,
 }) => {
+  const all = proformasOf(shop.state);
+  const found = all.filter(({ customer }) => customer.ragione_sociale === 'Bijouterie Rochat');
   await openAs('vikram', { edition, route: 'Proforma' });
-  await expect(visibleText(page, '58 proformas')).toBeVisible();
+  await expect(visibleText(page, `${all.length} proformas`)).toBeVisible();
   await field(page, 'Search number or customer…').fill(' rochat ');
-  await expect(visibleText(page, '6 proformas')).toBeVisible();
-  const { anno, numero } = proformasOf(shop.state)[51]!;
+  await expect(visibleText(page, `${found.length} proformas`)).toBeVisible();
+  const { anno, numero } = found.at(-1)!;
   shop.next(/\/invoice/, { status: 500 });
   await button(page, new RegExp(`No\\. ${anno}/${numero} `)).click();
   await button(page, 'Retry').click();
