@@ -15,7 +15,7 @@ import { useIsFocused } from '@/ui/navigation/nav';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { View } from '@/ui/View';
 
-import { CounterContext, createCounter, useCounter } from './counter';
+import { CounterContext, createCounter, useCounter, useIsRegister } from './counter';
 import { CustomerCard } from './customers/CustomerCard';
 import { GenerateSheet } from './generate/GenerateSheet';
 import { LabelSheet } from './label/LabelSheet';
@@ -33,18 +33,18 @@ const CREAM = '#FFFDF8';
 const ROOMY_HEIGHT = 680;
 
 export function ExhibitionSearchScreen() {
-  const isRegister = useUiPackV2();
-  const [counter] = useState(() => createCounter(isRegister));
-  useEffect(() => counter.setMode(isRegister), [counter, isRegister]);
+  const mode = useUiPackV2() ? 'register' : 'storefront';
+  const [counter] = useState(() => createCounter(mode));
+  useEffect(() => counter.setMode(mode), [counter, mode]);
   const isFocused = useIsFocused();
   useEffect(() => (isFocused ? counter.messages.attach() : undefined), [counter, isFocused]);
   useEffect(() => counter.search.cancel, [counter]);
   useEffect(() => void counter.customers.recent.load(), [counter]);
   return (
     <CounterContext value={counter}>
-      <MainView isRegister={isRegister} />
+      <MainView />
       <SearchSheets />
-      {isRegister && <PricingSheets />}
+      {mode === 'register' && <PricingSheets />}
       <BreakdownSheet />
       <LabelSheet />
       <GenerateSheet />
@@ -52,7 +52,8 @@ export function ExhibitionSearchScreen() {
   );
 }
 
-function MainView({ isRegister }: { isRegister: boolean }) {
+function MainView() {
+  const isRegister = useIsRegister();
   const goBack = useBackOrMain();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
@@ -71,7 +72,7 @@ function MainView({ isRegister }: { isRegister: boolean }) {
   const controls = (
     <View style={styles.controls}>
       {isRegister && !focus.isFocused && <CustomerCard />}
-      <SearchRow isRegister={isRegister} {...focus.fieldProps} />
+      <SearchRow {...focus.fieldProps} />
       {isRegister && !focus.isFocused && <PricingChips />}
     </View>
   );
@@ -104,8 +105,8 @@ function MainView({ isRegister }: { isRegister: boolean }) {
             </ScrollView>
           )}
         </Gradient>
-        <PieceList isRegister={isRegister} header={isCrowded && controls} />
-        <ActionBar isRegister={isRegister} />
+        <PieceList header={isCrowded && controls} />
+        <ActionBar />
       </KeyboardAvoidingView>
     </View>
   );

@@ -68,7 +68,7 @@ describe('search', () => {
   it('selects a submitted code on a connection slower than the debounce', async () => {
     const response = later<object>();
     const search = vi.spyOn(api, 'exhibitionProducts').mockReturnValue(response.promise);
-    const counter = createCounter(false);
+    const counter = createCounter('storefront');
     counter.search.setText('P1');
     const submitted = counter.submitSearch();
     await vi.advanceTimersByTimeAsync(1000);
@@ -82,7 +82,7 @@ describe('search', () => {
   it('takes the exact piece of a scan, and else hands the code to the search box', async () => {
     const items = [1, 2].map((id) => ({ id, design: `P1${id}` }));
     vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: true, items });
-    const counter = createCounter(false);
+    const counter = createCounter('storefront');
     const close = vi.fn();
     const { resolveScan } = scanHandlers(counter, close);
     expect(await resolveScan('p12', null)).toMatchObject({ piece: { id: 2 }, price: '' });
@@ -96,7 +96,7 @@ describe('search', () => {
       success: true,
       items: text === 'ring' ? [{ id: 1 }] : [],
     }));
-    const counter = createCounter(false);
+    const counter = createCounter('storefront');
     counter.search.setText('ring');
     await vi.advanceTimersByTimeAsync(300);
     expect(await scanHandlers(counter, vi.fn()).resolveScan('X9', null)).toBeNull();
@@ -115,7 +115,7 @@ describe('formula prices', () => {
     vi.spyOn(api, 'hvPrezzo')
       .mockReturnValueOnce(slow.promise)
       .mockResolvedValueOnce({ prezzo: 2001, calcolo: { formula: 'F2' } });
-    const { pricing, toggle } = createCounter(true);
+    const { pricing, toggle } = createCounter('register');
     toggle(piece(1));
     const first = pricing.formulaPrices.choose(formula(1));
     await pricing.formulaPrices.choose(formula(2));
@@ -135,7 +135,7 @@ describe('formula prices', () => {
       await new Promise((done) => setTimeout(done, wait));
       return wait > 10_000 ? { success: false, _timeout: true } : { prezzo: 2000 };
     });
-    const { pricing, toggle } = createCounter(true);
+    const { pricing, toggle } = createCounter('register');
     for (let id = 1; id <= 300; id++) toggle(piece(id));
     void pricing.formulaPrices.choose(formula(1));
     await vi.runAllTimersAsync();
@@ -152,7 +152,7 @@ describe('formula prices', () => {
     async (...row) => {
       const [response, state] = row;
       vi.spyOn(api, 'hvPrezzo').mockResolvedValueOnce({ prezzo: 672 }).mockResolvedValue(response);
-      const { pricing, toggle } = createCounter(true);
+      const { pricing, toggle } = createCounter('register');
       const { choose, priced, complete, state: prices } = pricing.formulaPrices;
       toggle(piece(1));
       await choose(formula(1));
@@ -167,7 +167,7 @@ describe('formula prices', () => {
 
   it('return with a piece that is selected again', async () => {
     vi.spyOn(api, 'hvPrezzo').mockResolvedValueOnce({ prezzo: 672 });
-    const { pricing, toggle } = createCounter(true);
+    const { pricing, toggle } = createCounter('register');
     toggle(piece(1));
     await pricing.formulaPrices.choose(formula(1));
     toggle(piece(1));
@@ -181,7 +181,7 @@ describe('formula prices', () => {
     const search = vi
       .spyOn(api, 'hvOggettiSearch')
       .mockImplementation(async (_, __, id) => ({ data: [row(1, 'A1', id ? 672 : 1234)] }));
-    const counter = createCounter(true);
+    const counter = createCounter('register');
     counter.chooseFormula(formula(1));
     const { resolveScan } = scanHandlers(counter, vi.fn());
     expect(await resolveScan('A1', null)).toMatchObject({ price: '€ 700.00' });
@@ -200,19 +200,25 @@ describe('formula prices', () => {
   });
 });
 
-it('keeps the chosen currency and its rate when a second response arrives', async () => {
-  const [euro, dollar] = [
+it("keeps a currency's rate through a second response, but not for another currency", async () => {
+  const data = [
     { id: 1, codice: 'EUR', predefinita: true },
     { id: 2, codice: 'USD' },
+    { id: 3, codice: 'GBP' },
   ];
-  vi.spyOn(api, 'hvValute').mockResolvedValue({ success: true, data: [euro, dollar] });
-  const { pricing } = createCounter(true);
+  vi.spyOn(api, 'hvValute').mockResolvedValue({ success: true, data });
+  const { pricing } = createCounter('register');
   await pricing.loadCurrencies();
   const late = pricing.loadCurrencies();
   pricing.chooseCurrency(pricing.state.get().currencies[1]!);
   pricing.typeRate('1.1');
   await late;
   expect(pricing.state.get()).toMatchObject({ currency: { codice: 'USD' }, typedRate: '1.1' });
+
+  pricing.chooseCurrency(pricing.state.get().currencies[1]!);
+  expect(pricing.state.get().typedRate).toBe('1.1');
+  pricing.chooseCurrency(pricing.state.get().currencies[2]!);
+  expect(pricing.state.get().typedRate).toBe('1');
 });
 
 describe('customers', () => {
@@ -221,7 +227,7 @@ describe('customers', () => {
     vi.spyOn(api, 'hvClienti')
       .mockReturnValueOnce(slow.promise)
       .mockResolvedValueOnce({ success: true, data: [{ id: 2 }] });
-    const { customers } = createCounter(true);
+    const { customers } = createCounter('register');
     customers.watch();
     await vi.advanceTimersByTimeAsync(250);
     customers.setQuery('new');
@@ -234,7 +240,7 @@ describe('customers', () => {
   it('keeps the customer who was picked while another was being created', async () => {
     const response = later<object>();
     vi.spyOn(api, 'hvClienteCreate').mockReturnValue(response.promise);
-    const { customers } = createCounter(true);
+    const { customers } = createCounter('register');
     customers.editForm({ name: 'Ravi' });
     const created = customers.createCust();
     customers.select(CUSTOMER);
@@ -259,7 +265,7 @@ describe('generating', () => {
   const chooseSlowFormula = (response: object) => {
     const slow = later<object>();
     vi.spyOn(api, 'hvPrezzo').mockReturnValueOnce(slow.promise).mockResolvedValue(response);
-    const counter = createCounter(true);
+    const counter = createCounter('register');
     counter.toggle(piece(1));
     counter.customers.select(CUSTOMER);
     void counter.pricing.formulaPrices.choose(formula(1));
@@ -287,7 +293,7 @@ describe('generating', () => {
   it('goes on without a piece that is taken out while its price is on the way', async () => {
     const slow = later<object>();
     vi.spyOn(api, 'hvPrezzo').mockReturnValueOnce(slow.promise).mockResolvedValue({ prezzo: 672 });
-    const { pricing, customers, generation, toggle } = createCounter(true);
+    const { pricing, customers, generation, toggle } = createCounter('register');
     [piece(1), piece(2)].forEach(toggle);
     customers.select(CUSTOMER);
     void pricing.formulaPrices.choose(formula(1));
@@ -310,7 +316,7 @@ describe('generating', () => {
   });
 
   it('hands the register one line for each copy, and empties the counter once saved', async () => {
-    const { selection, customers, generation, toggle } = createCounter(true);
+    const { selection, customers, generation, toggle } = createCounter('register');
     toggle({ ...piece(2), riga: null, price: 0 });
     toggle(piece(1));
     selection.addCopy(piece(1));
@@ -336,7 +342,7 @@ describe('generating', () => {
   });
 
   it('keeps what was entered while the save was on its way', async () => {
-    const { selection, customers, generation, toggle } = createCounter(true);
+    const { selection, customers, generation, toggle } = createCounter('register');
     [piece(1), piece(2)].forEach(toggle);
     customers.select(CUSTOMER);
     const next = await generation.doGenerate();
@@ -354,7 +360,7 @@ describe('generating', () => {
   });
 
   it('takes exactly the saved order off, also once the next customer is picked', async () => {
-    const { selection, customers, generation, toggle } = createCounter(true);
+    const { selection, customers, generation, toggle } = createCounter('register');
     [piece(1), piece(2)].forEach(toggle);
     customers.select(CUSTOMER);
     customers.state.patch({ memo: 'M-12' });
@@ -375,7 +381,7 @@ describe('generating', () => {
   it('leaves the next order open when an earlier document is saved', async () => {
     const response = later<object>();
     vi.spyOn(api, 'exhibitionGenerate').mockReturnValue(response.promise);
-    const { customers, generation, messages, toggle } = createCounter(false);
+    const { customers, generation, messages, toggle } = createCounter('storefront');
     toggle(piece(1, false));
     customers.select(CUSTOMER);
     generation.openGenerate('quotation');
@@ -391,7 +397,7 @@ describe('generating', () => {
 
   it('dates each proforma to its own day, unless another date was typed', async () => {
     vi.setSystemTime('2026-09-04T15:00Z');
-    const { customers, generation, toggle } = createCounter(true);
+    const { customers, generation, toggle } = createCounter('register');
     toggle(piece(1));
     customers.select(CUSTOMER);
     vi.setSystemTime('2026-09-05T08:00Z');
@@ -407,7 +413,7 @@ describe('generating', () => {
     ['a storefront customer', { ...CUSTOMER, hv: undefined }, [piece(1)], /local-only/],
     ['a storefront piece', CUSTOMER, [piece(1), piece(2, false)], /not from the register/],
   ])('refuses a register draft with %s', async (_, customer, pieces, message) => {
-    const counter = createCounter(true);
+    const counter = createCounter('register');
     pieces.forEach(counter.toggle);
     if (customer) counter.customers.select(customer);
     expect(await counter.generation.doGenerate()).toBeUndefined();
@@ -419,7 +425,7 @@ describe('generating', () => {
     ['a register customer by name only', CUSTOMER, 0],
   ])('names %s to the storefront', async (_, customer, customer_id) => {
     const send = vi.spyOn(api, 'exhibitionGenerate').mockResolvedValue({ success: false });
-    const { customers, generation, toggle } = createCounter(false);
+    const { customers, generation, toggle } = createCounter('storefront');
     toggle(piece(1, false));
     customers.select(customer);
     await generation.doGenerate('draft', true);
@@ -431,7 +437,7 @@ describe('generating', () => {
     const send = vi
       .spyOn(api, 'exhibitionGenerate')
       .mockResolvedValue({ success: false, _unanswered: true });
-    const { customers, generation, selection, toggle } = createCounter(false);
+    const { customers, generation, selection, toggle } = createCounter('storefront');
     toggle(piece(1, false));
     customers.select(CUSTOMER);
     const results = [generation.doGenerate('sent', true), generation.doGenerate('sent', true)];

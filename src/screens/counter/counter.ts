@@ -1,7 +1,7 @@
 /** The counter's state: a store for each concern, so that a change renders only what shows it. */
 import { createContext, use } from 'react';
 
-import { createStore } from '@/lib/store';
+import { createStore, useStore } from '@/lib/store';
 import type { PriceFormula } from '@/screens/scanning';
 
 import { createCustomers } from './customers/customerStore';
@@ -11,11 +11,14 @@ import { createPricing } from './pricing/pricingStore';
 import { createSearch } from './search/searchStore';
 import { createSelection, type CounterItem } from './selection/selectionStore';
 
+/** Where the pieces, customers and documents are: in the outside stock register or the storefront. */
+export type CounterMode = 'register' | 'storefront';
+
 export type Counter = ReturnType<typeof createCounter>;
 
-export function createCounter(startsOnRegister: boolean) {
-  let onRegister = startsOnRegister;
-  const isRegister = () => onRegister;
+export function createCounter(initialMode: CounterMode) {
+  const mode = createStore(initialMode);
+  const isRegister = () => mode.get() === 'register';
 
   const messages = createFlash();
   const { flash } = messages;
@@ -48,14 +51,15 @@ export function createCounter(startsOnRegister: boolean) {
     generation,
     labelPiece,
     sheets,
+    mode,
     isRegister,
     flash,
     toggle,
     chooseFormula,
     openLabel: (piece: CounterItem) => labelPiece.set(piece),
-    setMode(register: boolean) {
-      if (register === onRegister) return;
-      onRegister = register;
+    setMode(next: CounterMode) {
+      if (next === mode.get()) return;
+      mode.set(next);
       void pricing.formulaPrices.choose(null);
       search.restart();
     },
@@ -80,3 +84,5 @@ export function useCounter(): Counter {
   if (!counter) throw new Error('useCounter needs the exhibition counter around it.');
   return counter;
 }
+
+export const useIsRegister = () => useStore(useCounter().mode) === 'register';

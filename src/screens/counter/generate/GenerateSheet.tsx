@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { useUiPackV2 } from '@/context/config/uiPack';
 import { useStore, useStoreSlice } from '@/lib/store';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Field } from '@/ui/forms/Field';
@@ -14,7 +13,7 @@ import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
+import { useCounter, useIsRegister } from '../counter';
 import { Items, Section, TotalsBox } from './OrderSummary';
 import type { DocStatus, DocType } from './requests';
 import { contactOf } from '../customers/customer';
@@ -41,7 +40,7 @@ type Generate = (status: DocStatus, confirmed?: boolean) => void;
 /** The full-screen sheet that raises a document, and the storefront's preview on top of it. */
 export function GenerateSheet() {
   const nav = useNav();
-  const isRegister = useUiPackV2();
+  const isRegister = useIsRegister();
   const sides = useSidePadding();
   const top = useTopInset(14);
   const { generation, customers, messages } = useCounter();
@@ -80,7 +79,7 @@ export function GenerateSheet() {
 
 function OrderForm({ onGenerate }: { onGenerate: Generate }) {
   const amount = useAmountText();
-  const isRegister = useUiPackV2();
+  const isRegister = useIsRegister();
   const { generation, customers, selection, pricing } = useCounter();
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const { type, notes, isGenerating } = useStore(generation.state);

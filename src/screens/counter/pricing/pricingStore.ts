@@ -69,8 +69,10 @@ export function createPricing(selection: SelectionStore) {
         null;
       state.patch({ currencies, currencyError, currency, typedRate: '1' });
     },
-    chooseCurrency: (currency: RegisterCurrency) =>
-      state.patch({ currency, ...(currency.predefinita && { typedRate: '1' }) }),
+    /** A typed rate belongs to its own currency. */
+    chooseCurrency(currency: RegisterCurrency) {
+      if (currency.id !== state.get().currency?.id) state.patch({ currency, typedRate: '1' });
+    },
     typeRate: (text: string) => state.patch({ typedRate: typedDecimal(text) }),
   };
 }

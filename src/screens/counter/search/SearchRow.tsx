@@ -9,17 +9,17 @@ import { CountBadge } from '@/ui/layout/Badge';
 import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
+import { useCounter, useIsRegister } from '../counter';
 import { filterCount } from './searchStore';
 
 interface SearchRowProps {
-  isRegister: boolean;
   autoFocus: boolean;
   onFocus: () => void;
   onBlur: () => void;
 }
 
-export function SearchRow({ isRegister, ...focusProps }: SearchRowProps) {
+export function SearchRow(focusProps: SearchRowProps) {
+  const isRegister = useIsRegister();
   const { gold, faint } = useTheme();
   const counter = useCounter();
   const { search, sheets } = counter;

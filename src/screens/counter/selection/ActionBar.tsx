@@ -16,14 +16,15 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
+import { useCounter, useIsRegister } from '../counter';
 import { FlashMessage } from '../flash/FlashMessage';
 import type { DocType } from '../generate/requests';
 import { MissingPrices } from '../pricing/MissingPrices';
 import { useAmountText, useTotals } from '../pricing/useTotals';
 
 /** The selection's total and the document buttons, with the flash message above them. */
-export function ActionBar({ isRegister }: { isRegister: boolean }) {
+export function ActionBar() {
+  const isRegister = useIsRegister();
   const styles = useStyles(makeStyles);
   const bottom = useBottomInset();
   const amount = useAmountText();

@@ -9,7 +9,7 @@ import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
+import { useCounter, useIsRegister } from '../counter';
 import { PieceRow } from './PieceRow';
 import type { CounterItem } from './selectionStore';
 
@@ -18,13 +18,13 @@ const keyOf = ({ id }: CounterItem) => String(id);
 const renderRow = ({ item }: { item: CounterItem }) => <PieceRow piece={item} />;
 
 interface PieceListProps {
-  isRegister: boolean;
   /** Scrolls with the rows. */
   header?: ReactNode;
 }
 
 /** The search's results; in register mode, the selection while nothing is typed. */
-export function PieceList({ isRegister, header }: PieceListProps) {
+export function PieceList({ header }: PieceListProps) {
+  const isRegister = useIsRegister();
   const { search, selection } = useCounter();
   const { text, results, searchedText } = useStore(search.state);
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);

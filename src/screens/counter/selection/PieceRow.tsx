@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useUiPackV2 } from '@/context/config/uiPack';
 import { useStoreSlice } from '@/lib/store';
 import { copiesOf } from '@/screens/scanning';
 import type { AppTheme } from '@/theme/build';
@@ -17,7 +16,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
+import { useCounter, useIsRegister } from '../counter';
 import type { CounterItem } from './selectionStore';
 import { breakdownOf, priceOf } from '../pricing/prices';
 import { rateOf, symbolOf } from '../pricing/pricingStore';
@@ -42,7 +41,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const amount = useAmountText();
-  const isRegister = useUiPackV2();
+  const isRegister = useIsRegister();
   const { selection, pricing, search, toggle, openLabel } = useCounter();
   const selected = useStoreSlice(selection.state, ({ pieces }) => pieces[piece.id]);
   const copies = useStoreSlice(selection.state, ({ lines }) => copiesOf(piece, lines));
