@@ -262,6 +262,21 @@ describe('signing in', () => {
     expect([app.getErpToken(), nameIn(app), app.now().erpSeq]).toEqual([first, 'Ritu Kapoor', 1]);
   });
 
+  it.each([
+    ['a customer', ME, () => tokenFor(ANAYA)],
+    ['staff', STAFF_ME, () => staffTokenFor('ritu@house.example')],
+  ])('as %s by token gives way to a sign-out made meanwhile', async (side, path, token) => {
+    const app = await launchApp(ANAYA);
+    const { loginWithToken, erpLoginWithToken } = app.now();
+    let respond = () => {};
+    shop.next(path, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+    const pending = (side === 'staff' ? erpLoginWithToken : loginWithToken)(token());
+    await app.now().logout();
+    respond();
+    expect(await pending).toMatchObject({ ok: false });
+    expect([nameIn(app), app.getToken(), app.getErpToken()]).toEqual([null, null, null]);
+  });
+
   it("as staff drops the previous customer's session", async () => {
     const app = await launchApp(ANAYA);
     await app.now().erpLogin('QZ', 'ritu@house.example', PASSWORD);

@@ -4,7 +4,7 @@ import { asFlag, asRecord, asText } from '@/net/reading';
 import type { ApiResult, ErpResult } from '@/net/result';
 import { api } from '@/net/storefront';
 
-import { startSession, addStoreToken, logout, verifyToken, updateUser } from './session';
+import { identity, startSession, addStoreToken, logout, verifyToken, updateUser } from './session';
 import type { AccountActions, AuthResult, SessionUser } from './types';
 import { userFromResponse, readUser } from './user';
 import { configuration } from '../config/configuration';
@@ -18,6 +18,9 @@ const failureOf = (response: ApiResult, fallback: string): AuthResult => ({
   ...failure(asText(response.message) || fallback),
   _unanswered: response._unanswered,
 });
+/** A sign-in or sign-out made while the token was being checked wins. */
+const SUPERSEDED = failure('Session changed. Please reload.');
+
 const tokenFromResponse = (response: ApiResult) =>
   response.success === true ? asText(response.token) : '';
 
@@ -37,7 +40,9 @@ const login: AccountActions['login'] = async (email, password, extra = {}) => {
 };
 
 const loginWithToken: AccountActions['loginWithToken'] = async (token, exclusive) => {
+  const before = identity();
   const { user, message } = await verifyToken('customer', token);
+  if (identity() !== before) return SUPERSEDED;
   if (!user) {
     console.warn('[loginWithToken] /auth/me rejected the token:', message);
     const prefix = message && !/required|expired/i.test(message) ? `${message} — ` : '';
@@ -81,7 +86,9 @@ function erpLoginError(response: ErpResult): string {
 }
 
 const erpLoginWithToken: AccountActions['erpLoginWithToken'] = async (token, exclusive) => {
+  const before = identity();
   const { user, message } = await verifyToken('staff', token);
+  if (identity() !== before) return SUPERSEDED;
   if (!user) return failure(message || 'Saved ERP session expired — please sign in.');
   await startSession('staff', token, user, exclusive);
   return { ok: true, user };

@@ -1,4 +1,4 @@
-import { onSessionEnd } from '@/context/session/session';
+import { identity, onSessionEnd } from '@/context/session/session';
 import { actions } from '@/context/session/signIn';
 import { getHrmToken, holdHrmToken } from '@/net/hrm/core';
 import { asText, type Fields } from '@/net/reading';
@@ -35,8 +35,11 @@ function borrowHrmToken(token: string) {
 /** Exchanges a held token for one of the section's kind and signs in; rejects with the reason. */
 export async function signInToSection(from: TokenKind, to: TokenKind): Promise<void> {
   if (to === 'hrm' && getHrmToken()) return;
+  const user = identity();
   const body = { ticket: await requestTicket(from, to), device_name: 'app (section switch)' };
   const response = await call('/appswitch/redeem', { method: 'POST', body });
+  // Otherwise it would sign in again whoever has signed out meanwhile.
+  if (identity() !== user) throw new Error('Session changed. Please reload.');
   const token = asText(response.token);
   if (!token || response.target !== to) throw refusal(response);
 
