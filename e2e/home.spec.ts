@@ -103,6 +103,8 @@ test('More hides what is switched off, and leads to the fairs', async ({
   await button(page, /^Past/).click();
   await expect(heading(page, 'Gulf Bridal Show')).toBeVisible();
   await expect(page.getByText('UPCOMING', { exact: true })).toHaveCount(0);
+  await button(page, 'Go back').click();
+  await expect(tabPanel(page, 'Home')).toBeVisible();
 });
 
 test('the second layout has the exhibition hub', async ({ page, openAs }) => {

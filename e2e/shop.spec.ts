@@ -42,6 +42,12 @@ test('a private buyer opens a category, narrows it by price and sorts it', async
   expect(lastQuery(shop)).not.toHaveProperty('formula_id');
 });
 
+test('a card opens its piece also where it says "360°"', async ({ page, openAs }) => {
+  await openAs('thomas', { route: 'Main', params: { tab: 'shop' } });
+  await page.getByRole('img', { name: 'View in 360 degrees' }).first().click();
+  await expect(button(page, 'View full screen')).toBeVisible();
+});
+
 test('the shop recovers from a failed page, and pages on while the colour hides all', async ({
   page,
   openAs,

@@ -74,7 +74,10 @@ export function ActionButton({
       ) : icon ? (
         <Icon name={icon} size={19} color={foreground} />
       ) : null}
-      <Text style={[styles.text, { color: foreground }]}>{text}</Text>
+      {/* Any larger, and several buttons side by side cut their words. */}
+      <Text maxFontSizeMultiplier={1.5} style={[styles.text, { color: foreground }]}>
+        {text}
+      </Text>
     </Touchable>
   );
 }

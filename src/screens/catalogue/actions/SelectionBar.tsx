@@ -88,7 +88,7 @@ export function SelectionBar({
           </Text>
         </Touchable>
       </HStack>
-      <HStack gap={8}>
+      <HStack wrap gap={8}>
         {actions.on('tryon') ? (
           <IconButton
             icon="happy-outline"

@@ -76,6 +76,8 @@ function Tag({ icon, text, label }: { icon: IconName; text: string; label: strin
 
 /** The height of the hold banner along the image's bottom edge. */
 export const HOLD_BANNER_HEIGHT = 23;
+/** Above the touch area of the photo dots. */
+const TAGS_BOTTOM = 36;
 /** The margin around the image in the row layout. */
 export const ROW_IMAGE_MARGIN = 10;
 
@@ -90,8 +92,8 @@ const makeStyles = (t: AppTheme) =>
       overflow: 'hidden',
     },
     image: { width: '100%', height: '100%' },
-    tags: { position: 'absolute', left: 8, bottom: 24, flexDirection: 'row', gap: 4 },
-    raised: { bottom: 24 + HOLD_BANNER_HEIGHT },
+    tags: { position: 'absolute', left: 8, bottom: TAGS_BOTTOM, flexDirection: 'row', gap: 4 },
+    raised: { bottom: TAGS_BOTTOM + HOLD_BANNER_HEIGHT },
     tag: {
       flexDirection: 'row',
       alignItems: 'center',

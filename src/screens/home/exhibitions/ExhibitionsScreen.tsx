@@ -8,6 +8,7 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Chips } from '@/ui/forms/Chip';
 import { Icon } from '@/ui/Icon';
 import { Screen } from '@/ui/layout/Screen';
+import { useBackOrTab } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -22,7 +23,12 @@ export function ExhibitionsScreen() {
   const { data, state, reload } = useLoad(() => api.exhibitions(), [], readExhibitions);
   const [when, setWhen] = useState<When>('upcoming');
   return (
-    <Screen title="Exhibitions" subtitle="Meet us in person" style={styles.content}>
+    <Screen
+      title="Exhibitions"
+      subtitle="Meet us in person"
+      onBack={useBackOrTab('home')}
+      style={styles.content}
+    >
       <Chips<When>
         items={[
           ['upcoming', 'Upcoming', data?.upcoming.length || null],
