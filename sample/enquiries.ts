@@ -57,7 +57,15 @@ const ANSWERS: Record<string, string> = {
 type Asked = Pick<Enquiry, 'kind'> & Partial<Pick<Enquiry, 'note' | 'text' | 'lines'>>;
 
 const made = (id: number, customer: number, at: number, asked: Asked): Enquiry => ({
-  ...{ id, customer, at, status: 'new', note: '', text: [], lines: [], replies: [], answer: '' },
+  id,
+  customer,
+  at,
+  status: 'new',
+  note: '',
+  text: [],
+  lines: [],
+  replies: [],
+  answer: '',
   subject: SUBJECTS[asked.kind] ?? 'Request',
   ...asked,
 });
@@ -102,7 +110,10 @@ export function enquiryRecord(enquiry: Enquiry) {
   const reached = (...states: Line['status'][]) =>
     lines.filter((line) => states.includes(line.status)).length;
   return {
-    ...{ id, kind, status, subject },
+    id,
+    kind,
+    status,
+    subject,
     at: minute(at),
     body: bodyOf(enquiry),
     answer: enquiry.answer,
@@ -111,7 +122,9 @@ export function enquiryRecord(enquiry: Enquiry) {
     converted: !!order,
     converted_ref: order,
     items: lines.map(({ piece, code, status: state, more }) => ({
-      ...{ stock_id: piece, code, status: state },
+      stock_id: piece,
+      code,
+      status: state,
       ...more,
     })),
     progress: {

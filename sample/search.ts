@@ -9,8 +9,16 @@ function wordsOf(piece: Piece) {
   if (!words.has(piece)) {
     const { design, stones } = piece;
     const parts = [
-      ...[design.code, design.category, design.sub, design.collection, design.title],
-      ...[...design.tags, piece.number, piece.karat, COLOURS[piece.colour], ...piece.reports],
+      design.code,
+      design.category,
+      design.sub,
+      design.collection,
+      design.title,
+      ...design.tags,
+      piece.number,
+      piece.karat,
+      COLOURS[piece.colour],
+      ...piece.reports,
       ...stones.flatMap((line) => [GEMS[line.stone.gem].name, shapeOf(line), line.colour]),
       'jewellery jewelry',
     ];
@@ -85,7 +93,9 @@ export function suggestions(shop: ShopState, typed: string) {
       stones.flatMap(({ colour, clarity }) => [colour, clarity].filter(Boolean)),
     ),
     certificates: certified.slice(0, 4).map(({ piece, report }) => ({
-      ...{ id: piece.id, name: `${piece.lab} ${report}`, design_code: piece.design.code },
+      id: piece.id,
+      name: `${piece.lab} ${report}`,
+      design_code: piece.design.code,
       certificate_no: report,
     })),
     terms: terms(({ design }) => design.tags),

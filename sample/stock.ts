@@ -102,7 +102,9 @@ export function facets(shop: ShopState, query: Query, customer: Customer) {
     group(
       name,
       LISTS[list].map(({ id, name: label }) => ({
-        ...{ key: String(id), name: COLOURS[label] ?? label, ids: [id] },
+        key: String(id),
+        name: COLOURS[label] ?? label,
+        ids: [id],
         test: (piece) => valueOf(piece) === label,
       })),
     );
@@ -131,7 +133,8 @@ export function facets(shop: ShopState, query: Query, customer: Customer) {
     images: group(
       'images',
       Object.entries(IMAGES).map(([key, name]) => ({
-        ...{ key, name },
+        key,
+        name,
         test: ({ photos: count }) => !key || count > 0 === (key === '1'),
       })),
     ),

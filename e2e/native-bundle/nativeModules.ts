@@ -319,7 +319,11 @@ export function createExpoGlobal(
     },
   );
   return {
-    ...{ EventEmitter, NativeModule, SharedObject, SharedRef, modules },
+    EventEmitter,
+    NativeModule,
+    SharedObject,
+    SharedRef,
+    modules,
     uuidv4: () => crypto.randomUUID(),
     getViewConfig: () => ({ validAttributes: { source: true }, directEventTypes: {} }),
   };

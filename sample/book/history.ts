@@ -79,7 +79,12 @@ export function seededBook(shop: ShopState, owner: Customer): Book {
     symbol: symbolOf(owner.trade?.currency ?? 'USD'),
     paymentDays: 45,
     lastId: 1000 + (owner.id % 100) * 1000,
-    ...{ quotations: [], orders: [], invoices: [], returns: [], payments: [], memos: [] },
+    quotations: [],
+    orders: [],
+    invoices: [],
+    returns: [],
+    payments: [],
+    memos: [],
   };
   const random = seededRandom(owner.id);
   const now = shop.now();

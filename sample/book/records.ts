@@ -36,8 +36,12 @@ export const memoRecords = ({ memos }: Book, now: number) =>
     lines
       .map(({ piece, sent, returned, kept }) => ({
         ...pieceFields(piece),
-        ...{ voucher_no: no, date: day(at), days_out: daysBetween(at, now) },
-        ...{ quantity: sent, returned, balance: sent - returned - kept },
+        voucher_no: no,
+        date: day(at),
+        days_out: daysBetween(at, now),
+        quantity: sent,
+        returned,
+        balance: sent - returned - kept,
       }))
       .filter(({ balance }) => balance > 0),
   );
@@ -84,7 +88,10 @@ export function documentsOf(book: Book, type: string | undefined, now: number): 
 }
 
 export const documentRecord = ({ id, no, at, due, lines, amount, status }: BookDocument) => ({
-  ...{ id, no, amount, status },
+  id,
+  no,
+  amount,
+  status,
   date: day(at),
   due_date: due && day(due),
   qty: piecesIn(lines),

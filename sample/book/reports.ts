@@ -82,7 +82,10 @@ export function reportOf(book: Book, year: number, category = '') {
     ]
       .sort((a, b) => b.at - a.at)
       .map(({ id, no, at, type, amount, lines: own }) => ({
-        ...{ id, no, type, amount },
+        id,
+        no,
+        type,
+        amount,
         date: day(at),
         pcs: piecesIn(own),
       })),

@@ -41,8 +41,12 @@ export const calendarOf = shopData((shop) => {
     opens: string,
     days?: [number, number],
   ) => ({
-    ...{ id, name, city, slot_minutes: SLOT_MINUTES[id] },
-    ...{ day_start: `${opens}:00`, day_end: '18:00:00' },
+    id,
+    name,
+    city,
+    slot_minutes: SLOT_MINUTES[id],
+    day_start: `${opens}:00`,
+    day_end: '18:00:00',
     starts_on: days ? day(days[0]) : null,
     ends_on: days ? day(days[1]) : null,
   });
@@ -53,7 +57,12 @@ export const calendarOf = shopData((shop) => {
   ];
   const appointments = VISITS.map(
     ([show_id, days, time, customer_name, customer_phone, notes], index): Row => ({
-      ...{ id: 301 + index, show_id, customer_name, customer_phone, customer_email: '', notes },
+      id: 301 + index,
+      show_id,
+      customer_name,
+      customer_phone,
+      customer_email: '',
+      notes,
       kind: time ? 'booking' : 'walkin',
       appt_date: day(days),
       start_time: time ? `${time}:00` : null,
@@ -63,8 +72,13 @@ export const calendarOf = shopData((shop) => {
   );
   const attachments: Row[] = [
     {
-      ...{ id: 401, entity: 'appointment', entity_id: '302', kind: 'file', transcript: '' },
-      ...{ title: 'Reference from her last order.jpg', url: '/media/pieces/1001-1.jpg' },
+      id: 401,
+      entity: 'appointment',
+      entity_id: '302',
+      kind: 'file',
+      transcript: '',
+      title: 'Reference from her last order.jpg',
+      url: '/media/pieces/1001-1.jpg',
     },
   ];
   return { shows, appointments, attachments };

@@ -37,7 +37,11 @@ export const showroomRequestsOf = shopData((shop): ShowroomRequest[] => {
     status: ShowroomRequest['status'],
     answer = '',
   ) => ({
-    ...{ id, customer: 101, ...asked, status, answer },
+    id,
+    customer: 101,
+    ...asked,
+    status,
+    answer,
     created_at: localTime(shop.now() - hours * HOUR),
     answered_at: answer ? localTime(shop.now() - (hours - 2) * HOUR) : null,
   });
@@ -72,8 +76,13 @@ export const showroomRequestsOf = shopData((shop): ShowroomRequest[] => {
 /** The showroom looks at a new request after a moment, then answers it. */
 export function askShowroom(shop: ShopState, customer: number, asked: Asked) {
   const request: ShowroomRequest = {
-    ...{ id: shop.newId(), customer, ...asked, status: 'new' },
-    ...{ created_at: localTime(shop.now()), answer: '', answered_at: null },
+    id: shop.newId(),
+    customer,
+    ...asked,
+    status: 'new',
+    created_at: localTime(shop.now()),
+    answer: '',
+    answered_at: null,
   };
   showroomRequestsOf(shop).unshift(request);
   const update = (change: Partial<ShowroomRequest>) => {

@@ -25,7 +25,10 @@ interface Model {
 
 const upright = (radius: number, turn = 32): Frame => spun(0, turn, 0, [0, radius, 0]);
 const onEdge = (build: Model['build'], radius = 10): Model => ({
-  ...{ build, stance: upright(radius, radius > 20 ? 50 : 32), height: 34, fill: 0.82 },
+  build,
+  stance: upright(radius, radius > 20 ? 50 : 32),
+  height: 34,
+  fill: 0.82,
   heart: 'top',
 });
 const flat = (
@@ -34,7 +37,11 @@ const flat = (
   fill: number,
   heart?: 'left' | 'front',
 ): Model => ({
-  ...{ build, stance: UPRIGHT, height, fill, heart },
+  build,
+  stance: UPRIGHT,
+  height,
+  fill,
+  heart,
 });
 
 const hung = (build: Model['build'], fill: number): Model => ({

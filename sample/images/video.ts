@@ -36,21 +36,31 @@ export function webm(images: Buffer[], { width, height, perSecond }: VideoFormat
   const at = (frame: number) => Math.round((frame * 1000) / perSecond);
   const head = element(
     0x1a45dfa3,
-    ...[element(0x4286, 1), element(0x42f7, 1), element(0x42f2, 4), element(0x42f3, 8)],
-    ...[element(0x4282, 'webm'), element(0x4287, 4), element(0x4285, 2)],
+    element(0x4286, 1),
+    element(0x42f7, 1),
+    element(0x42f2, 4),
+    element(0x42f3, 8),
+    element(0x4282, 'webm'),
+    element(0x4287, 4),
+    element(0x4285, 2),
   );
   const duration = Buffer.alloc(8);
   duration.writeDoubleBE(at(images.length));
   const info = element(
     0x1549a966,
-    ...[element(0x2ad7b1, 1_000_000), element(0x4489, duration)],
-    ...[element(0x4d80, 'sample shop'), element(0x5741, 'sample shop')],
+    element(0x2ad7b1, 1_000_000),
+    element(0x4489, duration),
+    element(0x4d80, 'sample shop'),
+    element(0x5741, 'sample shop'),
   );
   const tracks = element(
     0x1654ae6b,
     element(
       0xae,
-      ...[element(0xd7, 1), element(0x73c5, 1), element(0x83, 1), element(0x86, 'V_VP8')],
+      element(0xd7, 1),
+      element(0x73c5, 1),
+      element(0x83, 1),
+      element(0x86, 'V_VP8'),
       element(0xe0, element(0xb0, width), element(0xba, height)),
     ),
   );

@@ -31,7 +31,10 @@ export function invoiceOf(proforma: Proforma, firm: Firm) {
     document_title: 'PROFORMA INVOICE',
     simbolo: currency.simbolo,
     azienda: {
-      ...{ brand: firm.name, name: firm.name, legal_name, email },
+      brand: firm.name,
+      name: firm.name,
+      legal_name,
+      email,
       logo_url: `/media/brand/${firm.brand}/logo.png`,
       address_full: ADDRESS,
       phone: PHONE,
@@ -112,8 +115,11 @@ export function invoicePdf(proforma: Proforma, firm: Firm) {
     facts: [['Date', dayText(proforma.data_doc)]],
     customer: [customer.ragione_sociale, customer.citta, customer.nazione],
     lines: lines.map(({ entry: { record }, quantita, price, amount }) => ({
-      ...{ code: record.codice_modello, description: record.descrizione },
-      ...{ qty: quantita, price, amount },
+      code: record.codice_modello,
+      description: record.descrizione,
+      qty: quantita,
+      price,
+      amount,
     })),
     totals: [
       ['Amount', amount],

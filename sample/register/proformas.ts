@@ -105,7 +105,10 @@ export function proformaRow(proforma: Proforma) {
   const { id, anno, numero, data_doc, customer, cambio } = proforma;
   const { taxable, ivato } = amountsOf(proforma);
   return {
-    ...{ id, anno, numero, data_doc },
+    id,
+    anno,
+    numero,
+    data_doc,
     cliente: customer.ragione_sociale,
     cliente_id: customer.id,
     totale: cents(taxable / cambio),

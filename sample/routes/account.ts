@@ -93,7 +93,12 @@ export function account(shop: ShopState, app: FastifyInstance) {
     if (!customer) {
       // A number proves itself, so its owner needs no approval to look around.
       customer = {
-        ...{ id: shop.newId(), firstname: '', lastname: '', email: '', phone, password: '' },
+        id: shop.newId(),
+        firstname: '',
+        lastname: '',
+        email: '',
+        phone,
+        password: '',
         approved: true,
       };
       shop.customers.push(customer);

@@ -11,18 +11,24 @@ export const addressesOf = userData<Body[]>((shop, user) => {
   const { firstname, lastname, phone, address, city = '', state = '', country, trade } = user;
   if (!address) return [];
   const home = {
-    ...{
-      first_name: `${firstname} ${lastname}`,
-      phone,
-      address_line_1: address,
-      address_line_2: '',
-    },
-    ...{ city, state, pincode: PINCODES[city], country, address_type: 'shipping', is_default: 1 },
+    first_name: `${firstname} ${lastname}`,
+    phone,
+    address_line_1: address,
+    address_line_2: '',
+    city,
+    state,
+    pincode: PINCODES[city],
+    country,
+    address_type: 'shipping',
+    is_default: 1,
   };
   const office = {
     ...home,
-    ...{ first_name: trade?.business, address_type: 'billing', pincode: '380009' },
-    ...{ address_line_1: '302 Ratna Arcade', address_line_2: 'C. G. Road, Navrangpura' },
+    first_name: trade?.business,
+    address_type: 'billing',
+    pincode: '380009',
+    address_line_1: '302 Ratna Arcade',
+    address_line_2: 'C. G. Road, Navrangpura',
   };
   return (trade ? [home, office] : [home]).map((one) => ({ ...one, address_id: shop.newId() }));
 });

@@ -28,7 +28,9 @@ function profileOf(shop: ShopState, book: Book) {
   const profile = profilesOf(shop).get(book) ?? {
     pending: 0,
     fields: {
-      ...{ contact_person: `${firstname} ${lastname}`, phone, email },
+      contact_person: `${firstname} ${lastname}`,
+      phone,
+      email,
       address: [address, city, country].filter(Boolean).join(', '),
       tax_no: `24AAKFM${id}7Q1ZP`,
       bank_name: 'Merchants Union Bank',
@@ -51,13 +53,11 @@ export function businessProfile(shop: ShopState, app: FastifyInstance) {
       const dates = book.invoices.map(({ at }) => day(at));
       const since = day((book.orders.at(-1)?.at ?? shop.now()) - 12 * DAY);
       return {
-        ...{
-          role: trade?.role,
-          has_ledger: true,
-          pending_updates: pending,
-          labels: LABELS,
-          fields,
-        },
+        role: trade?.role,
+        has_ledger: true,
+        pending_updates: pending,
+        labels: LABELS,
+        fields,
         ledger: { name: trade?.business, customer_code: trade?.ledger, since, kyc_verified: true },
         terms: {
           currency: trade?.currency,

@@ -79,11 +79,9 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
       refuse('Choose a JPG, PNG or WebP image.');
     const certificate = {
       ...fields,
-      ...{
-        id: shop.newId(),
-        item_ref: storefrontRef(text(body.item_ref)),
-        url: shop.storeFile(text(data_url)),
-      },
+      id: shop.newId(),
+      item_ref: storefrontRef(text(body.item_ref)),
+      url: shop.storeFile(text(data_url)),
       storage_type: 'server',
       size_bytes: Buffer.byteLength(text(data_url).split(',')[1] ?? '', 'base64'),
       created_at: new Date(shop.now()).toISOString(),

@@ -55,9 +55,13 @@ function earlierMessages(shop: ShopState, user: Customer): ChatMessage[] {
   const quotation = bookOf(shop, user)?.quotations[0];
   const question = 'Can this be made in rose gold?';
   const card = quotation && {
-    ...{ title: 'Quotation', ref: quotation.no, doc_id: quotation.id, status: 'Sent' },
+    title: 'Quotation',
+    ref: quotation.no,
+    doc_id: quotation.id,
+    status: 'Sent',
     amount: symbolOf(user.trade?.currency ?? 'USD') + valueOf(quotation.lines).toLocaleString('en'),
-    ...{ note: 'Valid for 30 days', decision: 'approve' },
+    note: 'Valid for 30 days',
+    decision: 'approve',
   };
   return [
     { kind: 'system', body: 'Meera from the showroom joined the chat' },

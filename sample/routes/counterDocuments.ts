@@ -27,7 +27,9 @@ const customersOf = (shop: ShopState) => [
   ...shop.customers
     .filter(({ admin, approved }) => approved && !admin)
     .map(({ id, firstname, lastname, phone, email }) => ({
-      ...{ id, phone, email },
+      id,
+      phone,
+      email,
       name: `${firstname} ${lastname}`,
     })),
   ...visitors(shop),
@@ -40,8 +42,12 @@ function documentOf(shop: ShopState, request: Body, serial: number, at: number) 
     const qty = Number(item.qty) || 1;
     const discount_percent = Number(item.discount) || 0;
     return {
-      ...{ name: text(item.name), sku: text(item.code), notes: text(item.remarks) },
-      ...{ qty, price, discount_percent },
+      name: text(item.name),
+      sku: text(item.code),
+      notes: text(item.remarks),
+      qty,
+      price,
+      discount_percent,
       line_total: cents(price * qty * (1 - discount_percent / 100)),
     };
   });
@@ -88,13 +94,19 @@ const exhibitionDocs = shopData((shop) =>
       .filter(({ price }, position) => price && position % 9 === from % 9 && position >= from)
       .slice(0, 3)
       .map(({ design, price }) => ({
-        ...{ name: design.title, code: design.code },
+        name: design.title,
+        code: design.code,
         price: Math.ceil(Number(price) / 100) * 100,
       }));
     const body = {
       ...request,
-      ...{ items, customer_id, status: 'sent', tax_percent: 3, customer_name: customer?.name },
-      ...{ customer_phone: customer?.phone, customer_email: customer?.email },
+      items,
+      customer_id,
+      status: 'sent',
+      tax_percent: 3,
+      customer_name: customer?.name,
+      customer_phone: customer?.phone,
+      customer_email: customer?.email,
     };
     return documentOf(shop, body, index + 1, shop.now() - daysAgo * DAY);
   }),

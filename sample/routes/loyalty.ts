@@ -49,7 +49,9 @@ function pointsHistory(shop: ShopState, { points = 0 }: Customer) {
     points_change: number,
     description: string,
   ) => ({
-    ...{ change_type, points_change, description },
+    change_type,
+    points_change,
+    description,
     created_at: hoursAgo(shop, days * 24),
   });
   if (points < 1000) return points ? [change(40, 'earned', points, 'Your first order')] : [];
@@ -88,7 +90,9 @@ export function loyalty(shop: ShopState, app: FastifyInstance) {
     my_code: user && `${user.firstname.toUpperCase() || 'GEM'}${user.id}`,
     my_referrals: (user?.points && user.trade ? FRIENDS : []).map(
       ([referee_email, days, status]) => ({
-        ...{ referee_email, status, created_at: hoursAgo(shop, days * 24) },
+        referee_email,
+        status,
+        created_at: hoursAgo(shop, days * 24),
         reward_amount: status === 'Rewarded' ? REFERRAL_PROGRAM.referrer_reward : 0,
       }),
     ),

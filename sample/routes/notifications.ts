@@ -48,7 +48,10 @@ const SEEDED = [
 
 export const notificationsOf = userData((shop) =>
   SEEDED.map(([hours, notification_type, title, message]) => ({
-    ...{ notification_id: shop.newId(), notification_type, title, message },
+    notification_id: shop.newId(),
+    notification_type,
+    title,
+    message,
     created_at: hoursAgo(shop, hours),
     is_read: hours > 48 ? 1 : 0,
     voice_url: notification_type === 'announcement' ? VOICE_URL : null,

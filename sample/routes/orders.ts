@@ -43,7 +43,10 @@ function orderRecord(order: ShopOrder, customer: Customer) {
   const delivered = history.find((step) => step.status === 'delivered');
   const first = lines[0]!.piece;
   return {
-    ...{ id, status, order_number: number, created_at: iso(placed) },
+    id,
+    status,
+    order_number: number,
+    created_at: iso(placed),
     payment_status: PAYMENTS[status] ?? 'paid',
     total_items: sumOf(lines, ({ qty }) => qty),
     total_amount: total,
@@ -52,7 +55,9 @@ function orderRecord(order: ShopOrder, customer: Customer) {
     eta: nextStep(order) && day(placed + 24 * DAY),
     delivered_on: delivered && day(delivered.at),
     items: lines.map(({ piece, qty, price }) => ({
-      ...{ stock_id: piece.id, qty, price },
+      stock_id: piece.id,
+      qty,
+      price,
       item_name: piece.design.title,
       design_code: piece.design.code,
       thumbnail: photo(piece, 0, 320),
@@ -97,7 +102,10 @@ function invoicePdf(order: ShopOrder, customer: Customer, ccode?: string) {
     facts: [['Date', day(order.history[0]!.at)]],
     customer: [`${customer.firstname} ${customer.lastname}`, customer.address, customer.city],
     lines: order.lines.map(({ piece, qty, price }) => ({
-      ...{ code: piece.design.code, description: piece.design.title, qty, price },
+      code: piece.design.code,
+      description: piece.design.title,
+      qty,
+      price,
       detail: `${piece.karat} ${piece.colour}  ·  ${piece.gross.toFixed(2)} g`,
     })),
     totals: totals.filter(([, amount]) => amount),

@@ -37,7 +37,10 @@ function shipmentRecord({ owner, symbol }: Book, invoice: Invoice) {
   const freight = Math.min(charges, 40);
   const tracking = shipment?.tracking.replaceAll(' ', '');
   return {
-    ...{ id, amount, date: day(at), pcs: piecesIn(lines) },
+    id,
+    amount,
+    date: day(at),
+    pcs: piecesIn(lines),
     ...shipmentFields(invoice),
     status: shipment ? LINE_STATUS[invoiceState(invoice)] : 'Invoiced — awaiting dispatch',
     tracking_url: tracking && `https://track.courier.example/${tracking}`,
@@ -88,9 +91,16 @@ function certificatesOf({ invoices }: Book) {
         .filter(({ report }) => report)
         .map((stone) => ({
           ...pieceFields(piece),
-          ...{ lab: stone.lab, cert_no: stone.report, invoice_no: no, date: day(at) },
-          ...{ type: 'Diamond', shape: shapeOf(stone), carat: stone.carats.toFixed(2) },
-          ...{ color: stone.colour, clarity: stone.clarity, in_piece: true },
+          lab: stone.lab,
+          cert_no: stone.report,
+          invoice_no: no,
+          date: day(at),
+          type: 'Diamond',
+          shape: shapeOf(stone),
+          carat: stone.carats.toFixed(2),
+          color: stone.colour,
+          clarity: stone.clarity,
+          in_piece: true,
         })),
     ),
   );

@@ -31,7 +31,9 @@ function countsOf(orders: Order[]) {
   const ordered = piecesIn(lines);
   const confirmed = piecesIn(lines.filter((line) => line.confirmed));
   return {
-    ...{ ordered, confirmed, unconfirmed: ordered - confirmed },
+    ordered,
+    confirmed,
+    unconfirmed: ordered - confirmed,
     not_started: inState('not_started'),
     wip: inState('wip'),
     ready: inState('ready'),
@@ -48,9 +50,15 @@ function orderLineRecord(line: OrderLine, now: number) {
   return {
     ...pieceFields(piece),
     ...shipmentFields(line.invoice),
-    ...{ po_item_id: line.id, qty: line.pcs, note: line.note, state: lineState(line) },
-    ...{ gold_color: COLOURS[piece.colour], size: piece.size, gold_wt: piece.net },
-    ...{ dia_pcs: piece.diamonds.count, dia_wt: piece.diamonds.carats },
+    po_item_id: line.id,
+    qty: line.pcs,
+    note: line.note,
+    state: lineState(line),
+    gold_color: COLOURS[piece.colour],
+    size: piece.size,
+    gold_wt: piece.net,
+    dia_pcs: piece.diamonds.count,
+    dia_wt: piece.diamonds.carats,
     ...(job && {
       worksheet_no: job.no,
       stage: stageOf(job),
@@ -74,11 +82,18 @@ function jobRecord({ order, line, job }: ReturnType<typeof jobsOf>[number], now:
   const { piece } = line;
   return {
     ...pieceFields(piece),
-    ...{ id: job.id, job_no: job.no, po_no: order.no, stage: stageOf(job) },
+    id: job.id,
+    job_no: job.no,
+    po_no: order.no,
+    stage: stageOf(job),
     status: lineState(line) === 'wip' ? 'In production' : 'Completed',
-    ...{ color: COLOURS[piece.colour], size: piece.size, qty: line.pcs, note: line.note },
+    color: COLOURS[piece.colour],
+    size: piece.size,
+    qty: line.pcs,
+    note: line.note,
     photos: photos(piece, 480).slice(0, 3),
-    ...{ order_date: day(order.at), due_date: day(order.due) },
+    order_date: day(order.at),
+    due_date: day(order.due),
     due_in_days: -daysBetween(order.due, now),
     days_in_production: daysBetween(job.started, now),
   };
@@ -107,9 +122,13 @@ export function production(shop: ShopState, app: FastifyInstance) {
       const { rows, total, per } = pageOf(found, query.page);
       return {
         summary: { pos: orders.length, ...countsOf(orders) },
-        ...{ total, per_page: per },
+        total,
+        per_page: per,
         pos: rows.map((order) => ({
-          ...{ id: order.id, no: order.no, date: day(order.at), due_date: day(order.due) },
+          id: order.id,
+          no: order.no,
+          date: day(order.at),
+          due_date: day(order.due),
           derived_status: orderStatus(order),
           ...countsOf([order]),
           items: order.lines.map((line) => orderLineRecord(line, shop.now())),
@@ -157,9 +176,14 @@ export function production(shop: ShopState, app: FastifyInstance) {
       files: openJobs(book).flatMap(({ line: { piece }, job: { id, no, cad } }) =>
         cad
           ? {
-              ...{ id, job_no: no, design: piece.design.code, name: `${no}.jpg` },
-              ...{ at: day(cad.at), decision: cad.decision },
-              ...{ url: photo(piece, piece.photos - 1, 480), mime: 'image/jpeg' },
+              id,
+              job_no: no,
+              design: piece.design.code,
+              name: `${no}.jpg`,
+              at: day(cad.at),
+              decision: cad.decision,
+              url: photo(piece, piece.photos - 1, 480),
+              mime: 'image/jpeg',
             }
           : [],
       ),

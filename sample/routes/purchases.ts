@@ -34,7 +34,11 @@ function purchaseItems(book: Book, { query }: Call<Customer>) {
     per,
     categories: categoriesOf(book).map((name) => ({ id: idIn('categories', name), name })),
     invoices: rows.map(({ id, no, at, amount, lines }) => ({
-      ...{ id, no, amount, date: day(at), pcs: piecesIn(lines) },
+      id,
+      no,
+      amount,
+      date: day(at),
+      pcs: piecesIn(lines),
       items: lines.map((line) => ({ ...lineRecord(line), qty: weightOf(line) })),
     })),
   };

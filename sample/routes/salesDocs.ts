@@ -46,7 +46,11 @@ export function salesDocs(shop: ShopState, app: FastifyInstance) {
     if (!book) return [];
     return ['qo', 'po'].flatMap((type) =>
       documentsOf(book, type, shop.now()).map(({ id, no, at, status, amount }) => ({
-        ...{ id, status, doc_kind: kindOf(type), invno: no, created_at: day(at) },
+        id,
+        status,
+        doc_kind: kindOf(type),
+        invno: no,
+        created_at: day(at),
         amount: amountText(book.symbol, amount),
       })),
     );
@@ -55,7 +59,11 @@ export function salesDocs(shop: ShopState, app: FastifyInstance) {
   own.get('/my-quotations', ({ user, query }) => ({
     docs: [
       ...docsOf(user).map(({ id, type, doc_number, created_at, status, grand_total }) => ({
-        ...{ id, status, doc_kind: kindOf(type), invno: doc_number, created_at },
+        id,
+        status,
+        doc_kind: kindOf(type),
+        invno: doc_number,
+        created_at,
         amount: amountText(symbolOf(firmOf(query.ccode).currency), grand_total),
       })),
       ...bookDocuments(user),

@@ -5,7 +5,12 @@ import { erp, hrm, refuse, text } from '../router';
 import type { ShopState } from '../state';
 
 const userOf = ({ id, name, email, role, twofa }: Staff) => ({
-  ...{ id, name, email, role, twofa_enabled: !!twofa, is_admin: role === 'super_admin' ? 1 : 0 },
+  id,
+  name,
+  email,
+  role,
+  twofa_enabled: !!twofa,
+  is_admin: role === 'super_admin' ? 1 : 0,
 });
 
 /** The firm's own people: sign-in on the ERP and on the HRM server. */

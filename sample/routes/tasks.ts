@@ -20,8 +20,10 @@ export const tasksOf = shopData((shop): Task[] => {
       due_at: localTime(now + 3 * HOUR),
     },
     {
-      ...{ title: 'Send the bridal quotation to Mehta & Daughters', assignee: 'Ritu Kapoor' },
-      ...{ detail: 'With the Aurelia sets', due_at: `${localDay(now, 1)} 10:00:00` },
+      title: 'Send the bridal quotation to Mehta & Daughters',
+      assignee: 'Ritu Kapoor',
+      detail: 'With the Aurelia sets',
+      due_at: `${localDay(now, 1)} 10:00:00`,
     },
     { title: 'Reprint the tags for tray 4', assignee: 'Dev Patel' },
     { title: 'Collect the exhibitor badges', done: true, due_at: `${localDay(now, -2)} 16:00:00` },

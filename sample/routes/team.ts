@@ -29,15 +29,25 @@ export function team(shop: ShopState, app: FastifyInstance) {
     if (!firstname || !email || !password) refuse('Name, email and password are required.');
     if (shop.customerWith(email)) refuse('This email already has a login.', 409);
     shop.customers.push({
-      ...{ id: shop.newId(), firstname, lastname: lastnames.join(' '), email, phone: '' },
-      ...{ password, approved: true, prices: owner.prices, trade },
+      id: shop.newId(),
+      firstname,
+      lastname: lastnames.join(' '),
+      email,
+      phone: '',
+      password,
+      approved: true,
+      prices: owner.prices,
+      trade,
     });
   }
 
   own.get('/team', ({ user }) => ({
     members: membersOf(user).map(({ id, firstname, lastname, email, trade, approved }) => ({
-      ...{ id, email, name: `${firstname} ${lastname}`.trim() },
-      ...{ role: trade?.role, disabled: !approved },
+      id,
+      email,
+      name: `${firstname} ${lastname}`.trim(),
+      role: trade?.role,
+      disabled: !approved,
       last_login: text(shop.logins.find(({ customer }) => customer === id)?.created_at).slice(
         0,
         10,

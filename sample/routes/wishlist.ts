@@ -43,12 +43,19 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
   own.delete('/wishlist/:id', ({ user, params }) => shop.save(user.id, Number(params.id), false));
 
   const line = (stock_id: number, qty = 1, notes = ''): Line => ({
-    ...{ id: shop.newId(), stock_id, qty, notes },
+    id: shop.newId(),
+    stock_id,
+    qty,
+    notes,
     voice_note: '',
     attachments: [],
   });
   const list = (customer: number, name: string, description = '', lines: Line[] = []): List => ({
-    ...{ id: shop.newId(), customer, name, description, lines },
+    id: shop.newId(),
+    customer,
+    name,
+    description,
+    lines,
     shared: false,
   });
   const remarks = ['Could this be made in rose gold?'];
@@ -57,7 +64,9 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
   const lists = [list(102, 'Anniversary', 'Ideas for June', ideas), list(102, 'For Mother')];
 
   const listRecord = ({ id, name, description, shared, lines }: List, site: string) => ({
-    ...{ id, name, description },
+    id,
+    name,
+    description,
     item_count: lines.length,
     is_shared: shared ? 1 : 0,
     share_url: shared ? `${site}/wishlist/${id}` : undefined,

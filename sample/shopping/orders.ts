@@ -55,7 +55,12 @@ function seededOrders(shop: ShopState, customer: Customer): ShopOrder[] {
     const history = STEPS.slice(0, steps);
     if (cancelled) history.push({ status: 'cancelled', notes: 'Cancelled at your request.' });
     return {
-      ...{ id, number: `SO-${id}`, discount: 0, points: 0, instalments: 0, ...extras },
+      id,
+      number: `SO-${id}`,
+      discount: 0,
+      points: 0,
+      instalments: 0,
+      ...extras,
       lines: somePieces(id, pieces).map((piece, line) => ({
         piece,
         qty: line === 1 ? 2 : 1,

@@ -49,11 +49,16 @@ describe('feature flags', () => {
     expect([value.isEnabled('shop'), value.isEnabled('home')]).toEqual([true, false]);
     const feat = (key: string, fallback?: boolean) => configValue.get().feat('home', key, fallback);
     expect(['banner', 'rail', 'greeting', 'other'].map((key) => feat(key))).toEqual([
-      ...[true, false, false, true],
+      true,
+      false,
+      false,
+      true,
     ]);
     expect(feat('other', false)).toBe(false);
     expect([value.cflag('gift'), value.cflag('toString'), value.aiFeature('any')]).toEqual([
-      ...[false, true, true],
+      false,
+      true,
+      true,
     ]);
     overrides.set({ screens: { shop: 0 }, features: { home: { banner: 0, rail: '0' } } });
     expect([feat('banner'), feat('rail')]).toEqual([false, true]);

@@ -19,7 +19,11 @@ describe('in-app notifications', () => {
     const stop = onNotify(first);
     onNotify(second);
     expect(first).toHaveBeenCalledExactlyOnceWith({
-      ...{ id: 3, title: 'New notification', body: '', screen: '', data: {} },
+      id: 3,
+      title: 'New notification',
+      body: '',
+      screen: '',
+      data: {},
     });
     vi.spyOn(console, 'warn').mockReturnValue();
     first.mockImplementation(() => {

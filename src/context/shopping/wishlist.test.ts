@@ -31,7 +31,9 @@ it("saved pieces are persisted and merged with the server's", async () => {
   const piece = { stock_id: (await import('../../../sample/data/pieces')).allPieces()[0]!.id };
   const { wishlist } = await launchApp();
   expect([wishlist().add({}), wishlist().add(piece), wishlist().add(piece)]).toEqual([
-    ...[false, true, false],
+    false,
+    true,
+    false,
   ]);
   expect(wishlist().has(String(piece.stock_id))).toBe(true);
   await eventually(() => expect(shop.state.saved(102)).toEqual([piece.stock_id]));

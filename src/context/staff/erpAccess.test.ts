@@ -15,7 +15,9 @@ it('hides prices until access has loaded, also after a user change', async () =>
     return rights();
   };
   expect(await load({ success: true, access: { gp_show: false, cost_show: 1 } })).toEqual([
-    ...[false, true, true],
+    false,
+    true,
+    true,
   ]);
   expect(await load({ access: { gp_show: false, Export: false } })).toEqual([false, false, false]);
   expect(await load({ success: true, type: 'Admin' })).toEqual([true, true, true]);
@@ -38,7 +40,8 @@ it("respects the portal's disabled keys", () => {
   erp.setAccessStore(['dash.orders', 'ReportsDashboard.sales'], true);
   expect(keys.map(erp.can)).toEqual([true, true, false, false]);
   expect(erp.allowedTabs('ReportsDashboard', ['sales', { k: 'orders' }, { v: 'new' }])).toEqual([
-    ...[{ k: 'orders' }, { v: 'new' }],
+    { k: 'orders' },
+    { v: 'new' },
   ]);
 });
 

@@ -115,7 +115,11 @@ export const JewelleryCard = memo(function JewelleryCard({
     <>
       <HStack gap={12} align="flex-start">
         <CardPhoto
-          {...{ item, imageUri, selectable, selected, onToggle }}
+          item={item}
+          imageUri={imageUri}
+          selectable={selectable}
+          selected={selected}
+          onToggle={onToggle}
           size={isWide ? 160 : 112}
         />
         <View style={styles.head}>

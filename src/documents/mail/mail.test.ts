@@ -97,7 +97,12 @@ describe('sending', () => {
     await sendEmail({ ...mail, smtp, accountId: '' });
     await sendEmail({ ...mail, smtp: { host: '' } });
     const common = {
-      ...{ to: 'a@x.in', cc: '', bcc: '', subject: 'Q & A', text: '<b>Hi</b>', attachments: [] },
+      to: 'a@x.in',
+      cc: '',
+      bcc: '',
+      subject: 'Q & A',
+      text: '<b>Hi</b>',
+      attachments: [],
       html: '<pre style="font-family:inherit;white-space:pre-wrap">&lt;b&gt;Hi&lt;/b&gt;</pre>',
     };
     expect([0, 1, 2].map(sentBody)).toEqual([

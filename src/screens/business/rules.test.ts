@@ -42,7 +42,8 @@ it('formats months, status colours and bars from any input', () => {
   expect(statusTint('constructor')).toBe(statusTint(undefined));
   const card = { card: '#ffffff', ink: '#000000' } as Parameters<typeof readableTint>[1];
   expect(['#2563eb', '#de8d2a'].map((tint) => readableTint(tint, card))).toEqual([
-    ...['#2563eb', '#000000'],
+    '#2563eb',
+    '#000000',
   ]);
   expect([0, -50, 100].map((value) => barWidth(value, [0, -50, 100]))).toEqual([2, 50, 100]);
   expect(barWidth('none', ['none'])).toBe(2);
@@ -67,7 +68,9 @@ describe('pageAllowed', () => {
     const half = contextFor('owner', { invoices: false, payment: false });
     const none = contextFor('owner', { invoices: false, payment: false, reports: false });
     expect([half, none, null].map((entry) => pageAllowed(page('summary'), entry))).toEqual([
-      ...[true, false, true],
+      true,
+      false,
+      true,
     ]);
     const feat = (module: string, key: string) => module !== 'business' || key !== 'team';
     expect(pageAllowed(page('team'), null, feat)).toBe(false);

@@ -117,12 +117,18 @@ describe('a card', () => {
       { name: 'N' },
     ];
     expect(codes.map((fields) => codeLine(piece(fields)))).toEqual([
-      ...['R-12 · Stock no. 5531', 'R-1', 'R', 'R', 'N'],
+      'R-12 · Stock no. 5531',
+      'R-1',
+      'R',
+      'R',
+      'N',
     ]);
     const design = { design_pieces: '3', design_index: 2 };
     const designs = [design, { ...design, design_collapsed: 812 }, { design_pieces: 1 }];
     expect(designs.map((fields) => designLine(piece(fields)))).toEqual([
-      ...['Piece 2 of 3 of this design', '3 pieces of this design', ''],
+      'Piece 2 of 3 of this design',
+      '3 pieces of this design',
+      '',
     ]);
   });
 

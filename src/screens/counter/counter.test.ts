@@ -16,7 +16,11 @@ vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
 vi.mock('@/ui/overlays/Toast', () => ({ showToast: vi.fn() }));
 
 const row = (id: number, matricola: string, prezzo_vendita = 1234) => ({
-  ...{ id: id + 900, matricola, prezzo_vendita, codice_modello: `SD${id}`, descrizione: 'Ring' },
+  id: id + 900,
+  matricola,
+  prezzo_vendita,
+  codice_modello: `SD${id}`,
+  descrizione: 'Ring',
   riga: { oggetto_id: id, quantita: 1, extra: 'kept' },
 });
 const piece = (id: number, fromRegister = true) => ({

@@ -105,7 +105,10 @@ export const readSavedLines = (entries: unknown): WishlistItem[] =>
     const stock_id = asId(firstFilled(entry, 'stock_id', 'id', 'product_id'));
     return readLine({
       ...entry,
-      ...{ qty: 1, notes: '', voice_note: '', attachments: [] },
+      qty: 1,
+      notes: '',
+      voice_note: '',
+      attachments: [],
       id: `saved-${stock_id}`,
       stock_id,
       name: firstText(entry, 'name', 'title'),

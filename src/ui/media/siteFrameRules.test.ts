@@ -25,8 +25,12 @@ it('keeps the WebView on its origin, and accepts messages from that origin only'
   }).props;
 
   const others = [
-    ...['https://site.test.evil.test/', 'https://site.test@evil.test/', 'tel:+9122555'],
-    ...['intent://scan#Intent;end', 'javascript:alert(1)', 'file:///etc/hosts'],
+    'https://site.test.evil.test/',
+    'https://site.test@evil.test/',
+    'tel:+9122555',
+    'intent://scan#Intent;end',
+    'javascript:alert(1)',
+    'file:///etc/hosts',
   ];
   expect(frame.onShouldStartLoadWithRequest({ url: 'https://SITE.test/next' })).toBe(true);
   expect(others.filter((url) => frame.onShouldStartLoadWithRequest({ url }))).toEqual([]);

@@ -46,7 +46,9 @@ export function MessageForm({ form }: { form: ContactForm }) {
           keyboardType="phone-pad"
         />
         <Field
-          {...{ ref, value, onChangeText }}
+          ref={ref}
+          value={value}
+          onChangeText={onChangeText}
           placeholder="How can we help?"
           multiline
           autoCorrect

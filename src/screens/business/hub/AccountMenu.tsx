@@ -68,7 +68,13 @@ export function AccountMenu({ onLanguage, onAppearance, onLogout }: BizAccountMe
           onPress={pages.find(({ key }) => key === 'summary')?.onPress}
         />
       ) : null}
-      <RecentDocuments {...{ sales, orders, pages, symbol }} onRetry={retry} />
+      <RecentDocuments
+        sales={sales}
+        orders={orders}
+        pages={pages}
+        symbol={symbol}
+        onRetry={retry}
+      />
       {allGroups.map((group, index) => (
         <MenuGroup key={group.title} {...group} index={index} />
       ))}

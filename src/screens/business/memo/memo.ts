@@ -16,7 +16,9 @@ function readMemoPiece(value: unknown) {
   return {
     /** The same piece on two memos is two entries. */
     key: `${voucher_no}:${stock_id}`,
-    ...{ voucher_no, category, code },
+    voucher_no,
+    category,
+    code,
     ...texts(row, 'date', 'image'),
     ...numbers(row, 'quantity', 'returned', 'balance', 'days_out'),
     /** The piece as an item of a request. */

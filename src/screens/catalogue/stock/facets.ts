@@ -95,7 +95,9 @@ function legacyGroups(
     codes: metalParts(name).map((code) => (code === 'RG' ? 'PG' : code)),
   }));
   const metals = METAL_COLOURS.map(([key, name]) => ({
-    ...{ key, name, count: null },
+    key,
+    name,
+    count: null,
     ids: colours.flatMap(({ ids, codes }) => (codes.includes(key) ? ids : [])),
   }));
   return {

@@ -45,18 +45,16 @@ export function useStock(ids: Ids, category?: CategoryParam) {
     setSearch(text);
   };
   return {
-    ...{
-      searchInput,
-      search,
-      searchFor,
-      sort,
-      setSort,
-      filters,
-      setFilters,
-      base,
-      allowed,
-      result,
-    },
+    searchInput,
+    search,
+    searchFor,
+    sort,
+    setSort,
+    filters,
+    setFilters,
+    base,
+    allowed,
+    result,
     /** The query that the pieces are for. */
     url,
     /** Why the filter options are missing. */

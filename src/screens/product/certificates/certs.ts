@@ -47,7 +47,11 @@ export const certificateKey = (number: unknown, lab: unknown) =>
 export const certLink = (record: Fields | null | undefined) =>
   firstText(
     asRecord(record),
-    ...['cert_url', 'cert_pdf', 'certificate_report_pdf', 'certificate_report_url', 'cert_file'],
+    'cert_url',
+    'cert_pdf',
+    'certificate_report_pdf',
+    'certificate_report_url',
+    'cert_file',
   );
 
 const OWN_SERVERS = [API_BASE, ERP_BASE].map((base) => originOf(base).toLowerCase());

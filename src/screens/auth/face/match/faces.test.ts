@@ -4,7 +4,9 @@ import { readFaces, showSamePerson } from './faces';
 
 /** A face whose description is at this distance from that of person 0. */
 const face = (person: number, size = 0.4, score = 0.8, quarters = 0) => ({
-  ...{ quarters, score, size },
+  quarters,
+  score,
+  size,
   descriptor: [person, ...Array<number>(127).fill(0)],
 });
 const photo = (...faces: object[]) => readFaces(faces);
