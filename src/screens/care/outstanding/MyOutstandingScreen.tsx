@@ -13,7 +13,7 @@ import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 
 import { readMyStatus } from '../myStatus';
-import { BillTabs } from './BillTabs';
+import { BillList } from './BillList';
 import { AgeCard, Hero, KpiRow } from './Figures';
 import { readPurchases } from './purchases';
 import { asReport, balanceOf, dayText } from './report';
@@ -71,15 +71,23 @@ function Account() {
     <Screen
       title={TITLE}
       subtitle={report?.as_of ? `Bill by bill · as on ${dayText(report.as_of)}` : SUBTITLE}
-      onRefresh={reload}
-      style={styles.content}
+      scroll={false}
     >
-      <InlineError message={failure} action="Retry" onAction={reload} />
-      <Hero {...balance} />
-      {report ? <KpiRow totals={report.totals} symbol={balance.symbol} /> : null}
-      {report ? <AgeCard buckets={report.totals.buckets} symbol={balance.symbol} /> : null}
-      <BillTabs report={report} purchases={purchases} symbol={balance.symbol} />
-      {report ? null : <NoBills hasTotal={balance.total !== null} />}
+      <BillList
+        report={report}
+        purchases={purchases}
+        symbol={balance.symbol}
+        onRefresh={reload}
+        header={
+          <>
+            <InlineError message={failure} action="Retry" onAction={reload} />
+            <Hero {...balance} />
+            {report ? <KpiRow totals={report.totals} symbol={balance.symbol} /> : null}
+            {report ? <AgeCard buckets={report.totals.buckets} symbol={balance.symbol} /> : null}
+          </>
+        }
+        footer={report ? null : <NoBills hasTotal={balance.total !== null} />}
+      />
     </Screen>
   );
 }
@@ -105,7 +113,4 @@ function NoBills({ hasTotal }: { hasTotal: boolean }) {
   );
 }
 
-const styles = StyleSheet.create({
-  content: { gap: 10 },
-  noBills: { padding: 10 },
-});
+const styles = StyleSheet.create({ noBills: { padding: 10 } });
