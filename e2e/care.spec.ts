@@ -44,7 +44,9 @@ test('a booking survives a refusal, gets a reminder, and loses it when moved int
     .nth(2)
     .click();
   await expect(page.getByText('OTHER BOOKINGS · 1')).toBeVisible();
-  await button(page, 'Edit appointment').last().click();
+  await button(page, /^Edit appointment/)
+    .last()
+    .click();
   await field(page, 'Date').fill(localDay(Date.now(), -1));
   await button(page, 'Save').click();
   // The toast outlasts the sheet in which it first showed.
@@ -65,13 +67,17 @@ test('a voice note belongs to its own appointment, and failures show in the shee
 }) => {
   await openAs('vikram', { route: 'Appointments' });
   await expect(page.getByText('SCHEDULE · 4/8 booked')).toBeVisible();
-  await button(page, 'Edit appointment').first().click();
+  await button(page, /^Edit appointment/)
+    .first()
+    .click();
   await button(page, 'Voice note').click();
   await expect(button(page, 'Stop & transcribe')).toBeVisible();
   await button(page, 'Close').click();
   await expect(sheet(page, 'Edit appointment')).toBeHidden();
 
-  await button(page, 'Edit appointment').nth(2).click();
+  await button(page, /^Edit appointment/)
+    .nth(2)
+    .click();
   await expect(page.getByText('Reference from her last order.jpg')).toBeVisible();
   transcriptsOf(shop.state).push('Size 14.');
   shop.next(/^POST .*\/attachments/, { status: 500 });

@@ -55,7 +55,7 @@ test('what failed loads again when the connection returns', async ({ page, shop,
   const failed = page.waitForResponse((response) => response.status() === 503);
   await openAs('anaya');
   await failed;
-  await expect(button(home(page), 'Offers: 0')).toBeVisible();
+  await expect(button(home(page), 'Offers')).toContainText('—');
   await page.evaluate(() => dispatchEvent(new Event('online')));
   await expect(button(home(page), 'Offers: 2')).toBeVisible();
 });

@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAboveKeyboard, field, tabPanel, test } from './fixtures';
+import {
+  button,
+  expect,
+  expectAboveKeyboard,
+  field,
+  tabPanel,
+  test,
+  visibleText,
+} from './fixtures';
 import type { Shop } from '../sample/server';
 
 const WISHLIST_TAB = { route: 'Main', params: { tab: 'wishlist' } };
@@ -175,6 +183,9 @@ test('marked lines become a quotation, found again among the documents', async (
   await page.route(/\/quotations/, (route) => route.abort(), { times: 1 });
   await button(page, 'Generate Quotation').click();
   await expect(page.getByText(/may have been saved/)).toBeVisible();
+  await page.getByRole('link', { name: 'Open Quotations' }).click();
+  await expect(visibleText(page, 'WQ-1044')).toBeVisible();
+  await device.back();
   await button(page, 'Generate Quotation').click();
   await expect(page.getByText('Items (2)')).toBeVisible();
   const sent = shop.requests.findLast(({ path }) => path.endsWith('/quotations'));

@@ -8,6 +8,7 @@ import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { TextLink } from '@/ui/buttons/TextLink';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
@@ -52,6 +53,8 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   const { isAuthed } = useSession();
   const type = readType(params.type);
   const title = type === 'po' ? 'Generate Purchase Order' : 'Generate Quotation';
+  const list = type === 'po' ? 'Purchase Orders' : 'Quotations';
+  const advice = unconfirmed('the document', 'saved', `under ${list}`);
   const [items, setItems] = useState(() => asList(params.items, readItem));
   const [note, setNote] = useState('');
   const [entryKey] = useState(() => nav?.current.key);
@@ -61,7 +64,7 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
       // The user has moved on, and the screen that is on top by now must stay.
       showToast(type === 'po' ? 'Purchase order created' : 'Quotation created', { success: true });
     },
-    unconfirmed: unconfirmed('the document', 'saved', 'at your list of documents'),
+    unconfirmed: advice,
   });
   const generate = () => (isAuthed ? create.run() : nav?.navigate('Login'));
 
@@ -101,6 +104,12 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
               <AmountRow strong label="Total" value={money(total)} color={gold} />
             </Card>
             <FormMessage text={create.error ?? ''} />
+            {create.error === advice ? (
+              <TextLink
+                title={`Open ${list}`}
+                onPress={() => nav?.navigate('SalesDocs', { type })}
+              />
+            ) : null}
             <GradientButton
               title={title}
               icon="checkmark-circle-outline"

@@ -2,6 +2,7 @@ import type { ImageStyle, StyleProp } from 'react-native';
 
 import { BUNDLED_BRAND_LOGO, brandLogoSource, type LogoSource } from '@/config/brandLogo';
 
+import { DisplayPrefsOverride } from '../displayPrefs';
 import { Image, type ImageProps } from './Image';
 import { toContentFit, useImageError, type ResizeMode } from './SafeImage';
 
@@ -25,14 +26,17 @@ export function BrandLogo({
   const [failed, onError] = useImageError(uri);
   const source = brandLogoSource(uri, fallback ?? undefined);
   return (
-    <Image
-      source={failed ? (BUNDLED_BRAND_LOGO ?? fallback ?? source) : source}
-      style={style}
-      contentFit={toContentFit(resizeMode)}
-      label="Company logo"
-      onError={onError}
-      {...rest}
-    />
+    // Rounder corners would cut the firm's name.
+    <DisplayPrefsOverride shape="default">
+      <Image
+        source={failed ? (BUNDLED_BRAND_LOGO ?? fallback ?? source) : source}
+        style={style}
+        contentFit={toContentFit(resizeMode)}
+        label="Company logo"
+        onError={onError}
+        {...rest}
+      />
+    </DisplayPrefsOverride>
   );
 }
 

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
+import { getErpToken } from '@/net/erp';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { Text, type TextProps } from '@/ui/Text';
@@ -9,6 +10,10 @@ import { fromLine } from '../accounts';
 import { attachName } from '../attachments';
 import type { ComposerState } from './composerStore';
 import { deviceAddress, sender } from './sender';
+
+/** The server sends mail only for staff. */
+const MAIL_APP = 'Your phone’s mail app opens with this text.';
+const NO_FILES = ' It can’t take over what is attached here, so attach it there.';
 
 export function MailPreview({ mail }: { mail: ComposerState }) {
   const { account, smtp } = useStore(sender);
@@ -31,7 +36,9 @@ export function MailPreview({ mail }: { mail: ComposerState }) {
       <Text variant="caption" tone="sub" translate={!account}>
         {account
           ? `It goes out from ${account.email} with the file${files.length === 1 ? '' : 's'} attached.`
-          : 'No admin account is selected — this will use the SMTP set on this device.'}
+          : getErpToken()
+            ? 'No admin account is selected — this will use the SMTP set on this device.'
+            : MAIL_APP + (files.length ? NO_FILES : '')}
       </Text>
     </>
   );

@@ -48,7 +48,7 @@ export function AppointmentRow({ appointment, slot, editor }: AppointmentRowProp
       </View>
       <IconButton
         icon="pencil"
-        label="Edit appointment"
+        label={`Edit appointment of ${name}`}
         size={44}
         iconSize={18}
         color={theme.primary}
@@ -56,7 +56,7 @@ export function AppointmentRow({ appointment, slot, editor }: AppointmentRowProp
       />
       <IconButton
         icon="trash-outline"
-        label="Delete appointment"
+        label={`Delete appointment of ${name}`}
         size={44}
         iconSize={18}
         color={legible(DELETE, theme.card)}

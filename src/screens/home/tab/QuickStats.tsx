@@ -28,7 +28,8 @@ const STATS = new Map<string, Stat>([
 interface QuickStatsProps {
   /** The configured keys; all four when this is no list or an empty one. */
   keys: unknown;
-  counts: Record<string, string | number>;
+  /** Undefined where a count isn't known. */
+  counts: Record<string, string | number | undefined>;
 }
 
 export function QuickStats({ keys, counts }: QuickStatsProps) {
@@ -49,7 +50,7 @@ export function QuickStats({ keys, counts }: QuickStatsProps) {
         return (
           <Touchable
             key={index}
-            accessibilityLabel={`${label}: ${count}`}
+            accessibilityLabel={count === undefined ? label : `${label}: ${count}`}
             onPress={() => switchTab(tab)}
             style={styles.tile}
           >
@@ -58,7 +59,7 @@ export function QuickStats({ keys, counts }: QuickStatsProps) {
             </View>
             <View style={styles.texts}>
               <Text variant="subheading" numberOfLines={1} translate={false}>
-                {count}
+                {count ?? '—'}
               </Text>
               <Text variant="caption" tone="sub" numberOfLines={2} maxFontSizeMultiplier={1.5}>
                 {label}

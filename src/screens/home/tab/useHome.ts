@@ -70,9 +70,9 @@ export function useHome(portalSymbol: string) {
     content,
     categories: listed?.map(readCategory) ?? DEFAULT_CATEGORIES,
     counts: {
-      orders: orders.data ?? 0,
-      wishlist: wishlist.data ?? 0,
-      offers: content.offerCount,
+      orders: shownCount(orders),
+      wishlist: shownCount(wishlist),
+      offers: shownCount({ ...home, data: home.data?.offerCount }),
       rewards: asText(asRecord(user).reward_points) || 0,
     },
     rails: fillRails({
@@ -93,6 +93,10 @@ export function useHome(portalSymbol: string) {
     },
   };
 }
+
+/** Undefined where the request failed; 0 while it is on its way. */
+const shownCount = ({ data, error }: { data: number | undefined; error: string | null }) =>
+  data ?? (error === null ? 0 : undefined);
 
 const isFirstLoad = ({ loading, data }: { loading: boolean; data: unknown }) =>
   loading && data === undefined;

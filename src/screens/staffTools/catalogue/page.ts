@@ -23,15 +23,17 @@ const STYLE = trustedHtml(`
   @page { size: A4; margin: 14mm 12mm 16mm }
   * { box-sizing: border-box; -webkit-print-color-adjust: exact; print-color-adjust: exact }
   body { margin: 0; background: #fff; color: #1f1b16; font: 13px/1.45 Georgia, 'Times New Roman', serif; overflow-wrap: anywhere }
-  .caps, th { color: #766d5f; font: 9px/1.6 Helvetica, Arial, sans-serif; letter-spacing: 1.6px; text-transform: uppercase }
+  .caps, th, .photo img::after { color: #766d5f; font: 9px/1.6 Helvetica, Arial, sans-serif; letter-spacing: 1.6px; text-transform: uppercase }
   header { padding-bottom: 14px; border-bottom: 2px solid #1f1b16; text-align: center }
   .logo { display: block; max-width: 60%; max-height: 74px; margin: 0 auto 10px }
   h1 { margin: 0; font-size: 26px; font-weight: 400; letter-spacing: 5px; text-transform: uppercase }
   .gold-rule { width: 54px; margin: 10px auto; border-top: 2px solid #c2a04c }
   .piece { display: flex; gap: 16px; padding: 14px 0; border-bottom: 1px solid #e6e0d4; break-inside: avoid }
-  .photo { flex: none; display: flex; align-items: center; justify-content: center; width: 190px; height: 190px;
-    border: 1px solid #eee9df; background: #faf8f4 }
+  .photo, .photo img::after { display: flex; align-items: center; justify-content: center; background: #faf8f4 }
+  .photo { position: relative; flex: none; width: 190px; height: 190px; border: 1px solid #eee9df }
   .photo img { width: 100%; height: 100%; object-fit: contain }
+  /* Only an image that didn't load has an "after"; it hides the browser's mark. */
+  .photo img::after { content: 'No image'; position: absolute; inset: 0; visibility: visible }
   .details { flex: 1; min-width: 0 }
   .number { float: right; margin-left: 12px; color: #ded6c5; font-size: 30px; line-height: 1 }
   h2 { margin: 0 0 3px; font-size: 18px; font-weight: 400; line-height: 1.3 }
