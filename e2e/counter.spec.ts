@@ -183,6 +183,27 @@ test('a piece found under a formula gets its item price back with "No formula"',
   await expect(page.getByText(`€ ${price.toLocaleString('en-US')}.00`).first()).toBeVisible();
 });
 
+test("a piece's name is not sent for translation", async ({ page, shop, openAs }) => {
+  // It has no code, because texts with digits are never sent.
+  const data = [{ id: 7, descrizione: 'Private ring', prezzo_vendita: 900 }];
+  await page.route('**/oggetti/search?*', (route) => route.fulfill({ json: { data } }));
+  await openAs('vikram', { ...REGISTER, storage: { qv_lang: 'it' } });
+  await button(page, /Price by formula/).click();
+  await page.getByRole('radio', { name: /ING · Ingrosso/ }).click();
+  await page.getByPlaceholder(/Scan \/ type code/).fill('ring');
+  await page.getByRole('checkbox', { name: 'Private ring' }).click();
+  await expect(page.getByText(/No price could be loaded for.* Private ring/)).toBeVisible();
+  await button(page, /Barcode label/).click();
+  await expect(page.getByText(/Prints as a/)).toBeVisible();
+
+  const sent = () =>
+    JSON.stringify(
+      shop.requests.filter(({ path }) => path.endsWith('/translate')).map(({ body }) => body),
+    );
+  await expect.poll(sent).toContain('Share');
+  expect(sent()).not.toContain('Private');
+});
+
 test('a proforma saved to the register empties the counter', async ({
   page,
   shop,

@@ -294,6 +294,14 @@ describe('generating', () => {
     expect(await again).toMatchObject({ params: { draft: { righe: [{ prezzo: 700 }] } } });
   });
 
+  it('stays open when its prices arrive under another screen', async () => {
+    const { generation, messages, next, respond } = chooseSlowFormula({});
+    messages.attach()();
+    respond({ prezzo: 672 });
+    expect(await next).toBeUndefined();
+    expect(generation.state.get()).toMatchObject({ isOpen: true, isGenerating: false });
+  });
+
   it('goes on without a piece that is taken out while its price is on the way', async () => {
     const slow = later<object>();
     vi.spyOn(api, 'hvPrezzo').mockReturnValueOnce(slow.promise).mockResolvedValue({ prezzo: 672 });
@@ -313,7 +321,7 @@ describe('generating', () => {
     const { generation, messages, next, respond } = chooseSlowFormula(lost);
     respond(lost);
     expect(await next).toBeUndefined();
-    expect(messages.text.get()).toMatch(/prices are missing/);
+    expect(messages.shown.get().text).toMatch(/prices are missing/);
     vi.spyOn(api, 'hvPrezzo').mockResolvedValue({ prezzo: 672 });
     const draft = { righe: [{ prezzo: 700 }] };
     expect(await generation.doGenerate()).toMatchObject({ params: { draft } });
@@ -343,6 +351,22 @@ describe('generating', () => {
     draft.onSaved?.();
     expect(selection.list()).toEqual([]);
     expect(customers.state.get()).toMatchObject({ picked: null, memo: '' });
+  });
+
+  it("never hands on a formula's price with a piece that has no item price", async () => {
+    const free = { ...row(1, 'A1', 0), riga: { oggetto_id: 1, prezzo: 0 } };
+    const priced = { ...row(1, 'A1', 672), riga: { oggetto_id: 1, prezzo: 672 } };
+    vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (_, __, id) => ({
+      data: [id ? priced : free],
+    }));
+    const counter = createCounter('register');
+    counter.chooseFormula(formula(1));
+    const [found] = await counter.search.runSearch('A1');
+    counter.chooseFormula(null);
+    counter.toggle(found!);
+    counter.customers.select(CUSTOMER);
+    const draft = { righe: [{ prezzo: 0 }], items: [{ price: 0 }] };
+    expect(await counter.generation.doGenerate()).toMatchObject({ params: { draft } });
   });
 
   it('keeps what was entered while the save was on its way', async () => {
@@ -395,7 +419,7 @@ describe('generating', () => {
     toggle(piece(2, false));
     response.resolve({ success: true, doc: { id: 704, doc_number: 'QT-4' } });
     expect(await first).toBeUndefined();
-    expect(messages.text.get()).toBe('Saved as QT-4');
+    expect(messages.shown.get().text).toBe('Saved as QT-4');
     expect(generation.state.get().isOpen).toBe(true);
   });
 
@@ -408,7 +432,11 @@ describe('generating', () => {
     const draft = (data: string) => ({ params: { draft: { data } } });
     expect(await generation.doGenerate()).toMatchObject(draft('2026-09-05'));
     customers.typeDate('2026-09-01');
+    customers.select(CUSTOMER);
     expect(await generation.doGenerate()).toMatchObject(draft('2026-09-01'));
+    vi.setSystemTime('2026-09-06T08:00Z');
+    customers.select(CUSTOMER);
+    expect(await generation.doGenerate()).toMatchObject(draft('2026-09-06'));
   });
 
   it.each([
@@ -421,7 +449,7 @@ describe('generating', () => {
     pieces.forEach(counter.toggle);
     if (customer) counter.customers.select(customer);
     expect(await counter.generation.doGenerate()).toBeUndefined();
-    expect(counter.messages.text.get()).toMatch(message);
+    expect(counter.messages.shown.get().text).toMatch(message);
   });
 
   it.each([

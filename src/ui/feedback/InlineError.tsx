@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
@@ -8,8 +9,8 @@ import { Touchable } from '../Touchable';
 import { View } from '../View';
 
 interface InlineErrorProps {
-  /** Without it nothing is rendered. */
-  message?: string | null;
+  /** Without it nothing is rendered. Several `Text`s where a name must not be translated. */
+  message?: ReactNode;
   /** The button's text; without it there is no button. */
   action?: string;
   /** The button's accessibility label; defaults to `action`. */

@@ -33,6 +33,8 @@ interface SheetProps {
   onBackdropPress?: () => void;
   title: string;
   subtitle?: string;
+  /** False when they are a name. */
+  translateTitles?: boolean;
   /** An element in the header, before the close button. */
   action?: ReactNode;
   /** Replaces the titles and the close button. */
@@ -76,6 +78,7 @@ function SheetContent({
   locked = false,
   title,
   subtitle,
+  translateTitles,
   action,
   header,
   closeLabel = 'Close',
@@ -124,11 +127,11 @@ function SheetContent({
             {header ?? (
               <>
                 <View style={styles.titles}>
-                  <Text accessibilityRole="header" style={styles.title}>
+                  <Text accessibilityRole="header" translate={translateTitles} style={styles.title}>
                     {title}
                   </Text>
                   {subtitle ? (
-                    <Text variant="small" style={styles.subtitle}>
+                    <Text variant="small" translate={translateTitles} style={styles.subtitle}>
                       {subtitle}
                     </Text>
                   ) : null}

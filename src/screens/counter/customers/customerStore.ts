@@ -38,7 +38,7 @@ interface CustomerState {
   isCreating: boolean;
   form: CustomerForm;
   memo: string;
-  /** Today's until staff type another; a counter can stay open for days. */
+  /** Today's unless staff type another; a counter can stay open for days. */
   date: string;
 }
 
@@ -89,7 +89,8 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     memo: '',
     date: today(),
   });
-  let isDateTyped = false;
+  /** The day on which staff typed the date. It holds until they pick a customer on another day. */
+  let dateTypedOn = '';
   const recent = createRecentCustomers();
   let isWatched = false;
   let sequence = 0;
@@ -108,11 +109,12 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     }, DEBOUNCE_MS);
   }
 
-  const refreshDate = () => isDateTyped || state.patch({ date: today() });
+  const refreshDate = () => dateTypedOn || state.patch({ date: today() });
 
   function select(customer: ExhibitionCustomer) {
     // A copy, so that a late answer can tell whether this choice still stands.
     state.patch({ picked: { ...customer }, query: '', results: [] });
+    if (dateTypedOn !== today()) dateTypedOn = '';
     refreshDate();
     refresh();
   }
@@ -138,7 +140,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
       state.patch({ form: { ...state.get().form, ...fields } }),
     refreshDate,
     typeDate(date: string) {
-      isDateTyped = true;
+      dateTypedOn = today();
       state.patch({ date });
     },
     setQuery(query: string) {

@@ -14,13 +14,14 @@ interface FlashMessageProps {
 }
 
 export function FlashMessage({ framed, style }: FlashMessageProps) {
-  const text = useStore(useCounter().messages.text);
+  const { text, name } = useStore(useCounter().messages.shown);
   return (
     <View aria-live="polite" style={[styles.host, style]}>
       {text ? (
         <View style={[styles.box, framed && styles.framed]}>
           <Text variant="label" weight="700" style={styles.text}>
-            {text}
+            <Text>{text}</Text>
+            {name ? <Text translate={false}>{` ${name}`}</Text> : null}
           </Text>
         </View>
       ) : null}

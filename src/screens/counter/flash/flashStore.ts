@@ -3,21 +3,22 @@ import { showToast } from '@/ui/overlays/Toast';
 
 const FLASH_MS = 2200;
 
-export type Flash = (text: string) => void;
+/** The name follows the text, and is never translated. */
+export type Flash = (text: string, name?: string) => void;
 
 export function createFlash() {
-  const text = createStore('');
+  const shown = createStore({ text: '', name: '' });
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isHidden = false;
 
   return {
-    text,
+    shown,
     /** While the counter is closed or covered, a toast reports how a late request ended. */
-    flash(message: string) {
-      if (isHidden) return showToast(message);
-      text.set(message);
+    flash(text: string, name = '') {
+      if (isHidden) return showToast(text);
+      shown.set({ text, name });
       clearTimeout(timer);
-      timer = setTimeout(() => text.set(''), FLASH_MS);
+      timer = setTimeout(() => shown.set({ text: '', name: '' }), FLASH_MS);
     },
     isHidden: () => isHidden,
     /** Call it when the counter shows, and the returned function when it no longer does. */

@@ -98,7 +98,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     }
     const stranger = order.pieces.find(({ fromRegister }) => !fromRegister);
     if (stranger) {
-      return flash(`${stranger.name || 'A piece'} is not from the register — remove it first.`);
+      const name = stranger.name || `#${stranger.id}`;
+      return flash('Remove this piece first, as it is not from the register:', name);
     }
     customers.refreshDate();
     const { memo, date } = customers.state.get();
@@ -114,13 +115,13 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     return { route: 'ProformaPreview', params: { draft } };
   }
 
-  /** Then starts again, with what has changed meanwhile; unless the sheet is closed first. */
+  /** Then starts again, with what has changed meanwhile; unless staff leave the sheet first. */
   async function generateWithPrices(status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
     const closed = new Promise<'closed'>((resolve) => (stopWaiting = () => resolve('closed')));
     const pieces = await Promise.race([pricing.formulaPrices.complete(), closed]);
     state.patch({ isGenerating: false });
-    if (pieces === 'closed') return;
+    if (pieces === 'closed' || messages.isHidden()) return;
     return pieces ? doGenerate(status) : flash(NO_PRICES);
   }
 

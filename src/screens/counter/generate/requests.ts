@@ -66,7 +66,8 @@ export function buildRiga(piece: CounterItem, discount = 0): RegisterLine {
   return {
     ...(piece.riga ?? { quantita: 1 }),
     oggetto_id: asId(piece.riga?.oggetto_id) ?? piece.id,
-    ...(piece.price !== 0 && { prezzo: piece.price }),
+    // Found under a formula, the piece may have that formula's price in its record.
+    ...((piece.price !== 0 || piece.pricedBy !== undefined) && { prezzo: piece.price }),
     ...(discount !== 0 && { sconto_perc: discount }),
   };
 }

@@ -47,6 +47,7 @@ export function LabelSheet() {
       onClose={() => labelPiece.set(null)}
       title={piece.name || 'Barcode label'}
       subtitle={pieceCodes(piece)}
+      translateTitles={!piece.name}
     >
       {labelCode(piece) ? (
         <Label piece={piece} />

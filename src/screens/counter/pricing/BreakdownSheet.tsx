@@ -23,6 +23,7 @@ export function BreakdownSheet() {
       onClose={() => sheet.patch({ isOpen: false })}
       title={name}
       subtitle={breakdown?.espressione}
+      translateTitles={false}
     >
       {breakdown?.steps.map(({ voce, calcolo, valore }, index) => (
         <HStack key={index} gap={12} style={styles.step}>

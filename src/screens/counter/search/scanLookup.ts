@@ -87,7 +87,7 @@ export function scanHandlers(counter: Counter, closeScanner: () => void) {
         flash(`${label} — ${selection.addCopy(piece)} lines`);
       } else {
         counter.toggle(piece);
-        flash(`Added ${label}`);
+        flash('Added', label);
       }
       closeScanner();
     },

@@ -36,6 +36,7 @@ export function PieceView({ piece, documents, onBack }: PieceViewProps) {
     <Screen
       title="Certificates"
       subtitle={pieceCodes(piece) || piece.name}
+      translateSubtitle={false}
       onBack={onBack}
       style={styles.content}
     >
