@@ -22,6 +22,8 @@ const NOT_PICKED = 'Customer saved. Search for the name to pick it.';
 const MAYBE_CREATED = unconfirmed('the customer', 'saved', 'at the customer list');
 /** In UTC, as the server dates documents. */
 const today = () => new Date().toISOString().slice(0, 10);
+/** The staff's own day: in Las Vegas, the server's begins in the afternoon. */
+const localDay = () => new Date().toDateString();
 
 type CustomerForm = typeof EMPTY_FORM;
 
@@ -114,7 +116,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
   function select(customer: ExhibitionCustomer) {
     // A copy, so that a late answer can tell whether this choice still stands.
     state.patch({ picked: { ...customer }, query: '', results: [] });
-    if (dateTypedOn !== today()) dateTypedOn = '';
+    if (dateTypedOn !== localDay()) dateTypedOn = '';
     refreshDate();
     refresh();
   }
@@ -140,7 +142,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
       state.patch({ form: { ...state.get().form, ...fields } }),
     refreshDate,
     typeDate(date: string) {
-      dateTypedOn = today();
+      dateTypedOn = localDay();
       state.patch({ date });
     },
     setQuery(query: string) {
