@@ -82,6 +82,8 @@ export const STRINGS = {
   menu_payslips: 'Payslips',
   gradient_theme: 'Gradient Theme',
   gradient_hint: 'Give the whole app a two-colour gradient look.',
+  mail_from: 'From',
+  mail_to: 'To',
 };
 
 export type Strings = Record<keyof typeof STRINGS, string>;
@@ -470,6 +472,43 @@ type Phrase =
   | 'Later'
   | 'Connection problem'
   | 'This page could not be loaded. Check your connection.'
-  | 'Opening workspace…';
+  | 'Opening workspace…'
+  // Numbers take the places of {A} and {B}.
+  | 'Hold {A} h'
+  | '{A}K Gold'
+  | '{A}K White Gold'
+  | '{A}K Yellow Gold'
+  | '{A}K Rose Gold'
+  | '{A} pieces of this design'
+  | 'Piece {A} of {B} of this design'
+  | '{A} pieces'
+  | 'Showing {A} of {B} pieces'
+  | 'All {A} pieces shown'
+  | '{A} designs'
+  | '{A} of {B} Designs'
+  | '{A}/row'
+  | 'Filters · {A}'
+  | '{A} selected'
+  | '{A} of {B} selected'
+  | '{A} categories to explore'
+  | '{A} active'
+  | '{A} Item'
+  | '{A} Items'
+  | 'Items ({A})'
+  | 'Members ({A})'
+  | '{A} new'
+  | '{A}m ago'
+  | '{A}h ago'
+  | '{A} day ago'
+  | '{A} days ago'
+  | '{A} days overdue'
+  | 'Last {A} days'
+  | 'Last {A} months'
+  | '{A} Days'
+  | '{A}% Protected'
+  | 'In Stock · Ships in {A}–{B} days'
+  | 'View in {A}°'
+  | 'Add up to {A} pieces from a product page to compare them side by side.'
+  | 'Up to {A} photos, {B} MB each.';
 
 export type Phrases = Record<Phrase, string>;

@@ -1,5 +1,5 @@
 /** Names and fixed words stay as they are inside a translated sentence, and are never sent away. */
-const FIXED = ['WhatsApp', 'DELETE'];
+const FIXED = ['WhatsApp', 'Instagram', 'Facebook', 'Messenger', 'Telegram', 'LINE', 'DELETE'];
 
 const patternOf = (names: readonly string[]) => {
   const escaped = names
@@ -17,9 +17,14 @@ export const keepNames = (names: readonly string[]) =>
 const placeholder = (index: number) => `{${String.fromCharCode(65 + index)}}`;
 
 /** "Talk to Velmora" has the template "Talk to {A}". */
-export function takeOutNames(text: string) {
+export const takeOutNames = (text: string) => takeOut(text, pattern);
+
+/** "Showing 15 of 615 pieces" has the template "Showing {A} of {B} pieces". */
+export const takeOutNumbers = (text: string) => takeOut(text, /\d+(?:[.,]\d+)*/g);
+
+function takeOut(text: string, parts: RegExp) {
   const names: string[] = [];
-  const template = text.replace(pattern, (name) => placeholder(names.push(name) - 1));
+  const template = text.replace(parts, (name) => placeholder(names.push(name) - 1));
   return {
     template,
     /** Undefined if the translation has lost one. */

@@ -7,6 +7,9 @@ const tables = await Promise.all(
   Object.entries(TABLES).map(async ([code, load]) => ({ code, ...(await load()) })),
 );
 
+/** The people of a mail, where the phrases "From" and "To" are the ends of a time. */
+const OTHER_SENSE = ['mail_from', 'mail_to'];
+
 describe.each(tables)('$code', ({ code, STRINGS, PHRASES }) => {
   const rows = [
     ...Object.entries(PHRASES),
@@ -27,6 +30,10 @@ describe.each(tables)('$code', ({ code, STRINGS, PHRASES }) => {
 
   test('translates a text the same by key and by phrase', () => {
     const phrases = new Map(Object.entries(PHRASES));
-    expect(rows.filter(([english, text]) => (phrases.get(english) ?? text) !== text)).toEqual([]);
+    const differing = Object.entries(ENGLISH).filter(([key, english]) => {
+      const text = STRINGS[key as keyof Strings];
+      return !OTHER_SENSE.includes(key) && (phrases.get(english) ?? text) !== text;
+    });
+    expect(differing).toEqual([]);
   });
 });

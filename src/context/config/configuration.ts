@@ -1,5 +1,6 @@
 /** The app and store configuration from the server, and the feature flags derived from it. */
 import { APP_KEY, CUSTOMER_APP_KEY, ERP_DEFAULT_CCODE } from '@/config';
+import { dockAiLabel } from '@/config/assistantName';
 import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
 import { keepNames } from '@/i18n/names';
 import { createStore, derive } from '@/lib/store';
@@ -87,7 +88,10 @@ function applyResponses([shared, storeResponse, own]: Responses, fallback: Confi
     isLoaded: usable || fallback.isLoaded,
   });
   const { app, branding } = config;
-  keepNames([app.app_name, branding.name, store?.name ?? '', assistantNameOf(config)]);
+  keepNames([
+    ...[app.app_name, branding.name, store?.name ?? ''],
+    ...[assistantNameOf(config), dockAiLabel()],
+  ]);
   const isFresh = (response: ApiResult) => response.success === true && !response._stale;
   fetchedAt = isFresh(shared) && isFresh(storeResponse) ? Date.now() : 0;
   if (usable) void persistBrandLogo(config.branding.logo || config.app.logo);

@@ -16,6 +16,8 @@ interface ChipProps {
   onPress?: () => unknown;
   /** Shown in brackets after the label. */
   count?: number | null;
+  /** Shown after the label as it is. */
+  number?: number | null;
   icon?: IconName;
   disabled?: boolean;
   accessibilityLabel?: string;
@@ -31,6 +33,7 @@ export function Chip({
   active = false,
   onPress,
   count,
+  number,
   icon,
   theme,
   translate,
@@ -68,6 +71,15 @@ export function Chip({
           style={[styles.count, active && styles.activeLabel]}
         >
           {` (${groupNumber(count)})`}
+        </Text>
+      ) : null}
+      {typeof number === 'number' ? (
+        <Text
+          variant="label"
+          translate={false}
+          style={[styles.count, active && styles.activeLabel]}
+        >
+          {`  ${groupNumber(number)}`}
         </Text>
       ) : null}
       {children}

@@ -76,7 +76,7 @@ export function Segmented<Key extends string>({
             <Text
               variant="label"
               weight="700"
-              numberOfLines={1}
+              numberOfLines={isNarrow ? 2 : 1}
               style={[styles.label, isNarrow && styles.narrowLabel, { color }]}
             >
               {segment.label}

@@ -93,8 +93,9 @@ interface DepthRowProps {
   right?: ReactNode;
   /** Highlights the row as selected. */
   on?: boolean;
-  /** False when the texts are a name or something a person wrote. */
+  /** False when the label is a name or something a person wrote. */
   translate?: boolean;
+  translateSub?: boolean;
   children?: ReactNode;
 }
 
@@ -108,6 +109,7 @@ export function DepthRow({
   right,
   on = false,
   translate,
+  translateSub = translate,
   children,
 }: DepthRowProps) {
   const theme = useTheme();
@@ -121,7 +123,7 @@ export function DepthRow({
             {label}
           </Text>
           {sub ? (
-            <Text numberOfLines={2} translate={translate} style={depth.sub}>
+            <Text numberOfLines={2} translate={translateSub} style={depth.sub}>
               {sub}
             </Text>
           ) : null}

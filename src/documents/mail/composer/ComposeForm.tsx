@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
+import { useConfig, useLanguage } from '@/context/app';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -26,6 +26,7 @@ const PROSE = { autoCapitalize: 'sentences', autoCorrect: true } as const;
 
 export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps) {
   const { app, branding } = useConfig().config;
+  const { t } = useLanguage();
   const brand = app.app_name || app.name || branding.name;
   const bind = (name: keyof MailForm, accessibilityLabel: string) => ({
     accessibilityLabel,
@@ -34,12 +35,12 @@ export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps
   });
   return (
     <>
-      <Section label="From">
+      <Section label={t('mail_from')}>
         <SenderPicker onChoose={composer.chooseAccount} />
       </Section>
-      <Section label="To">
+      <Section label={t('mail_to')}>
         <Field
-          {...bind('to', 'To')}
+          {...bind('to', t('mail_to'))}
           placeholder="client@example.com"
           keyboardType="email-address"
         />

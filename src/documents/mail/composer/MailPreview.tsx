@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { useLanguage } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { getErpToken } from '@/net/erp';
 import { Card } from '@/ui/layout/Card';
@@ -19,11 +20,12 @@ export function MailPreview({ mail }: { mail: ComposerState }) {
   const { account, smtp } = useStore(sender);
   const from = fromLine(account) || deviceAddress(smtp);
   const files = mail.attachments.map(attachName);
+  const { t } = useLanguage();
   return (
     <>
       <Card style={styles.envelope}>
-        <Row label="From" value={from || 'Device Mail app'} translate={!from} />
-        <Row label="To" value={mail.to.trim()} />
+        <Row label={t('mail_from')} value={from || 'Device Mail app'} translate={!from} />
+        <Row label={t('mail_to')} value={mail.to.trim()} />
         {mail.cc.trim() ? <Row label="CC" value={mail.cc.trim()} /> : null}
         <Row label="Subject" value={mail.subject.trim()} weight="700" />
         <Row label="Attached" value={files.join(', ') || '—'} />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useLanguage } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
@@ -18,6 +19,7 @@ const WARNING = '#b45309';
 
 export function SenderPicker({ onChoose }: { onChoose: (account: MailAccount) => void }) {
   const theme = useTheme();
+  const { t } = useLanguage();
   const current = useStore(sender);
   const { accounts, account, smtp } = current;
   const [open, setOpen] = useState(false);
@@ -55,7 +57,7 @@ export function SenderPicker({ onChoose }: { onChoose: (account: MailAccount) =>
           <View style={styles.row}>{summary}</View>
         )}
         {open ? (
-          <View role="radiogroup" aria-label="From">
+          <View role="radiogroup" aria-label={t('mail_from')}>
             {accounts.map((each, index) => (
               <AccountRow
                 key={index}

@@ -105,8 +105,14 @@ export function NotificationSettingsScreen() {
       <PushRegistrationCard />
       <ConsentCard />
       <Text variant="caption" tone="faint">
-        Warnings are sent by the server every minute, so they arrive even when the app is closed.
-        Anything already scheduled keeps its original timing; new items follow these settings.
+        <Text>
+          Warnings are sent by the server every minute, so they arrive even when the app is closed.
+        </Text>
+        <Text>
+          {
+            ' Anything already scheduled keeps its original timing; new items follow these settings.'
+          }
+        </Text>
       </Text>
     </Screen>
   );

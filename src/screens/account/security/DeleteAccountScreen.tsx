@@ -83,7 +83,13 @@ export function DeleteAccountScreen() {
       <Card style={styles.warning}>
         <Text variant="heading">This cannot be undone</Text>
         <Text variant="small" tone="sub">
-          {`Deleting your account permanently removes your profile, saved addresses, wishlist and cart. Past orders are kept only where ${firm} is legally required to retain them (tax and accounting records), and are no longer linked to a usable login.`}
+          <Text>
+            Deleting your account permanently removes your profile, saved addresses, wishlist and
+            cart.
+          </Text>
+          <Text>
+            {` Past orders are kept only where ${firm} is legally required to retain them (tax and accounting records), and are no longer linked to a usable login.`}
+          </Text>
         </Text>
         {account ? (
           <Text variant="label">

@@ -151,7 +151,7 @@ export function Block({ children }: { children?: ReactNode }) {
 }
 
 interface SegProps<Value> {
-  items: readonly (readonly [value: Value, label: string])[];
+  items: readonly (readonly [value: Value, label: string, count?: number])[];
   value: Value;
   onChange: (value: Value) => void;
 }
@@ -162,8 +162,14 @@ export function Seg<Value extends string | number>({ items, value, onChange }: S
   return (
     <View style={styles.section}>
       <ChipRow>
-        {items.map(([item, label]) => (
-          <Chip key={item} label={label} active={item === value} onPress={() => onChange(item)} />
+        {items.map(([item, label, count]) => (
+          <Chip
+            key={item}
+            label={label}
+            number={count}
+            active={item === value}
+            onPress={() => onChange(item)}
+          />
         ))}
       </ChipRow>
     </View>

@@ -25,7 +25,7 @@ export function BizShipmentsScreen() {
 
   const matching = filterShipments(shipments, status, search);
   const chips = STATUS_FILTERS.map(
-    ([value, label]) => [value, `${label} ${filterShipments(shipments, value).length}`] as const,
+    ([value, label]) => [value, label, filterShipments(shipments, value).length] as const,
   );
   return (
     <BizPage

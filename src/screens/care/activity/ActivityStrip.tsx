@@ -68,7 +68,7 @@ export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripP
               <Text variant="subheading" style={styles.count}>
                 {count}
               </Text>
-              <Text tone="sub" numberOfLines={1} maxFontSizeMultiplier={1} style={styles.label}>
+              <Text tone="sub" numberOfLines={2} maxFontSizeMultiplier={1} style={styles.label}>
                 {many}
               </Text>
             </Touchable>
@@ -106,7 +106,7 @@ const makeStyles = (t: AppTheme) =>
     cells: { marginHorizontal: -8 },
     cell: { flexGrow: 1, flexShrink: 1, minWidth: '20%', alignItems: 'center' },
     count: { marginTop: 6 },
-    label: { fontSize: 11, lineHeight: 15 },
+    label: { fontSize: 11, lineHeight: 15, textAlign: 'center' },
     next: {
       flexDirection: 'row',
       alignItems: 'center',

@@ -74,7 +74,8 @@ export function BillList({ report, purchases, symbol, header, footer, onRefresh 
               {tabs.map((key) => (
                 <Chip
                   key={key}
-                  label={lists[key].length ? `${LABELS[key]}  ${lists[key].length}` : LABELS[key]}
+                  label={LABELS[key]}
+                  number={lists[key].length || null}
                   active={key === tab}
                   onPress={() => setChosen(key)}
                 />

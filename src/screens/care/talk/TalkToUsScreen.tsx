@@ -53,7 +53,7 @@ function ChannelRow({ channel, target, label, icon, color, link }: ContactButton
       tint={color}
       label={label || capitalize(channel)}
       sub={target}
-      translate={false}
+      translateSub={false}
       // WhatsApp gets the number's digits alone here.
       onPress={() => void openLink(link.replace('//wa.me/+', '//wa.me/'))}
     />

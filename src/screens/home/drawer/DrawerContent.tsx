@@ -114,8 +114,9 @@ function Brand({ onClose }: { onClose: () => void }) {
           </Text>
         ) : null}
         {name ? (
-          <Text variant="label" numberOfLines={1} translate={false} style={styles.deep}>
-            {`Hello, ${name}`}
+          <Text variant="label" numberOfLines={1} style={styles.deep}>
+            <Text>{'Hello, '}</Text>
+            <Text translate={false}>{name}</Text>
           </Text>
         ) : null}
       </View>

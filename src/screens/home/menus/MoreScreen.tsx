@@ -37,7 +37,7 @@ export function MoreScreen() {
             aria-level={2}
             style={styles.heading}
           >
-            {title.toUpperCase()}
+            {title}
           </Text>
           {rows.map((entry) => (
             <EntryRow key={entry.key} entry={entry} />

@@ -108,7 +108,7 @@ interface HeaderProps {
 
 function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
   const theme = useTheme();
-  const { goldSoft, onPrimary, sub } = theme;
+  const { goldSoft } = theme;
   const active = `${filterOrders(orders, 'active').length} active`;
   return (
     <View style={styles.header}>
@@ -133,19 +133,14 @@ function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
           {ORDER_TABS.map(({ key, label }) => {
             const count = filterOrders(orders, key).length;
             if (!count && key !== 'all' && key !== 'active') return null;
-            const isSelected = key === filter;
             return (
-              <Chip key={key} label={label} active={isSelected} onPress={() => onFilter(key)}>
-                {count ? (
-                  <Text
-                    variant="label"
-                    translate={false}
-                    style={{ color: isSelected ? onPrimary : sub }}
-                  >
-                    {`  ${count}`}
-                  </Text>
-                ) : null}
-              </Chip>
+              <Chip
+                key={key}
+                label={label}
+                number={count || null}
+                active={key === filter}
+                onPress={() => onFilter(key)}
+              />
             );
           })}
         </ChipRow>

@@ -16,6 +16,8 @@ import { stoneTotals, type ClassicPiece } from './piece';
 import { certLink, meaningfulText } from '../certificates/certs';
 import { Panel } from '../detail/Panel';
 
+const CODES = ['Design No', 'Stock Code', 'Barcode'];
+
 export function KeyDetailsCard({ piece }: { piece: ClassicPiece }) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
@@ -48,7 +50,7 @@ export function KeyDetailsCard({ piece }: { piece: ClassicPiece }) {
                 variant="label"
                 weight="700"
                 numberOfLines={1}
-                translate={label === 'Availability'}
+                translate={!CODES.includes(label)}
               >
                 {value}
               </Text>
