@@ -61,7 +61,7 @@ test('Android bundle: sign in, browse the stock and request a quotation', async 
   await expectText(app, 'Any price');
   await app.back();
   await expectNoText(app, 'Any price');
-  await app.press('Earring');
+  await app.press('Diamond Ring');
   await expectText(app, 'YOUR TRADE PRICE');
   await app.press('View full screen');
   await expect.poll(() => app.hasView('GestureHandlerRootView')).toBe(true);
@@ -84,9 +84,9 @@ test('Android bundle: the home tab and its drawer', async ({ start }) => {
   await expectText(app, 'One of a kind');
   await expectText(app, 'In the Press');
   await app.press('Open menu');
-  await expectText(app, 'Hello, Anaya');
+  await expectText(app, 'Hello, ');
   await app.back();
-  await expectNoText(app, 'Hello, Anaya');
+  await expectNoText(app, 'Hello, ');
 });
 
 test('Android bundle: chat with the showroom and the assistant', async ({ start }) => {

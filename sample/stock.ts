@@ -59,7 +59,11 @@ function testsOf(query: Query, price: (piece: Piece) => number | null): Tests {
 const passes = (piece: Piece, tests: Tests, but?: string) =>
   Object.entries(tests).every(([group, test]) => group === but || !test || test(piece));
 
+/** A ring, earrings, a pendant and a bracelet: what people see first shows what the house makes. */
+const OPENING = [1033, 1005, 1010, 1003];
+
 const ORDERS: Record<string, (piece: Piece, price: number | null) => number> = {
+  recommended: ({ id }) => (OPENING.includes(id) ? OPENING.indexOf(id) : OPENING.length),
   newest: ({ id, year }) => -year * 1e5 - id,
   price_low: (_, price) => price ?? Infinity,
   price_high: (_, price) => -(price ?? 0),
@@ -76,8 +80,8 @@ export function searchStock(shop: ShopState, query: Query, customer: Customer) {
   const price = (piece: Piece) => tradePrice(piece, customer);
   const tests = testsOf(query, price);
   const found = inStock(shop).filter((piece) => passes(piece, tests));
-  const order = ORDERS[query.sort ?? ''];
-  return order ? sorted(found, (piece) => order(piece, price(piece))) : found;
+  const order = ORDERS[query.sort ?? ''] ?? ORDERS.recommended!;
+  return sorted(found, (piece) => order(piece, price(piece)));
 }
 
 /**

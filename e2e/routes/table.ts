@@ -61,7 +61,7 @@ const ROUTES: Rows = {
   Emi: { ...thomas, params: { amount: 120_000 }, text: 'Meridian Bank' },
   Page: { ...thomas, params: { slug: 'jewellery-care' }, text: 'A few habits keep a piece' },
 
-  BizStock: { ...anaya, params: {}, text: 'VE-265' },
+  BizStock: { ...anaya, params: {}, text: 'VR-147' },
   Search: { ...thomas, params: { q: 'ring' }, text: 'VR-139' },
   ProductList: { ...thomas, params: { title: 'All pieces', query: {} }, text: '$960' },
   Categories: { ...thomas, text: 'Mangalsutras' },
@@ -148,7 +148,7 @@ const ROUTES: Rows = {
 
 /** The main screen's tabs but Home, and the screens that differ by user or edition. */
 const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
-  'Main-shop-trade': { ...anaya, ...tab('shop'), text: 'VE-265' },
+  'Main-shop-trade': { ...anaya, ...tab('shop'), text: 'VR-147' },
   'Main-shop': { ...thomas, ...tab('shop'), text: '$950' },
   'Main-search': { ...thomas, ...tab('search'), text: 'Bangles', offline: 'Popular' },
   'Main-wishlist-trade': { ...anaya, ...tab('wishlist'), text: 'Your wishlist is empty' },

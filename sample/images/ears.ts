@@ -46,6 +46,26 @@ export function haloStuds(scene: Scene, { metal, centre, melee }: Geometry, fram
   });
 }
 
+/** A hoop is open at the top, where it goes through the ear. */
+const OPEN = 0.17;
+
+/** The pin that closes a hoop, from its hinge to its catch. */
+function earWire(scene: Scene, metal: Stuff, radius: number, frame: Frame) {
+  const end = (hand: number): Vec => [
+    Math.sin((hand * OPEN * TURN) / 2) * radius,
+    Math.cos((OPEN * TURN) / 2) * radius,
+    0,
+  ];
+  const [from, to] = [end(-1.08), end(1.08)];
+  const path: Path = (u) => [
+    from[0] + (to[0] - from[0]) * u,
+    from[1] + Math.sin(u * Math.PI) * radius * 0.1,
+    0,
+  ];
+  wire(scene, metal, path, 0.4, { steps: 20 }, frame);
+  ball(scene, metal, within(frame, standing(from, [0, 1, 0])).at, 0.75, 9);
+}
+
 export function hoops(scene: Scene, { metal, form, melee }: Geometry, frame: Frame) {
   const radius = [7, 9, 11, 5.6][form]!;
   const width = melee ? melee.mm * 1.15 + 0.3 : [2.2, 3, 2, 4][form]!;
@@ -53,13 +73,15 @@ export function hoops(scene: Scene, { metal, form, melee }: Geometry, frame: Fra
   const outside = radius + thick;
   pair(radius * 1.62, outside, frame, (each, hand) => {
     const upright = within(each, spun(0, hand > 0 ? 52 : 34, hand > 0 ? -14 : 8));
-    band(scene, metal, { radius, width, thick, edge: melee ? 5 : [2, 3, 2, 4][form] }, upright);
+    const edge = melee ? 5 : [2, 3, 2, 4][form];
+    band(scene, metal, { radius, width, thick, edge, open: OPEN }, upright);
+    earWire(scene, metal, radius + thick / 2, upright);
     if (!melee) return;
     // The stones show where the ear doesn't hide them: outside in front, inside behind.
-    const turns = 0.47;
+    const turns = 0.4;
     const count = Math.floor((outside * TURN * turns) / (melee.mm * 1.07));
     const at = (u: number, r: number): Vec => [-Math.sin(u * TURN) * r, Math.cos(u * TURN) * r, 0];
-    const from = 0.02;
+    const from = OPEN / 2 + 0.01;
     row(
       scene,
       metal,

@@ -63,6 +63,8 @@ interface Shank {
   edge?: number;
   /** How much narrower the band is at the top. */
   taper?: number;
+  /** How much of the circle is left open at the top, between two rounded ends. */
+  open?: number;
   /** Anything that happens to the surface: how far out, by the angle and across. */
   relief?: (turn: number, across: number) => number;
   fine?: number;
@@ -72,18 +74,21 @@ interface Shank {
 export function band(
   scene: Scene,
   stuff: Stuff,
-  { radius, width, thick, edge = 2.6, taper = 0, relief, fine = 132 }: Shank,
+  { radius, width, thick, edge = 2.6, taper = 0, open = 0, relief, fine = 132 }: Shank,
   frame: Frame = UPRIGHT,
 ) {
   const bend = (value: number) => Math.sign(value) * Math.abs(value) ** (2 / edge);
   scene.surface(
     stuff,
-    { rows: fine, columns: relief ? 56 : 26, ring: true, tube: true },
+    { rows: fine, columns: relief ? 56 : 26, ring: !open, tube: true },
     (u, v) => {
-      const angle = u * TURN;
+      const angle = (open / 2 + u * (1 - open)) * TURN;
+      const fromEnd = Math.min(1, Math.min(u, 1 - u) / 0.02);
+      const full = open ? Math.sqrt(Math.max(0.002, 1 - (1 - fromEnd) ** 2)) : 1;
       const top = (1 + Math.cos(angle)) / 2;
       const slim = 1 - taper * top ** 1.5;
-      const [out, across] = [bend(Math.cos(v * TURN)), bend(Math.sin(v * TURN))];
+      const out = bend(Math.cos(v * TURN)) * full;
+      const across = bend(Math.sin(v * TURN)) * full;
       const raised = relief && out > 0 ? relief(u, across) * out : 0;
       const r = radius + thick / 2 + (out * thick) / 2 + raised;
       return [r * Math.sin(angle), r * Math.cos(angle), (across * width * slim) / 2];

@@ -6,7 +6,9 @@ import { stillOpen } from '../book/entries';
 import { bookOf, seesAccounts } from '../book/lookup';
 import { documentsOf, lineRecord } from '../book/records';
 import { askShowroom, showroomRequestsOf } from '../care/showroomRequests';
+import { firmOf } from '../data/config';
 import { profileOf, type Customer } from '../data/people';
+import { symbolOf } from '../records';
 import { refuse, storefront, text } from '../router';
 import type { ShopState } from '../state';
 
@@ -37,15 +39,19 @@ export function care(shop: ShopState, app: FastifyInstance) {
   const requestsOf = (user: Customer) =>
     showroomRequestsOf(shop).filter(({ customer }) => customer === user.id);
 
-  function moneyOf(user: Customer) {
+  function moneyOf(user: Customer, ccode: string | undefined) {
     const book = ledgerOf(user);
-    // Private customers pay when they order.
-    if (!book) return user.trade ? null : { outstanding: 0, total: 0, overdue: 0, not_due: 0 };
+    if (!book && user.trade) return null;
+    if (!book) {
+      // Private customers pay when they order.
+      const nothing = { outstanding: 0, total: 0, overdue: 0, not_due: 0 };
+      return { ...nothing, currency: symbolOf(firmOf(ccode).currency) };
+    }
     const { total, overdue, buckets, symbol } = outstandingOf(book, shop.now());
     return { outstanding: total, total, overdue, not_due: buckets.not_due, currency: symbol };
   }
 
-  own.get('/me/status', ({ user }) => {
+  own.get('/me/status', ({ user, query }) => {
     const book = bookOf(shop, user);
     const quotations = book ? documentsOf(book, 'qo', shop.now()) : [];
     return {
@@ -55,7 +61,7 @@ export function care(shop: ShopState, app: FastifyInstance) {
         open_requests: requestsOf(user).filter(({ answer }) => !answer).length,
         open_documents: quotations.filter(({ status }) => status === 'Open').length,
       },
-      money: moneyOf(user),
+      money: moneyOf(user, query.ccode),
     };
   });
 

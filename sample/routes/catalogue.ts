@@ -169,6 +169,7 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
     return {
       matches: alike.map(({ piece, similarity }) => ({
         ...pieceRecord(piece),
+        name: piece.design.title,
         pricecode: piece.price,
         similarity,
       })),

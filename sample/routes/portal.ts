@@ -18,10 +18,12 @@ export function businessPortal(shop: ShopState, app: FastifyInstance) {
     return { role, business, has_ledger: !!ledger, currency };
   });
   all.get('/features', ({ user }) => ({
-    // Who buys for themselves asks for prices, but neither reserves nor orders by the dozen.
-    features: mayOrder(user)
-      ? shop.features
-      : { hold: false, purchase_order: false, ...shop.features },
+    features: {
+      // Who buys for themselves asks for prices, but neither reserves nor orders by the dozen.
+      ...(mayOrder(user) ? null : { hold: false, purchase_order: false }),
+      ...(seesAccounts(user) ? null : { reports: false }),
+      ...shop.features,
+    },
   }));
 
   all.get('/dashboard', ({ user, query }) => {
