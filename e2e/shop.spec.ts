@@ -145,7 +145,7 @@ test("a photo of one of the shop's pieces finds that piece", async ({
   await button(page, 'Search by photo').click();
   // The shop renders the images that it compares on first use.
   await expect(page.getByText(/^9\d% match$/).first()).toBeVisible({ timeout: 150_000 });
-  await expect(pieceCard(page)).toContainText(piece.number);
+  await expect(pieceCard(page)).toContainText(piece.design.code);
   await expect(pieceCard(page)).not.toContainText('Price on request');
   await page.getByRole('link', { name: 'Clear' }).click();
   await expect(page.getByRole('heading', { name: 'Popular' })).toBeVisible();
