@@ -473,6 +473,7 @@ type Phrase =
   | 'Connection problem'
   | 'This page could not be loaded. Check your connection.'
   | 'Opening workspace…'
+  | 'Stock no.'
   // Numbers take the places of {A} and {B}.
   | 'Hold {A} h'
   | '{A}K Gold'

@@ -492,6 +492,7 @@ export const PHRASES: Phrases = {
   'Connection problem': 'કનેક્શનમાં સમસ્યા',
   'This page could not be loaded. Check your connection.': 'આ પેજ લોડ થઈ શક્યું નહીં. આપનું કનેક્શન તપાસો.',
   'Opening workspace…': 'ખૂલી રહ્યું છે…',
+  'Stock no.': 'સ્ટોક નં.',
 
   // Numbers take the places of {A} and {B}.
   'Hold {A} h': '{A} કલાક હોલ્ડ કરો',

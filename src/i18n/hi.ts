@@ -492,6 +492,7 @@ export const PHRASES: Phrases = {
   'Connection problem': 'कनेक्शन में समस्या',
   'This page could not be loaded. Check your connection.': 'यह पेज लोड नहीं हो सका। अपना कनेक्शन जाँचें।',
   'Opening workspace…': 'खुल रहा है…',
+  'Stock no.': 'स्टॉक नं.',
 
   // Numbers take the places of {A} and {B}.
   'Hold {A} h': '{A} घंटे होल्ड करें',

@@ -495,6 +495,7 @@ export const PHRASES: Phrases = {
   'This page could not be loaded. Check your connection.':
     'Impossibile caricare questa pagina. Controlla la connessione.',
   'Opening workspace…': 'Apertura in corso…',
+  'Stock no.': 'N. stock',
 
   // Numbers take the places of {A} and {B}.
   'Hold {A} h': 'Riserva {A} h',

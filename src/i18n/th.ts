@@ -491,6 +491,7 @@ export const PHRASES: Phrases = {
   'Connection problem': 'การเชื่อมต่อมีปัญหา',
   'This page could not be loaded. Check your connection.': 'โหลดหน้านี้ไม่ได้ โปรดตรวจสอบการเชื่อมต่อ',
   'Opening workspace…': 'กำลังเปิด…',
+  'Stock no.': 'เลขสต็อก',
 
   // Numbers take the places of {A} and {B}.
   'Hold {A} h': 'จอง {A} ชม.',

@@ -125,7 +125,7 @@ function CardText({ it, price, compact, row }: CardTextProps) {
   const { dictionary } = use(DisplayPrefsContext);
   // A single Text for all the small lines keeps the view count low.
   const facts = [
-    codeLine(it),
+    codeLine(it, translatePhrase('Stock no.', dictionary)),
     translatePhrase(designLine(it), dictionary),
     translatePhrase(metalName(it.gold_karat, it.gold_color), dictionary),
     keepTogether(weightsLine(it)),

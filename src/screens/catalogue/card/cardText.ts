@@ -31,9 +31,9 @@ export const keepTogether = (line: string) =>
   line.replace(/(Dia|Stone) (?=\d)| (?=(?:g|ct)\b)/g, (part) => part.replace(' ', '\u00a0'));
 
 /** The design code, and the stock number if the server sends one. */
-export function codeLine({ design_code, name }: PieceRecord): string {
+export function codeLine({ design_code, name }: PieceRecord, label = 'Stock no.'): string {
   const number = pieceNumber(name, design_code);
-  return design_code && number ? `${design_code} · Stock no. ${number}` : design_code || name;
+  return design_code && number ? `${design_code} · ${label} ${number}` : design_code || name;
 }
 
 /** Empty unless several pieces of the design are in stock. */
