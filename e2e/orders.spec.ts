@@ -43,8 +43,8 @@ test('a return keeps its reason after a failure; the invoice opens', async ({
   device,
   openAs,
 }) => {
-  // Not every customer may see the counter's documents.
-  shop.next(/exhibition\/docs/, { status: 403 });
+  // Not every customer may see the counter's documents, and an older server has none.
+  shop.next(/exhibition\/docs/, { status: 404, garble: 'html', times: Infinity });
   await openAs('thomas', ORDERS_TAB);
   await button(card(page, 'SO-4128'), 'Invoice').click();
   await expect.poll(() => device.log('links')).toHaveLength(1);

@@ -19,6 +19,8 @@ type BaseResult<Field extends string> = { readonly [F in Field]?: unknown } & {
 export type ApiResult<Field extends string = string> = BaseResult<
   Field | 'success' | 'message' | 'error'
 > & {
+  /** The status of a refusal without a readable body, such as a proxy's page. */
+  readonly _status?: number;
   /** Served from the cache because there was no response; `_cachedAt` is when it was cached. */
   readonly _stale?: boolean;
   readonly _cachedAt?: number;

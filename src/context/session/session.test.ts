@@ -65,6 +65,7 @@ describe('startup', () => {
     ['down', { drop: true }],
     ['slow', { hold: never }],
     ['behind a broken gateway', { garble: 'html', status: 502 }],
+    ['behind a proxy that refuses', { garble: 'html', status: 403 }],
   ])('with the server %s restores the cached user, and revalidates later', async (_, failure) => {
     await launchApp(ANAYA);
     await settled();

@@ -84,13 +84,15 @@ export const TIMEOUT_ERROR = failure(
   'The server took too long to answer — try again, or use a smaller file.',
   '_timeout',
 );
-export const invalidResponse = (status: number) =>
-  failure(refusalReason(status) ?? 'Invalid server response');
+export const invalidResponse = (status: number): ApiResult => ({
+  ...failure(refusalReason(status) ?? 'Invalid server response'),
+  ...(status >= 400 && status < 500 && { _status: status }),
+});
 export const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
 
 const statuses = new WeakMap<object, number>();
-/** A response's HTTP status; undefined for a result that the client made up. */
-export const statusOf = (response: ApiResult) => statuses.get(response);
+/** A response's HTTP status; undefined when no answer came. */
+export const statusOf = (response: ApiResult) => statuses.get(response) ?? response._status;
 
 interface Options {
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE';

@@ -37,12 +37,14 @@ it('keeps five requests under way in a queue, and repeats what got lost', async 
 });
 
 it.each([
-  ['gives up on a server that lost five in a row', 503, 5],
-  ['requests everything in spite of refusals, once', 404, 12],
-])('%s', async (_, status, requests) => {
-  const fetch = vi.fn(async () => Response.json({ message: 'No' }, { status }));
+  ['gives up on a server that lost five in a row', 503, '{"message":"No"}', 5],
+  ['requests everything in spite of refusals, once', 404, '{"message":"No"}', 12],
+  ['takes a page for a refusal too', 404, '<html>', 12],
+  ['but not that of a broken gateway', 502, '<html>', 5],
+])('%s', async (_, status, body, requests) => {
+  const fetch = vi.fn(async () => new Response(body, { status }));
   vi.stubGlobal('fetch', fetch);
   const responses = await requestAll(numbers(12), (id) => getPublic(`/item/${id}`));
-  expect(responses).toEqual(numbers(12).map(() => ({ success: false, message: 'No' })));
+  expect(responses.filter(({ success }) => success === false)).toHaveLength(12);
   expect(fetch).toHaveBeenCalledTimes(requests);
 });
