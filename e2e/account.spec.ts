@@ -1,5 +1,6 @@
 import {
   button,
+  dismissAlert,
   expect,
   expectAccessible,
   field,
@@ -134,6 +135,14 @@ test("an administrator's change reaches that user, and a late response nobody el
   await late;
   await quotations.click();
   await expect(quotations).toContainText('forced off');
+  let refuse = () => {};
+  const hold = new Promise<void>((resolve) => (refuse = resolve));
+  shop.next(/^POST .*\/app-users\/\d+\/screens/, { status: 409, hold });
+  await button(editor, 'Save & notify').click();
+  await device.back();
+  refuse();
+  await dismissAlert(page, 'Could not save.');
+  await expect(quotations).toContainText('forced off');
   await button(editor, 'Save & notify').click();
   await expect(page.getByText('thomas@berg.example · 1 custom')).toBeAttached();
   await expect(quotations).toContainText('forced off');
@@ -253,7 +262,12 @@ test("a page can't read the app's storage, opens links outside, and leads to the
   ]);
 });
 
-test('a group is created; a refused removal says so', async ({ page, openAs, shop }) => {
+test('a group outlasts a refusal and is created; a refused removal says so', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
   await openAs('vikram', { route: 'UserAccess' });
   await button(page, /^Marta Costa/).click();
   await expect(page.getByRole('checkbox', { name: /Compare/ })).toBeVisible();
@@ -261,6 +275,14 @@ test('a group is created; a refused removal says so', async ({ page, openAs, sho
   await page.getByRole('link', { name: '+ New group' }).click();
   await field(page, 'Group name').fill('Overseas');
   await page.getByRole('checkbox', { name: 'Compare' }).click();
+  let refuse = () => {};
+  const hold = new Promise<void>((resolve) => (refuse = resolve));
+  shop.next(/^POST .*app-user-groups/, { status: 409, hold });
+  await button(page, 'Save group').click();
+  await device.back();
+  refuse();
+  await dismissAlert(page, 'The shop answers 409.');
+  await expect(field(page, 'Group name')).toHaveValue('Overseas');
   await button(page, 'Save group').click();
   await button(page, 'Overseas 1').click();
 

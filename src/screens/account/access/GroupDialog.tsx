@@ -2,7 +2,6 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
-import { FormLock } from '@/ui/forms/FormLock';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { HStack } from '@/ui/layout/HStack';
 import { Dialog } from '@/ui/overlays/Dialog';
@@ -45,32 +44,31 @@ export function GroupDialog({ group, access }: { group: AppUserGroup; access: Us
     <Dialog
       visible
       title={id === null ? 'New group' : 'Edit group'}
+      locked={busy}
       footer={footer}
       onClose={access.closeGroup}
     >
-      <FormLock busy={busy}>
-        <LabelledField
-          label="Group name"
-          value={name}
-          autoCapitalize="words"
-          onChangeText={(text) => editGroup({ ...group, name: text })}
-        />
-        <Text variant="caption" tone="sub">
-          Pick the screens this group opens. A member sees exactly these, unless User Access forces
-          something on or off for them individually.
-        </Text>
-        {record ? (
-          <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
-            <ScreenChecklist
-              sections={record.sections}
-              isChecked={({ key }) => screens.includes(key)}
-              onPress={toggle}
-            />
-          </ScrollView>
-        ) : (
-          <Text variant="label">Open any user once to load the screen list.</Text>
-        )}
-      </FormLock>
+      <LabelledField
+        label="Group name"
+        value={name}
+        autoCapitalize="words"
+        onChangeText={(text) => editGroup({ ...group, name: text })}
+      />
+      <Text variant="caption" tone="sub">
+        Pick the screens this group opens. A member sees exactly these, unless User Access forces
+        something on or off for them individually.
+      </Text>
+      {record ? (
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+          <ScreenChecklist
+            sections={record.sections}
+            isChecked={({ key }) => screens.includes(key)}
+            onPress={toggle}
+          />
+        </ScrollView>
+      ) : (
+        <Text variant="label">Open any user once to load the screen list.</Text>
+      )}
     </Dialog>
   );
 }

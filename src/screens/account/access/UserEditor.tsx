@@ -43,7 +43,13 @@ export function UserEditor({ user, access }: UserEditorProps) {
   const footer = (
     <HStack gap={10} align="stretch">
       {id === null ? (
-        <ActionButton title="Cancel" variant="outline" onPress={closeUser} style={styles.button} />
+        <ActionButton
+          title="Cancel"
+          variant="outline"
+          disabled={busy}
+          onPress={closeUser}
+          style={styles.button}
+        />
       ) : (
         <ActionButton
           title="Remove user"

@@ -172,7 +172,8 @@ export function useUserAccess() {
     changeUser(fields: Partial<UserDraft>) {
       setUser((current) => current && { ...current, ...fields });
     },
-    closeUser: () => setUser(null),
+    // An editor stays open while it saves, so that a refusal loses nothing.
+    closeUser: () => void (busy || setUser(null)),
     cycleScreen: (key: string) => screens.setData((current) => cycleOverride(current, key)),
     saveUser: (draft: UserDraft) => void run(() => saveUser(draft)),
     resetScreens: (id: Id) => void run(() => resetScreens(id)),
