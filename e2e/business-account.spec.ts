@@ -144,8 +144,12 @@ test('the line sheet is shared with its markup', async ({ page, openAs, shop, de
   shop.next(/stock\?ids=1001&limit=100/, {
     body: { success: true, price_visible: true, products },
   });
+  const restore = shop.next(/portal\/me/, { status: 503, times: Infinity });
   await openAs('anaya', { route: 'BizLinesheet' });
   await field(page, 'Line sheet markup percentage').fill('1a2.5');
+  await button(page, 'Share line sheet').first().click();
+  await dismiss(page, 'The currency of your prices could not be loaded.');
+  restore();
   await device.answer('share', 'text', { error: 'No app can share.' });
   await button(page, 'Share line sheet').first().click();
   await dismiss(page, 'No app can share.');

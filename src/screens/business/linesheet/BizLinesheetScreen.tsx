@@ -35,6 +35,8 @@ const EMPTY: PageState = {
   message: 'Tap the heart on pieces in Stock & prices, then build your line sheet here.',
 };
 
+const NO_CURRENCY = 'The currency of your prices could not be loaded.';
+
 async function loadSavedPieces() {
   const saved = await wl('saved');
   const ids = saved.success === true ? asList(saved.ids, asId) : [];
@@ -54,9 +56,11 @@ export function BizLinesheetScreen() {
   const state = page.state ?? (sheet?.pieces.length ? null : EMPTY);
   const { press: share, busy } = useActionPress(
     async () => {
+      if (!sheet) return;
       // Whoever receives the prices must know their currency.
-      const currency = symbol || (await loadBizContext()).currency.symbol;
-      if (sheet) await openTextShare(sharedText(sheet, markup, currency));
+      const context = symbol ? null : await loadBizContext();
+      if (context?.ok === false && sheet.pricesVisible) throw new Error(NO_CURRENCY);
+      await openTextShare(sharedText(sheet, markup, context?.currency.symbol ?? symbol));
     },
     false,
     (error) => showAlert('Could not share line sheet', errorText(error, 'Please try again.')),
