@@ -29,6 +29,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import {
+  priceText,
   readItem,
   readType,
   type SalesDocItem,
@@ -101,7 +102,7 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
             </View>
             <Card>
               <AmountRow label="Items" value={count} />
-              <AmountRow strong label="Total" value={money(total)} color={gold} />
+              <AmountRow strong label="Total" value={priceText(total, money)} color={gold} />
             </Card>
             <FormMessage text={create.error ?? ''} />
             {create.error === advice ? (
@@ -148,17 +149,18 @@ function ItemCard({ item: { name, code, price, qty }, onQty, onRemove }: ItemCar
             </Text>
           ) : null}
           <Text variant="caption" tone="sub">
-            <Text variant="body" tone="primary" weight="700" translate={false}>
-              {money(price)}
-            </Text>{' '}
-            <Text>each</Text>
+            <Text variant="body" tone="primary" weight="700" translate={!price}>
+              {priceText(price, money)}
+            </Text>
+            {price ? ' ' : null}
+            {price ? <Text>each</Text> : null}
           </Text>
         </View>
       </HStack>
       <HStack>
         <Stepper value={qty} label={`quantity of ${name}`} onChange={onQty} />
         <Text variant="subheading" translate={false} style={styles.amount}>
-          {money(price * qty)}
+          {price ? money(price * qty) : ''}
         </Text>
         <IconButton
           icon="trash-outline"

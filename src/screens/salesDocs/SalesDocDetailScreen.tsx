@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
 import { cartRemoved, getCart } from '@/context/shopping/cart';
+import { joined } from '@/lib/text';
 import { asId } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { AppTheme } from '@/theme/build';
@@ -20,7 +21,14 @@ import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { orderAgainRequest, readSalesDoc, readType, sc, type SalesDoc } from './salesDoc';
+import {
+  orderAgainRequest,
+  priceText,
+  readSalesDoc,
+  readType,
+  sc,
+  type SalesDoc,
+} from './salesDoc';
 
 export function SalesDocDetailScreen(params: ScreenProps<'SalesDocDetail'>) {
   const nav = useNav();
@@ -124,11 +132,11 @@ function ItemsCard({ doc: { lines } }: { doc: SalesDoc }) {
               {name}
             </Text>
             <Text variant="caption" tone="sub" translate={false}>
-              {`${sku && `${sku} · `}${money(price)} × ${qty}`}
+              {joined(sku, `${price ? `${money(price)} ` : ''}× ${qty}`)}
             </Text>
           </View>
-          <Text variant="label" weight="700" translate={false}>
-            {money(total)}
+          <Text variant="label" weight="700" translate={!total}>
+            {priceText(total, money)}
           </Text>
         </HStack>
       ))}
@@ -141,13 +149,18 @@ function TotalsCard({ doc }: { doc: SalesDoc }) {
   const { money } = useCurrency();
   return (
     <Card>
-      <AmountRow label="Subtotal" value={money(doc.subtotal)} />
+      <AmountRow label="Subtotal" value={doc.subtotal ? money(doc.subtotal) : null} />
       {doc.discount > 0 ? (
         <AmountRow label="Discount" value={`- ${money(doc.discount)}`} color={success} />
       ) : null}
       {doc.tax > 0 ? <AmountRow label={`Tax (${doc.taxPercent}%)`} value={money(doc.tax)} /> : null}
       {doc.shipping > 0 ? <AmountRow label="Shipping" value={money(doc.shipping)} /> : null}
-      <AmountRow strong label="Grand Total" value={money(doc.total)} color={gold} />
+      <AmountRow
+        strong
+        label="Grand Total"
+        value={doc.subtotal ? money(doc.total) : priceText(doc.total ?? 0, money)}
+        color={gold}
+      />
     </Card>
   );
 }

@@ -105,11 +105,11 @@ function DocRow({ doc, type }: { doc: SalesDoc; type: SalesDocType }) {
               ) : null}
               <StatusPill text={status.toUpperCase()} {...sc(status)} />
             </Fill>
-            {total === null ? null : (
+            {total ? (
               <Text variant="body" weight="700" translate={false}>
                 {money(total)}
               </Text>
-            )}
+            ) : null}
           </HStack>
           <Icon name="chevron-forward" size={16} color={faint} />
         </HStack>

@@ -53,6 +53,10 @@ export function readSalesDoc(value: unknown) {
   };
 }
 
+/** Neither a piece without a price nor a sum of such pieces is worth 0. */
+export const priceText = (price: number, money: (amount: number) => string) =>
+  price ? money(price) : 'On request';
+
 /** The colours of a status pill. */
 export function sc(status: unknown): { bg: string; fg: string } {
   const text = asText(status).toLowerCase();

@@ -20,6 +20,7 @@ export function ListHead({ shown }: { shown: ShownList }) {
   const { money } = useCurrency();
   const on = useSwitches();
   const { list, lines } = shown;
+  const total = totalValue(lines);
   return (
     <Card style={styles.card}>
       <HStack wrap gap={12} align="flex-start">
@@ -60,7 +61,7 @@ export function ListHead({ shown }: { shown: ShownList }) {
             <SumCard
               big
               icon="wallet-outline"
-              value={money(totalValue(lines))}
+              value={total || !lines.length ? money(total) : '—'}
               label="Total Value"
             />
           ) : null}

@@ -29,23 +29,23 @@ const STYLE = trustedHtml(`
 `);
 
 function row(line: WishlistItem, index: number, withPrices: boolean) {
-  const { pricecode } = line;
-  const price = pricecode > 0 ? money(pricecode) : 'On request';
   const metal = [firstText(line.fields, 'gold_karat'), firstText(line.fields, 'gold_color')];
   return html`<tr>
     <td>${index + 1}</td>
     <td>${line.item_code || line.name || `#${line.stock_id}`}</td>
     <td>${metal.filter(Boolean).join(' ') || '-'}</td>
     <td class="center">${line.qty}</td>
-    ${withPrices && html`<td class="right">${price}</td>`}
+    ${withPrices && html`<td class="right">${priceText(line.pricecode)}</td>`}
   </tr>`;
 }
+
+const priceText = (price: number) => (price > 0 ? money(price) : 'On request');
 
 const totalRow = (items: readonly WishlistItem[]) =>
   html`<tfoot>
     <tr>
       <td colspan="4">Total Value</td>
-      <td class="right">${money(totalValue(items))}</td>
+      <td class="right">${priceText(totalValue(items))}</td>
     </tr>
   </tfoot>`;
 
