@@ -59,6 +59,11 @@ test('a saved piece is copied to a list, a failed heart taken back, and a remark
   await expect(page.getByRole('alertdialog')).toContainText('No hearts today.');
   await button(page, 'OK').click();
   await expect(button(page, 'Save to wishlist')).toHaveCount(3);
+  await button(page, 'Save to wishlist').first().click();
+  await page.getByText('View', { exact: true }).click();
+  await expect(lines(page)).toHaveCount(2);
+  await button(page, /^Anniversary/).click();
+  await expect(lines(page)).toHaveCount(3);
 
   // The first one has a remark.
   await button(page, /^Remove (?!from)/)
@@ -197,4 +202,14 @@ test('marked lines become a quotation, found again among the documents', async (
   await expect(button(page, /^Open document/)).toHaveCount(4);
   await button(page, 'Open document WQ-1045').click();
   await expect(button(page, 'Download document')).toBeEnabled();
+});
+
+test('a document states no price for a piece without one', async ({ page, openAs }) => {
+  const items = [{ id: 1077, name: 'Halo ring', price: 0, qty: 2 }];
+  await openAs('thomas', { route: 'SalesDocBuilder', params: { items } });
+  await expect(page.getByText('On request')).toHaveCount(2);
+  await button(page, 'Generate Quotation').click();
+  await expect(page.getByText('Items (1)')).toBeVisible();
+  await expect(page.getByText('On request')).toHaveCount(2);
+  await expect(page.getByText(/[$€₹]\s?0/)).toHaveCount(0);
 });

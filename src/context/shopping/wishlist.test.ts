@@ -48,6 +48,22 @@ it("saved pieces are persisted and merged with the server's", async () => {
   await eventually(() => expect(shop.state.saved(102)).toEqual([piece.stock_id]));
 });
 
+it('a heart taken back while the saved pieces load stays taken back', async () => {
+  const { wishlist } = await launchApp();
+  wishlist().merge([1001]);
+  let respond = () => {};
+  shop.next(/^GET .*\/wishlist(\?|$)/, {
+    hold: new Promise<void>((resolve) => (respond = resolve)),
+    body: { success: true, items: [{ stock_id: 1001 }] },
+  });
+  const loading = wishlist().refresh();
+  await eventually(() => expect(sent('GET', '/wishlist')).toBe(1));
+  wishlist().remove(1001);
+  respond();
+  await loading;
+  expect(wishlist().has(1001)).toBe(false);
+});
+
 it("signing in doesn't add the person's wishlist to the device's hearts", async () => {
   shop.state.save(102, 1001, true);
   const { app, wishlist } = await launchApp();

@@ -38,8 +38,13 @@ function removeId(id: Id) {
 
 let heartsSent: Promise<unknown> = Promise.resolve();
 
-/** Resolves once the server has responded to every heart tapped so far. */
-export const whenHeartsSent = () => heartsSent;
+/** The server's saved pieces. A heart tapped meanwhile is newer than the response: it asks again. */
+export async function fetchSaved(): ReturnType<typeof api.wishlist> {
+  const sent = heartsSent;
+  await sent;
+  const response = await api.wishlist();
+  return sent === heartsSent || response._aborted ? response : fetchSaved();
+}
 
 function send(request: Promise<ApiResult>) {
   heartsSent = Promise.all([heartsSent, request]);
@@ -76,7 +81,7 @@ async function setSaved(piece: PieceLike, isSaved: boolean): Promise<ApiResult |
 export async function refreshWishlist(): Promise<void> {
   if (!getToken()) return;
   const userKey = identity();
-  const response = await api.wishlist();
+  const response = await fetchSaved();
   if (response.success !== true || identity() !== userKey) return;
   const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
   addIds(entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))));

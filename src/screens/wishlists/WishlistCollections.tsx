@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useSession } from '@/context/app';
-import { usePicker } from '@/context/shopping/wishlist';
+import { getWishlist, usePicker } from '@/context/shopping/wishlist';
 import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { usePieceActions } from '@/screens/catalogue';
@@ -17,7 +17,7 @@ import { ChipRow } from '@/ui/forms/ChipRow';
 import { Badge } from '@/ui/layout/Badge';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
-import { useBackOrTab } from '@/ui/navigation/tabSwitch';
+import { useBackOrTab, type MainTabProps } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
 import { Act } from './Act';
@@ -27,8 +27,10 @@ import { SavedList } from './SavedList';
 import { useSavedPieces } from './useSavedPieces';
 import { readList } from './wishlist';
 
-export const WishlistCollections = () =>
-  useSession().isAuthed ? <NamedLists /> : <SignInPrompt />;
+type Props = Pick<MainTabProps, 'params'>;
+
+export const WishlistCollections = ({ params }: Props) =>
+  useSession().isAuthed ? <NamedLists params={params} /> : <SignInPrompt />;
 
 function SignInPrompt() {
   const nav = useNav();
@@ -44,7 +46,7 @@ function SignInPrompt() {
 /** Selects the saved pieces instead of a named list. */
 const SAVED = 'saved pieces';
 
-function NamedLists() {
+function NamedLists({ params }: Props) {
   const pieces = usePieceActions('wishlist');
   const goBack = useBackOrTab('home');
   const {
@@ -68,6 +70,12 @@ function NamedLists() {
   // Chosen once: a tap on a heart must not switch lists.
   if (isLoaded && !isEmpty && selectedId === null) {
     setSelectedId(hasSaved ? SAVED : (lists[0]?.id ?? SAVED));
+  }
+  // "View" after a tap on a heart leads here also while the tab is open.
+  const [openedWith, setOpenedWith] = useState(params);
+  if (params !== openedWith) {
+    setOpenedWith(params);
+    if (getWishlist().count) setSelectedId(SAVED);
   }
   const selected =
     selectedId === SAVED

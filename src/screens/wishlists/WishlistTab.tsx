@@ -1,6 +1,7 @@
 import { useConfig, useSession } from '@/context/app';
 import { bizMenuOn, useBizContext } from '@/screens/business';
 import { tabs } from '@/screens/catalogue';
+import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { WishlistCollections } from './WishlistCollections';
 
@@ -10,11 +11,11 @@ import { WishlistCollections } from './WishlistCollections';
  */
 export async function loadWishlistTab() {
   const SavedPiecesTab = await tabs.savedPieces();
-  return function WishlistTab() {
+  return function WishlistTab({ params }: MainTabProps) {
     const { feat } = useConfig();
     const { isAuthed } = useSession();
     const [context] = useBizContext();
     const isTrade = bizMenuOn(feat, isAuthed) && !context?.closed;
-    return isTrade ? <SavedPiecesTab /> : <WishlistCollections />;
+    return isTrade ? <SavedPiecesTab /> : <WishlistCollections params={params} />;
   };
 }

@@ -1,20 +1,18 @@
 import { useState } from 'react';
 
-import { getWishlist, useWishlist, whenHeartsSent } from '@/context/shopping/wishlist';
+import { fetchSaved, getWishlist, useWishlist } from '@/context/shopping/wishlist';
 import { firstFilled } from '@/net/reading';
-import { api } from '@/net/storefront';
 import { unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
 import { readSavedLines, type WishlistItem } from './wishlist';
 
 export const loadSavedLines = () =>
-  unwrap(api.wishlist(), (response) =>
+  unwrap(fetchSaved(), (response) =>
     readSavedLines(firstFilled(response, 'items', 'wishlist', 'data')),
   );
 
 async function loadHearts() {
-  await whenHeartsSent();
   const lines = await loadSavedLines();
   // Hearts may have been set on another device.
   getWishlist().merge(lines.map(({ stock_id }) => stock_id));
