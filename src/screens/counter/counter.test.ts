@@ -396,7 +396,9 @@ describe('generating', () => {
     const next = await generation.doGenerate();
     if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
 
+    next.params.draft.onSaving?.(true);
     customers.select({ ...CUSTOMER, id: 'hv-8' });
+    expect(await generation.doGenerate()).toBeUndefined();
     // The next customer wants this one too.
     toggle(piece(2));
     toggle(piece(2));
@@ -404,6 +406,9 @@ describe('generating', () => {
     expect(selection.list()).toMatchObject([{ id: 2 }]);
     expect(customers.state.get()).toMatchObject({ picked: { id: 'hv-8' }, memo: '' });
     expect(generation.state.get().notes).toBe('');
+    next.params.draft.onSaving?.(false);
+    const note = expect.not.stringMatching(/M-12|Lucia/);
+    expect(await generation.doGenerate()).toMatchObject({ params: { draft: { note } } });
   });
 
   it('leaves the next order open when an earlier document is saved', async () => {

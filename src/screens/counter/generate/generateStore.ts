@@ -54,6 +54,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     notes: '',
   });
   let stopWaiting: (() => void) | undefined;
+  /** Whose proforma is on its way to the register. Its pieces, notes and memo number still show. */
+  let savingFor: Order['customer'] | null = null;
 
   /**
    * Takes off exactly what went into the document. Staff can go back while a save is on its way, and
@@ -96,6 +98,9 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
         'Pick or create a customer from the live list — a local-only customer cannot be invoiced.',
       );
     }
+    if (savingFor && savingFor.id !== order.customer.id) {
+      return flash('The last proforma is still being saved. Please wait a moment.');
+    }
     const stranger = order.pieces.find(({ fromRegister }) => !fromRegister);
     if (stranger) {
       const name = stranger.name || `#${stranger.id}`;
@@ -111,7 +116,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
       if (!selection.list().length) pricing.clearBreakdowns();
     };
     state.patch({ isOpen: false, previewStatus: null });
-    const draft = { ...proformaDraft(order, details), onSaved };
+    const onSaving = (isSaving: boolean) => void (savingFor = isSaving ? order.customer : null);
+    const draft = { ...proformaDraft(order, details), onSaved, onSaving };
     return { route: 'ProformaPreview', params: { draft } };
   }
 

@@ -22,6 +22,8 @@ function readItem(value: unknown, place: number): ProformaPreviewItem {
   };
 }
 
+const asFunction = <F>(value: unknown) => (typeof value === 'function' ? (value as F) : undefined);
+
 export function readPreviewDraft(value: unknown): ProformaPreviewDraft {
   const draft = asRecord(value);
   return {
@@ -40,7 +42,8 @@ export function readPreviewDraft(value: unknown): ProformaPreviewDraft {
     // The register's own records, which go back to it as they are.
     righe: asList(draft.righe, asRecord) as RegisterLine[],
     items: asList(draft.items).map(readItem),
-    onSaved: typeof draft.onSaved === 'function' ? (draft.onSaved as () => void) : undefined,
+    onSaved: asFunction<ProformaPreviewDraft['onSaved']>(draft.onSaved),
+    onSaving: asFunction<ProformaPreviewDraft['onSaving']>(draft.onSaving),
   };
 }
 

@@ -72,6 +72,7 @@ export async function saveProforma(
   const options = { id, customer, total, currency, preview: draft };
 
   startSave(id, payload, draft.onSaved);
+  draft.onSaving?.(true);
   try {
     const reason = preflightProblem(await api.hvPreflight());
     if (reason) {
@@ -92,5 +93,6 @@ export async function saveProforma(
     return outcome;
   } finally {
     endSave(id);
+    draft.onSaving?.(false);
   }
 }
