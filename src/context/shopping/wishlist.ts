@@ -47,7 +47,7 @@ export async function fetchSaved(): ReturnType<typeof api.wishlist> {
 }
 
 function send(request: Promise<ApiResult>) {
-  heartsSent = Promise.all([heartsSent, request]);
+  heartsSent = Promise.all([heartsSent, request]).then(() => undefined);
   return request;
 }
 
