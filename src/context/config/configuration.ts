@@ -89,8 +89,11 @@ function applyResponses([shared, storeResponse, own]: Responses, fallback: Confi
   });
   const { app, branding } = config;
   keepNames([
-    ...[app.app_name, branding.name, store?.name ?? ''],
-    ...[assistantNameOf(config), dockAiLabel()],
+    app.app_name,
+    branding.name,
+    store?.name ?? '',
+    assistantNameOf(config),
+    dockAiLabel(),
   ]);
   const isFresh = (response: ApiResult) => response.success === true && !response._stale;
   fetchedAt = isFresh(shared) && isFresh(storeResponse) ? Date.now() : 0;
