@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, heading, test } from './fixtures';
+import { button, dismissAlert, expect, expectAccessible, field, heading, test } from './fixtures';
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { ANSWERING } from '../sample/enquiries';
@@ -76,7 +76,7 @@ test('a payment proof survives a failure and then settles bills', async ({
   await button(page, 'Send payment proof').first().click();
   await field(page, 'Amount ($)').fill('1,000');
   await button(page, 'Send').click();
-  await dismiss(page, 'Enter a valid amount greater than zero.');
+  await dismissAlert(page, 'Write it without separators for thousands, as in 1250.50.');
   await field(page, 'Amount ($)').fill('1000');
   await device.answer('imagePicker', 'library', [{ uri: PHOTO, name: 'slip.png' }]);
   await button(page, /^Add photos/).click();

@@ -16,6 +16,13 @@ export const counted = (count: number, noun: string) => `${count} ${noun}${count
 /** Keeps what belongs to a typed number. Many keyboards have a comma as their decimal key. */
 export const typedDecimal = (text: string) => text.replaceAll(',', '.').replace(/[^\d.]/g, '');
 
+/**
+ * Reads a typed round sum, such as a price bound, as a decimal number: a separator before three
+ * digits groups thousands, so "10.000" is "10000". For exact amounts that would be a guess.
+ */
+export const typedRoundSum = (text: string) =>
+  text.replace(/[.,'’\s](?=\d{3}(?!\d))/g, '').replace(',', '.');
+
 export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** For comparing codes: lower case, without spaces and separators. */

@@ -1,3 +1,4 @@
+import { typedRoundSum } from '@/lib/text';
 import { asFlag, asList, asNumber, asRecord, asText } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 
@@ -6,8 +7,10 @@ export const EMI_AMOUNTS = [25_000, 50_000, 100_000, 250_000];
 export const startAmount = (param: unknown) => (asNumber(param) > 0 ? asNumber(param) : 50_000);
 
 /** Null below the smallest amount that banks finance. */
-export const typedAmount = (text: string) =>
-  asNumber(text) >= 1000 ? Math.round(asNumber(text)) : null;
+export function typedAmount(text: string) {
+  const amount = asNumber(typedRoundSum(text));
+  return amount >= 1000 ? Math.round(amount) : null;
+}
 
 export type EmiPlan = ReturnType<typeof readPlan>;
 

@@ -32,12 +32,15 @@ test('plans are grouped by bank in the order of appearance, and only when availa
   expect(readBanks({ emi_options })).toEqual([]);
 });
 
-test('a typed amount counts from 1000 and is rounded', () => {
-  expect(['', '999.9', '1000', '1500.5', 'x'].map(typedAmount)).toEqual([
-    null,
-    null,
-    1000,
-    1501,
-    null,
-  ]);
+test.each([
+  ['', null],
+  ['999.9', null],
+  ['1000', 1000],
+  ['1500.5', 1501],
+  ['50.000', 50_000],
+  ['1,250,000', 1_250_000],
+  ['1.500,50', 1501],
+  ['x', null],
+])('the typed amount "%s" counts as %j', (text, amount) => {
+  expect(typedAmount(text)).toBe(amount);
 });

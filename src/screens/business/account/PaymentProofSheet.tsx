@@ -6,7 +6,7 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Sheet } from '@/ui/overlays/Sheet';
 
-import { isValidAmount, localDay } from './account';
+import { amountAdvice, localDay, readAmount } from './account';
 import { DayField, Field } from '../kit/formFields';
 import { PhotoPicker } from '../photos/PhotoPicker';
 import type { PortalPhoto } from '../photos/photos';
@@ -22,7 +22,7 @@ const freshForm = () => ({
 });
 type Form = ReturnType<typeof freshForm>;
 
-export function usePaymentProof(allowed: boolean) {
+export function usePaymentProof(allowed: boolean, currency?: string) {
   const [visible, setVisible] = useState(false);
   const [form, setForm] = useState(freshForm);
   const close = () => {
@@ -50,10 +50,9 @@ export function usePaymentProof(allowed: boolean) {
   });
   const sendPay = () => {
     if (!visible || !allowed) return;
-    const { invoice, amount, date, ref, note, files } = form;
-    if (!isValidAmount(amount)) {
-      return showAlert('Send payment proof', 'Enter a valid amount greater than zero.');
-    }
+    const { invoice, date, ref, note, files } = form;
+    const amount = readAmount(form.amount, currency);
+    if (amount === null) return showAlert('Send payment proof', amountAdvice(form.amount));
     return send(
       { type: 'payment', invoice_no: invoice, amount, paid_on: date, reference: ref, note },
       files,

@@ -1,5 +1,6 @@
 /** Parsing and rules of the account screen. */
 import { formatDate } from '@/lib/dates';
+import { joinPresent } from '@/lib/text';
 import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 
 import { readTotals } from '../kit/purchases';
@@ -131,7 +132,22 @@ export function yearTotals(
 }
 export type YearTotals = ReturnType<typeof yearTotals>;
 
-export function isValidAmount(typed: string): boolean {
-  const text = typed.trim();
-  return /^\d+(\.\d+)?$/.test(text) && Number.isFinite(+text) && +text > 0;
+const THREE_DECIMALS = ['BHD', 'IQD', 'JOD', 'KWD', 'LYD', 'OMR', 'TND'];
+
+/**
+ * The amount with a decimal point, whichever sign was typed; null for anything but a plain amount
+ * above zero. "1.250" is refused, unless the account's currency has three decimals.
+ */
+export function readAmount(typed: string, currency = ''): string | null {
+  const amount = typed.replace(',', '.');
+  const decimals = THREE_DECIMALS.includes(currency) ? 3 : 2;
+  const isPlain = new RegExp(`^\\d+(\\.\\d{1,${decimals}})?$`).test(amount.trim());
+  return isPlain && Number.isFinite(+amount) && +amount > 0 ? amount : null;
 }
+
+export const amountAdvice = (typed: string) =>
+  joinPresent(
+    ' ',
+    'Enter a valid amount greater than zero.',
+    /\d[.,'’\s]\d{3}/.test(typed) && 'Write it without separators for thousands, as in 1250.50.',
+  );
