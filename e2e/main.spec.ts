@@ -74,3 +74,18 @@ test('the contact channels unfold above the dock and open their links', async ({
     expect.objectContaining({ action: 'open', url: 'https://wa.me/+912255500140' }),
   );
 });
+
+test('whom the portal is closed for uses the app like a private customer', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  const closed = { success: false, message: 'Switched off.', disabled: true };
+  shop.next('/api/weblogin/portal/me', { status: 403, body: closed, times: Infinity });
+  await openAs('thomas');
+  await tab(page, 'Collection').click();
+  await expect(tabPanel(page, 'Collection').getByText(/ of \d+ Designs/)).toBeVisible();
+  await tab(page, 'Home').click();
+  await page.getByRole('button', { name: 'Your account' }).click();
+  await expect(page.getByRole('button', { name: 'My Outstanding' })).toBeVisible();
+});

@@ -3,7 +3,7 @@ import { mediaUrl, shopAsset } from '@/config/media';
 
 import { path as encodePath, withQuery } from './path';
 import { wlOrigin } from './portalOrigin';
-import { asRecord, asText, type Id } from './reading';
+import { asFlag, asRecord, asText, type Id } from './reading';
 import { markUnanswered, refusalReason, sendRequest, type RequestOutcome } from './request';
 import type { PortalResult } from './result';
 import { companyParam, getToken, SESSION_CHANGED } from './storefront/core';
@@ -47,7 +47,7 @@ function toResult(outcome: RequestOutcome): PortalResult {
   }
   const body = (outcome.type === 'json' && outcome.json) || {};
   const { success, message, error, disabled } = asRecord(body);
-  if (status === 403 && disabled === true) {
+  if (status === 403 && asFlag(disabled)) {
     const reason = asText(message) || 'This is switched off for your account.';
     return failure(reason, { disabled: true });
   }

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { createStore, useStore } from '@/lib/store';
 import { erpapi } from '@/net/erp';
-import { asRecord, type Fields } from '@/net/reading';
+import { asFlag, asRecord, isNo, type Fields } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 
 import { ADMIN_ROLE_SCREENS, LEGACY_FLAG_KEY, SCREEN_PARENT, TAB_PARENT } from './erpTables';
@@ -71,14 +71,9 @@ function isAllowed({ access, isAdmin, resolved }: ErpAccess, key: string): boole
   if (resolved && isAdmin) return true;
   if (Object.hasOwn(LEGACY_FLAG_KEY, key) && accessReady() && !can(key)) return false;
   if (!access) return true;
-  if (access[key] === false) return false;
+  if (isNo(access[key])) return false;
   // A user who can't see the margin sees the cost only if the server explicitly allows it.
-  return !(
-    key === 'cost_show' &&
-    access.gp_show === false &&
-    access.cost_show !== true &&
-    access.cost_show !== 1
-  );
+  return !(key === 'cost_show' && isNo(access.gp_show) && !asFlag(access.cost_show));
 }
 
 export const canSync = (key: string) => isAllowed(rights.get(), key);

@@ -8,6 +8,7 @@ import {
   firstFilled,
   firstText,
   type Id,
+  isNo,
 } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 
@@ -35,7 +36,7 @@ const FRESH_MS = 600_000;
 function readAccount(value: unknown): MailAccount | null {
   const record = asRecord(value);
   const email = firstText(record, 'email', 'from', 'user');
-  if (!email || record.can_send === false) return null;
+  if (!email || isNo(record.can_send)) return null;
   return {
     id: asId(firstFilled(record, 'id', 'account_id', 'email')) ?? '',
     label: firstText(record, 'label', 'name', 'from_name', 'email'),

@@ -3,6 +3,7 @@ export {
   hasPortal,
   loadBizContext,
   useBizContext,
+  useIsTrade,
   type BizContext,
 } from './access/context';
 export { amt } from './kit/figures';

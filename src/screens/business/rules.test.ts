@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 
 import { BIZ_PAGES, pageAllowed } from './access/bizPages';
-import { readContext } from './access/context';
+import { featureOn, readContext } from './access/context';
 import { parseBody, progressLine, readEnquiry } from './enquiries/enquiries';
 import { amt, barWidth, monthName, readableTint, statusTint } from './kit/figures';
 import { stateOf } from './kit/state';
@@ -18,6 +18,11 @@ describe('stateOf', () => {
       'error',
     ],
     ['a login without a ledger', { success: true, has_ledger: false }, 'ledger'],
+    [
+      'a login without a ledger, in numbers',
+      { success: 1, disabled: '0', has_ledger: 0 },
+      'ledger',
+    ],
     ['an empty list', { success: true, docs: [] }, 'empty'],
     ['content', { success: true, docs: [1] }, null],
   ])('%s', (_, response: object | null, expected) => {
@@ -75,6 +80,15 @@ describe('pageAllowed', () => {
     const feat = (module: string, key: string) => module !== 'business' || key !== 'team';
     expect(pageAllowed(page('team'), null, feat)).toBe(false);
   });
+});
+
+it.each([
+  [{}, { hold: false, chat: '0', tryon: 1 }, ['quotation', 'tryon', 'wishlist']],
+  [{ disabled: 1 }, {}, ['chat', 'tryon', 'wishlist']],
+])('with the portal at %j and the features %j, %j are on', (me, features, on) => {
+  const context = readContext({ success: true, ...me }, { success: true, features });
+  const keys = ['chat', 'hold', 'quotation', 'tryon', 'wishlist'];
+  expect(keys.filter((key) => featureOn(context, key))).toEqual(on);
 });
 
 describe('enquiry parsing', () => {

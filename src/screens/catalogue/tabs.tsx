@@ -1,15 +1,9 @@
-import { useConfig, useSession } from '@/context/app';
 import { asText } from '@/net/reading';
-import { bizMenuOn } from '@/screens/business';
+import { useIsTrade } from '@/screens/business';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { ShopCatalog } from './shop/ShopCatalog';
 import { BizStockScreen } from './stock/BizStockScreen';
-
-function useIsTrade() {
-  const { feat } = useConfig();
-  return bizMenuOn(feat, useSession().isAuthed);
-}
 
 export function ShopTab({ params }: MainTabProps) {
   const { category, category_name } = params;

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useConfig, useSession } from '@/context/app';
 import { api } from '@/net/storefront';
 import { canSwitchToErp } from '@/screens/auth';
-import { BizAccountMenu, bizMenuOn } from '@/screens/business';
+import { BizAccountMenu, useIsTrade } from '@/screens/business';
 import { readMyStatus } from '@/screens/care';
 import { useStyles } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
@@ -27,7 +27,8 @@ import { useSignOut } from '../kit/useSignOut';
 import { LanguagePicker } from '../pickers/LanguagePicker';
 
 export function AccountTab() {
-  const { user, isAuthed } = useSession();
+  const { user } = useSession();
+  const isTrade = useIsTrade();
   const { config, feat } = useConfig();
   const nav = useNav();
   const shared = useStyles(accountStyles);
@@ -46,7 +47,7 @@ export function AccountTab() {
   return (
     <Screen header={<View style={{ height: top }} />} style={styles.content}>
       <Greeting />
-      {bizMenuOn(feat, isAuthed) ? (
+      {isTrade ? (
         <View style={styles.businessMenu}>
           <BizAccountMenu {...actions} />
         </View>

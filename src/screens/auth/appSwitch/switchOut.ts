@@ -1,7 +1,7 @@
 /** Hands the session to the firm's other app: a link carries a ticket that it redeems. */
 import { encodeComponent } from '@/lib/uri';
 import { ereq } from '@/net/erp/core';
-import { asText, firstText } from '@/net/reading';
+import { asFlag, asText, firstText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
@@ -10,7 +10,7 @@ import { appName, IS_ERP_BUILD, switchTarget } from './pairs';
 
 export async function canSwitchToErp(): Promise<boolean> {
   if (!switchTarget() || IS_ERP_BUILD) return false;
-  return Boolean((await api.appSwitchEligible()).erp);
+  return asFlag((await api.appSwitchEligible()).erp);
 }
 
 export async function switchToErpApp() {

@@ -1,11 +1,13 @@
 /** The signed-in trade customer's role, ledger, currency and portal features. */
 import { useEffect } from 'react';
 
+import { useConfig, useSession } from '@/context/app';
 import { configValue } from '@/context/config/configuration';
 import { session } from '@/context/session/session';
+import type { ConfigValue } from '@/context/types';
 import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
-import { asRecord, asText, type Fields } from '@/net/reading';
+import { asFlag, asRecord, asText, isNo, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
 
 import { bizMenuOn } from './menu';
@@ -46,12 +48,12 @@ export function readContext(me: Fields, features: Fields): BizContext {
   return {
     ok: me.success === true,
     role: asText(me.role) || 'owner',
-    hasLedger: !!me.has_ledger,
+    hasLedger: !!me.has_ledger && !isNo(me.has_ledger),
     currency:
       me.success === true && !me.currency
         ? { code: 'USD', symbol: '$' }
         : { code: asText(code), symbol: asText(symbol) },
-    closed: me.disabled === true,
+    closed: asFlag(me.disabled),
     features: features.success === true ? asRecord(features.features) : {},
   };
 }
@@ -101,19 +103,37 @@ export function useBizContext() {
   return [context, loadBizContext] as const;
 }
 
-/** Whether this user has a portal to sync with, for example their wishlist. */
+const isTrade = (feat: ConfigValue['feat'], isAuthed: boolean, context: BizContext | null) =>
+  bizMenuOn(feat, isAuthed) && !context?.closed;
+
+/**
+ * Whether this is a trade customer. Those for whom the portal is closed use the shop like private
+ * customers.
+ */
+export function useIsTrade(): boolean {
+  const { feat } = useConfig();
+  const { isAuthed } = useSession();
+  const [context] = useBizContext();
+  return isTrade(feat, isAuthed, context);
+}
+
+/** The same outside a component, once the portal has answered. */
 export async function hasPortal(): Promise<boolean> {
+  const { feat } = configValue.get();
   const isAuthed = session.get().user !== null;
-  if (!bizMenuOn(configValue.get().feat, isAuthed)) return false;
-  return !(cachedContext() ?? (await loadBizContext())).closed;
+  if (!isTrade(feat, isAuthed, cachedContext())) return false;
+  return isTrade(feat, isAuthed, cachedContext() ?? (await loadBizContext()));
 }
 
 /** Only when the portal has said so: a failed request has no ledger either. */
 export const isUnlinked = (context: BizContext | null) => !!context?.ok && !context.hasLedger;
 
-/** A feature is off only when the portal explicitly says so. */
+/** What the shop offers too, to those for whom the portal is closed. */
+const SHOP_FEATURES = ['wishlist', 'chat', 'tryon'];
+
+/** A feature is off only when the portal explicitly says so, or is closed as a whole. */
 export const featureOn = (context: BizContext | null, key: string) =>
-  context?.features[key] !== false;
+  !isNo(context?.features[key]) && (!context?.closed || SHOP_FEATURES.includes(key));
 
 /** The symbol of the account's currency; empty until it is known. */
 export const useCurrencySymbol = () => useBizContext()[0]?.currency.symbol ?? '';

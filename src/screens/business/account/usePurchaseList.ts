@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { qs, type Query } from '@/net/path';
-import { asNumber } from '@/net/reading';
+import { asNumber, isNo } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { useLoad } from '@/ui/data/useLoad';
 
@@ -45,7 +45,7 @@ async function loadPage(query: Query) {
     list: failed ? null : readPurchasePage(response),
     failure: messageOf(response),
     /** The plain list of sales documents stands in, unless the login has no ledger. */
-    fallback: failed && response.has_ledger !== false,
+    fallback: failed && !isNo(response.has_ledger),
   };
 }
 

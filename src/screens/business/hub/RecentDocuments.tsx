@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { joined } from '@/lib/text';
 import { wl } from '@/net/portal';
-import { asRecord } from '@/net/reading';
+import { asFlag, asRecord, isNo } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { Failure } from '@/ui/data/unwrap';
@@ -33,7 +33,7 @@ export function useDocumentList(type: 'sales' | 'po') {
   );
   // A list that is switched off, or has no ledger behind it, is no failure to retry.
   const { disabled, has_ledger } = asRecord(errorResponse);
-  return { data, error: disabled || has_ledger === false ? null : error, reload };
+  return { data, error: asFlag(disabled) || isNo(has_ledger) ? null : error, reload };
 }
 
 interface RecentDocumentsProps {

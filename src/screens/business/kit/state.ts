@@ -1,4 +1,4 @@
-import { asRecord } from '@/net/reading';
+import { asFlag, asRecord, isNo } from '@/net/reading';
 import { messageOf, type PortalResult } from '@/net/result';
 
 /** What a business screen shows instead of its content. */
@@ -17,8 +17,8 @@ export function stateOf<Response extends PortalResult<never>>(
 ): PageState | null {
   if (!response || !Object.keys(asRecord(response)).length) return { kind: 'error' };
   const message = messageOf(response) || undefined;
-  if (response.disabled) return { kind: 'disabled', message };
-  if (response.success === false) return { kind: 'error', message };
-  if (response.has_ledger === false) return { kind: 'ledger' };
+  if (asFlag(response.disabled)) return { kind: 'disabled', message };
+  if (isNo(response.success)) return { kind: 'error', message };
+  if (isNo(response.has_ledger)) return { kind: 'ledger' };
   return isEmpty?.(response) ? { kind: 'empty' } : null;
 }

@@ -1,4 +1,13 @@
-import { asFlag, asNumber, asRecord, asText, numbers, texts, type Fields } from '@/net/reading';
+import {
+  asFlag,
+  asNumber,
+  asRecord,
+  asText,
+  isNo,
+  numbers,
+  texts,
+  type Fields,
+} from '@/net/reading';
 import { messageOf } from '@/net/result';
 
 function readBusiness(response: Fields) {
@@ -28,7 +37,7 @@ export function readProfile(response: Fields): { failure?: string; business?: Bu
   if (response.success !== true) {
     return { failure: messageOf(response, 'Could not load your business details.') };
   }
-  return response.has_ledger === false ? {} : { business: readBusiness(response) };
+  return isNo(response.has_ledger) ? {} : { business: readBusiness(response) };
 }
 
 export type Edits = Readonly<Record<string, string>>;

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
-import { useConfig, useCurrency, useSession } from '@/context/app';
+import { useCurrency, useSession } from '@/context/app';
 import { useWishlist } from '@/context/shopping/wishlist';
 import { joined } from '@/lib/text';
 import { productCode, type PieceRecord } from '@/net/piece';
-import { bizMenuOn } from '@/screens/business';
+import { useIsTrade } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -67,7 +67,7 @@ function RecoCard({
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const { isAuthed } = useSession();
-  const isTrade = bizMenuOn(useConfig().feat, isAuthed);
+  const isTrade = useIsTrade();
   const { money } = useCurrency();
   const wishlist = useWishlist();
   const { id, category_name, gold_karat } = piece;
