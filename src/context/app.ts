@@ -5,6 +5,7 @@
 import { useEffect, type ReactNode } from 'react';
 
 import { derive, useStore } from '@/lib/store';
+import { getErpToken } from '@/net/erp/core';
 
 import { configValue } from './config/configuration';
 import { appearanceValue } from './preferences/appearance';
@@ -19,11 +20,13 @@ import type { AppContextValue, SessionValue } from './types';
 
 const sessionValue = derive<SessionValue>([session, seenOnboarding], () => {
   const { user, error, erpSeq } = session.get();
+  const isAdmin = isAdministrator(user);
   return {
     ...actions,
     user,
     isAuthed: user !== null,
-    isAdmin: isAdministrator(user),
+    isAdmin,
+    isStaff: isAdmin || (user !== null && getErpToken() !== null),
     error,
     erpSeq,
     seenOnboarding: seenOnboarding.get(),

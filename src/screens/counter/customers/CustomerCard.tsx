@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { accentOnSoft } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
@@ -15,10 +16,17 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
-import { phoneAndCode, resultLine } from './customer';
+import { phoneAndCode, resultLine, type ExhibitionCustomer } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
 
 const MAX_RESULTS = 20;
+const NONE: ExhibitionCustomer[] = [];
+
+/** They outlast a sign-out, but only staff may see them. */
+function useRecentCustomers() {
+  const recent = useStore(useCounter().customers.recent.list);
+  return useSession().isStaff ? recent : NONE;
+}
 
 /** Register mode: the customer, the memo number and the date, in the counter's header. */
 export function CustomerCard() {
@@ -78,7 +86,7 @@ function Panel() {
   const styles = useStyles(makeStyles);
   const { customers } = useCounter();
   const { query, tab, isAdding } = useStore(customers.state);
-  const hasRecent = useStore(customers.recent.list).length > 0;
+  const hasRecent = useRecentCustomers().length > 0;
   const showsRecent = tab === 'recent' && !query.trim();
   const showTab = (next: typeof tab) => customers.state.patch({ tab: next });
 
@@ -120,7 +128,7 @@ function Panel() {
 
 function RecentList() {
   const { customers } = useCounter();
-  const recent = useStore(customers.recent.list);
+  const recent = useRecentCustomers();
   if (!recent.length) return <Hint>No recent customers yet — search or add one.</Hint>;
   return recent.map((customer) => (
     <CustomerRow

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { showAlert } from '@/platform/alerts';
@@ -31,7 +32,9 @@ const AMBER = '#d97706';
 const TOO_OLD =
   'This draft was saved by an older version and cannot be reopened. Delete it and build the proforma again.';
 
+/** They outlast a sign-out, but are no business of a customer who signs in on the same phone. */
 export function DeviceDrafts({ search }: { search: string }) {
+  const { isStaff } = useSession();
   const { drafts, saves } = useStore(proformas);
   useEffect(() => void listProformaDrafts(), []);
   const sending = saves.filter(({ savedAt }) => savedAt === null).map(({ id }) => id);
@@ -45,6 +48,7 @@ export function DeviceDrafts({ search }: { search: string }) {
   ];
   const styles = useStyles(makeStyles);
   const wanted = search.trim().toLowerCase();
+  if (!isStaff) return null;
   return lists
     .filter(({ members }) => members.length > 0)
     .map(({ caption, members }) => (
