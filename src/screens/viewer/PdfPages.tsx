@@ -22,7 +22,9 @@ interface PdfPagesProps {
 export function PdfPages({ uri, onDownload }: PdfPagesProps) {
   const theme = useTheme();
   const paddingBottom = useBottomInset();
-  const { data: pdf, error } = useLoad(() => loadPdf(uri), [uri]);
+  const { data: pdf, error } = useLoad(() => loadPdf(uri), [uri], undefined, {
+    refreshOnReturn: false,
+  });
   const frame = useRef<HtmlFrameHandle>(null);
   const [hasFrameFailed, setFrameFailed] = useState(false);
 

@@ -32,7 +32,9 @@ export function usePdfDocument(source: PdfSource) {
   const { url, fileUri, title } = source;
   const stem = (title || 'document').replace(/[^\w-]+/g, '_');
   const name = `${stem}.pdf`;
-  const file = useLoad(() => localFile(source, name), [url, fileUri, name]);
+  const file = useLoad(() => localFile(source, name), [url, fileUri, name], undefined, {
+    refreshOnReturn: false,
+  });
   const uri = file.data;
 
   const { press: download, busy: isDownloading } = useActionPress(

@@ -124,6 +124,25 @@ describe('createLoad', () => {
     await server.call(0).reply({ name: 'late' });
     expect(state().data).toBeUndefined();
   });
+
+  it('refreshes silently what has grown old, and keeps it when that fails', async () => {
+    const { server, load, state } = setup();
+    await server.call(0).reply({ name: 'yesterday' });
+    void load.refresh();
+    expect(server.count()).toBe(1);
+
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    void load.refresh();
+    expect(state()).toMatchObject({ data: 'yesterday', loading: false });
+    await server.call(1).reply({ success: false, message: 'No connection' });
+    expect(state()).toMatchObject({ data: 'yesterday', error: null });
+    void load.refresh();
+    await server.call(2).reply({ name: 'today' });
+    expect(state().data).toBe('today');
+    void load.refresh();
+    expect(server.count()).toBe(3);
+    vi.useRealTimers();
+  });
 });
 
 describe('createPages', () => {
@@ -167,6 +186,23 @@ describe('createPages', () => {
     await server.call(2).reply({ items: ['c'] });
     expect(state()).toMatchObject({ data: { items: ['a', 'b', 'c'] }, loadMoreError: null });
     expect(requests.map(([page]) => page)).toEqual([1, 2, 2]);
+  });
+
+  it('refreshes as many pages as are shown', async () => {
+    const { server, requests, pages, state } = await setup();
+    void pages.loadMore();
+    await server.call(1).reply({ items: ['c'] });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    pages.refresh();
+    await server.call(2).reply({ items: ['x', 'a'] });
+    expect(state().data?.items).toEqual(['a', 'b', 'c']);
+    await server.call(3).reply({ items: ['b', 'c'] });
+    expect(state().data).toMatchObject({ items: ['x', 'a', 'b', 'c'], page: 2 });
+    expect(requests.slice(2)).toEqual([
+      [1, 0],
+      [2, 2],
+    ]);
+    vi.useRealTimers();
   });
 
   it('drops a page that arrives after a reload', async () => {

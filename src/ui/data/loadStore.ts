@@ -2,6 +2,7 @@
 import { createStore } from '@/lib/store';
 
 import { toFailure, unwrap } from './unwrap';
+import { isStale } from './useOnReturn';
 
 export interface Loaded<T> {
   /** The last result; it stays while the same request is repeated. */
@@ -20,6 +21,11 @@ export interface LoadOptions {
   keepPrevious?: boolean;
   /** The error text for a failed response that has no message of its own. */
   fallbackMessage?: string;
+  /**
+   * False: isn't loaded again when the app comes back after ten minutes, because a form edits the
+   * result, or because it can't have changed.
+   */
+  refreshOnReturn?: boolean;
 }
 
 interface LoadRequest<Response, T> extends LoadOptions {
@@ -36,6 +42,7 @@ export function createLoad<Response, T>() {
   let requestedDeps: readonly unknown[] | null = null;
   let loadedDeps: readonly unknown[] | null = null;
   let requestId = 0;
+  let loadedAt = 0;
 
   async function reload() {
     if (!request || request.enabled === false) return;
@@ -52,8 +59,7 @@ export function createLoad<Response, T>() {
       const data = await unwrap(fetcher(), parse, fallbackMessage);
       if (id !== requestId) return;
       if (data === undefined) throw new Error('A response was parsed as undefined');
-      loadedDeps = deps;
-      store.set({ ...INITIAL, data, loading: false });
+      succeed(data, deps);
     } catch (error) {
       if (id !== requestId) return;
       const { message, response } = toFailure(error);
@@ -61,6 +67,23 @@ export function createLoad<Response, T>() {
       const data = isRepeat ? store.get().data : undefined;
       store.set({ data, loading: false, error: message, errorResponse: response });
     }
+  }
+
+  function succeed(data: T, deps: readonly unknown[]) {
+    loadedDeps = deps;
+    loadedAt = Date.now();
+    store.set({ ...INITIAL, data, loading: false });
+  }
+
+  /** Replaces old data without a sign of it; a failure leaves it to the next time. */
+  async function refresh() {
+    const { data, loading } = store.get();
+    if (!request || request.refreshOnReturn === false) return;
+    if (data === undefined || loading || !isStale(loadedAt)) return;
+    const { fetcher, parse, deps } = request;
+    const id = ++requestId;
+    const fresh = await unwrap(fetcher(), parse).catch(() => undefined);
+    if (id === requestId && fresh !== undefined) succeed(fresh, deps);
   }
 
   const cancel = () => {
@@ -71,6 +94,7 @@ export function createLoad<Response, T>() {
   return {
     store,
     reload,
+    refresh,
     cancel,
     requestId: () => requestId,
     setData(update: (data: T) => T) {

@@ -38,9 +38,10 @@ interface PagesRequest<Response, Item> extends PagesOptions<Item> {
 const IDLE: NextPageState = { loadingMore: false, loadMoreError: null };
 
 export function createPages<Response, Item>() {
-  const load = createLoad<Response, LoadedPages<Item>>();
+  const load = createLoad<LoadedPages<Item>, LoadedPages<Item>>();
   const nextPage = createStore({ ...IDLE, requestId: 0 });
   let request: PagesRequest<Response, Item> | null = null;
+  let pageCount = 1;
   // A reload discards the page that was on its way.
   const currentNextPage = () =>
     nextPage.get().requestId === load.requestId() ? nextPage.get() : IDLE;
@@ -48,6 +49,29 @@ export function createPages<Response, Item>() {
     const { loadingMore, loadMoreError } = currentNextPage();
     return { ...load.store.get(), loadingMore, loadMoreError };
   });
+
+  async function loadPages({
+    fetcher,
+    parse,
+    idOf,
+    fallbackMessage,
+  }: PagesRequest<Response, Item>) {
+    const count = pageCount;
+    const first = await unwrap(fetcher(1, 0), parse, fallbackMessage);
+    let pages: LoadedPages<Item> = { ...first, page: 1 };
+    while (pages.more && pages.page < count) {
+      const next = fetcher(pages.page + 1, pages.items.length);
+      pages = append(pages, await unwrap(next, parse, fallbackMessage), idOf);
+    }
+    return pages;
+  }
+
+  /** Loads as many pages as are shown, so that the list keeps its place. */
+  function refresh() {
+    pageCount = load.store.get().data?.page ?? 1;
+    void load.refresh();
+    pageCount = 1;
+  }
 
   async function loadMore() {
     const { data, loading } = load.store.get();
@@ -70,16 +94,13 @@ export function createPages<Response, Item>() {
     store,
     loadMore,
     reload: load.reload,
+    refresh,
     cancel: load.cancel,
     setItems: (update: (items: Item[]) => Item[]) =>
       load.setData((pages) => ({ ...pages, items: update(pages.items) })),
     update(next: PagesRequest<Response, Item>) {
       request = next;
-      load.update({
-        ...next,
-        fetcher: () => next.fetcher(1, 0),
-        parse: (response) => ({ ...next.parse(response), page: 1 }),
-      });
+      load.update({ ...next, fetcher: () => loadPages(next), parse: (pages) => pages });
     },
   };
 }

@@ -16,7 +16,7 @@ export function useLazyModule<Module>(
       ),
     [key],
     undefined,
-    { enabled },
+    { enabled, refreshOnReturn: false },
   );
   const settled = data?.key === key ? data : undefined;
   return {

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from '@/lib/store';
 
 import { createLoad, type Loaded, type LoadOptions } from './loadStore';
+import { onReturn } from './useOnReturn';
 
 /** What a screen shows while it has no data: `<FeedbackState state={…} />`. */
 export type LoadState = { loading: true } | { error: true; message: string };
@@ -22,6 +23,7 @@ export type Load<T> = Omit<Loaded<T>, 'data'> &
 /**
  * `useLoad(() => api.product(id), [id], readPiece)` loads at once, and again when `id` changes.
  * A failed response from any of the servers becomes an error with the server's message.
+ * What is older than ten minutes when the app comes back is loaded again.
  */
 export function useLoad<Response, T = Response>(
   fetcher: () => Promise<Response>,
@@ -33,6 +35,7 @@ export function useLoad<Response, T = Response>(
   const loaded = useStore(load.store);
   useEffect(() => load.update({ fetcher, parse, deps, ...options }));
   useEffect(() => load.cancel, [load]);
+  useEffect(() => onReturn(load.refresh), [load]);
   return {
     ...loaded,
     ...dataOrState(loaded),

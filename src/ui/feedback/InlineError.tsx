@@ -4,6 +4,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 
+import { useOnReconnect } from '../data/useOnReconnect';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
@@ -15,6 +16,7 @@ interface InlineErrorProps {
   action?: string;
   /** The button's accessibility label; defaults to `action`. */
   label?: string;
+  /** Repeats what failed to load; called as well when the device comes back online. */
   onAction?: () => unknown;
   style?: StyleProp<ViewStyle>;
 }
@@ -22,6 +24,7 @@ interface InlineErrorProps {
 /** A banner for a failure among other content. `FeedbackState` replaces the content instead. */
 export function InlineError({ message, action, label, onAction, style }: InlineErrorProps) {
   const styles = useStyles(makeStyles);
+  useOnReconnect(message ? onAction : null);
   if (!message) return null;
   return (
     <View style={[styles.banner, style]}>

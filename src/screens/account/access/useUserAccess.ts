@@ -72,7 +72,8 @@ export function useUserAccess() {
       ensureConfirmed(response.success === true, response, NOT_LOADED);
       return readUserScreens(opened!.id, response);
     },
-    { enabled: opened !== null },
+    // The editor changes it until it is saved.
+    { enabled: opened !== null, refreshOnReturn: false },
   );
   const record = screens.data?.userId === opened?.id ? screens.data : undefined;
 

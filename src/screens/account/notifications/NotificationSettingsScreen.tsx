@@ -46,7 +46,10 @@ export function NotificationSettingsScreen() {
     errorResponse,
     reload,
     setData,
-  } = useLoad(api.notifyPrefs, [], readPrefs, { fallbackMessage: NOT_OFFERED });
+  } = useLoad(api.notifyPrefs, [], readPrefs, {
+    fallbackMessage: NOT_OFFERED,
+    refreshOnReturn: false,
+  });
   const [outcome, showOutcome] = useBriefly<'saved' | 'failed'>(MESSAGE_MS);
   const save = useWrite(savePrefs, { onDone: (saved) => setData(() => saved) });
   const submit = async () => showOutcome((await save.run(prefs ?? [])) ? 'saved' : 'failed');

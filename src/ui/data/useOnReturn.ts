@@ -1,0 +1,46 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { createEmitter } from '@/lib/emitter';
+import { onForeground, onOnline } from '@/platform/appState';
+
+import { toDay } from '../forms/monthGrid';
+
+const MAX_AGE_MS = 10 * 60_000;
+export const isStale = (since: number) => Date.now() - since > MAX_AGE_MS;
+
+const returns = createEmitter();
+let started = false;
+
+/** Calls back each time the app returns to the foreground or comes back online. */
+export function onReturn(listener: () => void): () => void {
+  // One subscription for all: each costs the phone a native call.
+  if (!started) {
+    started = true;
+    onForeground(returns.emit);
+    onOnline(returns.emit);
+  }
+  return returns.subscribe(listener);
+}
+
+/**
+ * For data that `useLoad` and `usePages` don't hold (these do it by themselves): calls `refresh`
+ * when the app comes back, unless that or the component's mounting is under ten minutes ago.
+ */
+export function useOnReturn(refresh: () => unknown) {
+  const onStale = useEffectEvent(refresh);
+  useEffect(() => {
+    let since = Date.now();
+    return onReturn(() => {
+      if (!isStale(since)) return;
+      since = Date.now();
+      onStale();
+    });
+  }, []);
+}
+
+/** The current day, "YYYY-MM-DD"; it changes when the app comes back on a later day. */
+export function useToday(): string {
+  const [today, setToday] = useState(() => toDay(new Date()));
+  useEffect(() => onReturn(() => setToday(toDay(new Date()))), []);
+  return today;
+}
