@@ -39,10 +39,9 @@ export interface PieceRecord {
   readonly grossWt: number;
   readonly diamondwt: number;
   readonly stonewt: number;
-  /** Null when the server sends no price, or hides it from this customer. */
+  /** What the piece costs, reduced where it is; null when that is on request or hidden. */
   readonly price: number | null;
-  /** 0 when the piece isn't reduced. */
-  readonly sale_price: number;
+  /** Empty for the customer's own currency at the portal, and for the base currency in the shop. */
   readonly item_currency_symbol: string;
   /** URLs as the server sent them; `pieceImages` resolves them. */
   readonly images: readonly string[];
@@ -58,10 +57,24 @@ export interface PieceRecord {
   readonly design_collapsed: boolean;
 }
 
-/** The first of these prices that was sent; null without one, and where the server hides it. */
+/**
+ * What a piece costs: the first of these prices that was sent, or the reduced one. Null without a
+ * price, for 0, and where the server hides it.
+ */
 export function readPrice(record: Fields, ...fields: string[]): number | null {
-  const price = isNo(record.price_visible) ? undefined : firstFilled(record, ...fields);
-  return price === undefined ? null : asNumber(price);
+  const price = isNo(record.price_visible) ? 0 : asNumber(firstFilled(record, ...fields));
+  return price > 0 ? asNumber(record.sale_price) || price : null;
+}
+
+export type PiecePrice = Pick<PieceRecord, 'price' | 'item_currency_symbol'>;
+
+/** The shop's price. One under another name than `price` is in the store's base currency. */
+export function readShopPrice(piece: Fields): PiecePrice {
+  const isBase = firstFilled(piece, 'price') === undefined;
+  return {
+    price: readPrice(piece, 'price', 'pricecode', 'regular_price'),
+    item_currency_symbol: isBase ? '' : firstText(piece, 'item_currency_symbol'),
+  };
 }
 
 /** Instead of a yes, some servers send the id or the date of what it stands for. */
@@ -70,9 +83,7 @@ const isSet = (value: unknown) => value != null && value !== '' && !isNo(value);
 /** A piece of the shop, whose price may have another name than the portal's. */
 export function readShopPiece(value: unknown): PieceRecord | null {
   const piece = asRecord(value);
-  // Unlike a `price`, a `pricecode` of 0 stands for no price.
-  const price = firstFilled(piece, 'price') ?? (asNumber(piece.pricecode) || null);
-  return readPiece({ ...piece, price });
+  return readPiece({ ...piece, ...readShopPrice(piece) });
 }
 
 /** Returns null for a record without an id, which could not be opened. */
@@ -96,7 +107,6 @@ export function readPiece(value: unknown): PieceRecord | null {
     diamondwt: asNumber(piece.diamondwt),
     stonewt: asNumber(piece.stonewt),
     price: readPrice(piece, 'price'),
-    sale_price: asNumber(piece.sale_price),
     item_currency_symbol: firstText(piece, 'item_currency_symbol'),
     images: readUrls(piece.images, 'url', 'image', 'image_url'),
     thumbnail: firstText(piece, 'thumbnail', 'image'),

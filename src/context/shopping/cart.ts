@@ -1,6 +1,7 @@
 /** The cart of this device. It is hidden unless the build switches it on. */
 import { CART_ENABLED } from '@/config';
 import { createStore, derive, useStore } from '@/lib/store';
+import { readPrice } from '@/net/piece';
 import {
   asId,
   asList,
@@ -35,7 +36,7 @@ function lineOf(piece: Fields, id: Id, qty: number): CartLine {
     id,
     name: asText(piece.name || piece.title) || 'Jewellery',
     code: asText(piece.item_code || piece.code),
-    price: asNumber(firstFilled(piece, 'price', 'pricecode', 'regular_price')),
+    price: readPrice(piece, 'price', 'pricecode', 'regular_price') ?? 0,
     image: asText(piece.image || piece.thumbnail || asRecord(image).image_url || image),
     qty,
   };

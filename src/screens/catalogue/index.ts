@@ -1,5 +1,6 @@
 export type { PieceActions, PieceActionsOnPage } from './actions/pieceActions';
 export { MAYBE_REQUESTED, type QuoteKind } from './quote/enquiry';
+export { priceText } from './card/cardText';
 export { HeartBtn } from './card/HeartBtn';
 export { saveAtPortal } from './actions/saves';
 export { useIsSaved } from './actions/usePieceStatus';

@@ -74,7 +74,7 @@ it('shows one piece of each design, with photos where enough have one', () => {
 describe('a card', () => {
   it.each([
     [{ price: 1200, sale_price: '950.4' }, true, '€950'],
-    [{ price: '0' }, true, '€0'],
+    [{ price: '0' }, true, null],
     [{ price: 845.5, item_currency_symbol: '£' }, true, '£846'],
     [{ sale_price: 950 }, true, null],
     [{ pricecode: 1200 }, true, null],
@@ -93,9 +93,10 @@ describe('a card', () => {
       { price: '', pricecode: '5' },
       { price: 0, pricecode: 5 },
       { pricecode: '0.00' },
+      { pricecode: 9, sale_price: 7 },
     ];
     const pieces = prices.map((fields) => readShopPiece({ stock_id: 7, ...fields }));
-    expect(pieces.map((shown) => shown?.price)).toEqual([5, 5, 0, null]);
+    expect(pieces.map((shown) => shown?.price)).toEqual([5, 5, null, null, 7]);
     const hidden = readShopPiece({ id: 7, pricecode: 5, price_visible: 0 });
     expect([...pieces, hidden].map(readShopPiece)).toEqual([...pieces, hidden]);
   });
@@ -103,8 +104,13 @@ describe('a card', () => {
   it('converts a storefront price unless it has a currency of its own', () => {
     const money = (amount: number) => `$${amount / 32}`;
     const costs = (fields: object) =>
-      priceText(piece({ price: 3200, ...fields }), '€', true, money);
-    expect([costs({}), costs({ item_currency_symbol: '£' })]).toEqual(['$100', '£3,200']);
+      priceText(readShopPiece({ id: 7, item_currency_symbol: '£', ...fields })!, '€', true, money);
+    const prices = [
+      { price: 3200, item_currency_symbol: '' },
+      { price: 3200 },
+      { pricecode: 3200 },
+    ];
+    expect(prices.map(costs)).toEqual(['$100', '£3,200', '$100']);
   });
 
   it('omits the facts that a piece lacks', () => {

@@ -37,7 +37,12 @@ test('saved pieces and bare lines get their defaults', () => {
   ).toMatchObject([
     { id: 'saved-5', stock_id: 5, name: 'Band', item_code: 'B-5', pricecode: 90, qty: 1 },
   ]);
-  expect(readSavedLines([{ id: 6, pricecode: 90, price_visible: '0' }])[0]?.pricecode).toBe(0);
+  const priced = [{ price_visible: '0' }, { sale_price: 70 }].map((fields) => ({
+    id: 6,
+    pricecode: 90,
+    ...fields,
+  }));
+  expect(readSavedLines(priced).map(({ pricecode }) => pricecode)).toEqual([0, 70]);
   expect(docItems([bare])).toEqual([{ id: 12, name: '#12', code: '', price: 0, qty: 1 }]);
 });
 

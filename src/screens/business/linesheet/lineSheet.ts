@@ -17,7 +17,7 @@ export interface LineSheet {
  */
 export function shownPrice(sheet: LineSheet, piece: PieceRecord, markup: string, symbol: string) {
   if (!sheet.pricesVisible || piece.price === null) return '';
-  const price = (piece.sale_price || piece.price) * (1 + asNumber(markup) / 100);
+  const price = piece.price * (1 + asNumber(markup) / 100);
   return amt(price, piece.item_currency_symbol || symbol);
 }
 

@@ -1,19 +1,18 @@
 /** The texts on a piece card. */
-import { pieceNumber, type PieceRecord } from '@/net/piece';
+import { pieceNumber, type PiecePrice, type PieceRecord } from '@/net/piece';
 import { amt } from '@/screens/business';
 import { fixedNumber, roundTo } from '@/theme/money';
 
 /** Returns null when the price is on request. `money`, else `symbol`, serves a piece without a symbol. */
 export function priceText(
-  piece: PieceRecord,
+  { price, item_currency_symbol }: PiecePrice,
   symbol: string,
   priceVisible: boolean,
   money?: (amount: number) => string,
 ): string | null {
-  const { price, sale_price, item_currency_symbol } = piece;
   if (!priceVisible || price === null) return null;
-  if (money && !item_currency_symbol) return money(sale_price || price);
-  return amt(roundTo(sale_price || price, 0), item_currency_symbol || symbol);
+  if (money && !item_currency_symbol) return money(price);
+  return amt(roundTo(price, 0), item_currency_symbol || symbol);
 }
 
 /** "12.50 g • Dia 0.35 ct • Stone 1.20 ct", without the weights that are zero. */

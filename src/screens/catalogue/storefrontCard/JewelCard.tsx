@@ -23,6 +23,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
+import { priceText } from '../card/cardText';
 import { useShowPrice } from '../prices';
 
 interface JewelCardProps {
@@ -58,7 +59,7 @@ export function JewelCard({
   const { fly } = useFly();
   const heartButton = useRef<NativeView>(null);
   const addButton = useRef<NativeView>(null);
-  const price = useShowPrice(showPrice) ? (p.price ?? 0) : 0;
+  const price = priceText(p, '', useShowPrice(showPrice), money);
   const canAdd = showAdd && !cartRemoved();
   const wish = () => {
     if (!on) measureFlyPoint(heartButton.current, (from) => fly(from, 'wishlist', { color: PINK }));
@@ -78,7 +79,7 @@ export function JewelCard({
           </Text>
           {showTags ? <Tags p={p} /> : null}
           <Text variant="subheading" numberOfLines={1} translate={false} style={styles.price}>
-            {price > 0 ? money(price) : ''}
+            {price}
           </Text>
         </View>
       </Touchable>

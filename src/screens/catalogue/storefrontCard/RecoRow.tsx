@@ -22,6 +22,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { toggleSave } from '../actions/saves';
+import { priceText } from '../card/cardText';
 
 interface RecoRowProps {
   title: string;
@@ -72,7 +73,6 @@ function RecoCard({
   const wishlist = useWishlist();
   const { id, category_name, gold_karat } = piece;
   const saved = wishlist.has(id);
-  const price = hidePrice ? 0 : (piece.price ?? 0);
   const toggleSaved = () => {
     if (!isAuthed) return nav?.navigate('Login');
     // Named lists are not for trade customers.
@@ -111,7 +111,7 @@ function RecoCard({
             translate={false}
             style={styles.price}
           >
-            {price > 0 ? money(price) : ''}
+            {priceText(piece, '', !hidePrice, money)}
           </Text>
         </View>
       </Touchable>

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
 import type { Id } from '@/net/reading';
-import { useShowPrice } from '@/screens/catalogue';
+import { priceText, useShowPrice } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -43,11 +43,11 @@ export function ProductCards({
 }
 
 function ProductCard({ product, compact, onOpen }: CardOptions & { product: SuggestedProduct }) {
-  const { id, title, details, thumbnail, price, is_best } = product;
+  const { id, title, details, thumbnail, is_best } = product;
   const { primary, onPrimary } = useTheme();
   const styles = useStyles(makeStyles);
   const { money } = useCurrency();
-  const showPrice = useShowPrice() && !compact;
+  const price = priceText(product, '', useShowPrice() && !compact, money);
   const [failed, onError] = useImageError(thumbnail);
   return (
     <Touchable
@@ -84,9 +84,9 @@ function ProductCard({ product, compact, onOpen }: CardOptions & { product: Sugg
         <Text variant="caption" tone="sub" numberOfLines={1}>
           {details}
         </Text>
-        {showPrice && price ? (
+        {price ? (
           <Text variant="label" tone="primary" weight="700" translate={false}>
-            {money(price)}
+            {price}
           </Text>
         ) : null}
       </View>

@@ -1,4 +1,4 @@
-import { readPrice } from '@/net/piece';
+import { readShopPrice } from '@/net/piece';
 import {
   asFlag,
   asId,
@@ -32,7 +32,7 @@ function readProduct(value: unknown) {
     title: firstText(fields, 'name', 'item_code') || 'View',
     details: details.filter(Boolean).join(' · ') || 'Tap to view',
     thumbnail: asText(fields.thumbnail),
-    price: readPrice(fields, 'price'),
+    ...readShopPrice(fields),
     is_best: asFlag(fields.is_best),
   };
 }

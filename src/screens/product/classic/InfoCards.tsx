@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { mediaUrl } from '@/config/media';
 import { useCurrency } from '@/context/app';
 import { productCodeBoth, type PieceRecord } from '@/net/piece';
+import { priceText } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { useLargeText } from '@/ui/displayPrefs';
 import { Icon, type IconProps } from '@/ui/Icon';
@@ -105,7 +106,6 @@ function RelatedCard({ piece, showPrice }: { piece: PieceRecord; showPrice: bool
   const nav = useNav();
   const { primary } = useTheme();
   const { money } = useCurrency();
-  const price = piece.price ?? 0;
   return (
     <Touchable onPress={() => nav?.navigate('Product', { id: piece.id })}>
       <Panel style={styles.related}>
@@ -123,7 +123,7 @@ function RelatedCard({ piece, showPrice }: { piece: PieceRecord; showPrice: bool
           </Text>
           {showPrice ? (
             <Text variant="label" weight="800" translate={false} style={styles.relatedPrice}>
-              {price > 0 ? money(price) : ''}
+              {priceText(piece, '', showPrice, money)}
             </Text>
           ) : null}
         </View>

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
 import { firstText } from '@/net/reading';
+import { priceText } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -30,6 +31,7 @@ export function MainCard({ piece, showPrice, onBestPrice }: MainCardProps) {
   const { money } = useCurrency();
   const { title, subtitle, tagline } = titleLines(piece);
   const category = firstText(piece.product, 'category_name');
+  const price = priceText(piece, '', showPrice, money);
   const isLarge = useLargeText();
   const canShip = isInStock(piece) !== false;
   return (
@@ -57,8 +59,8 @@ export function MainCard({ piece, showPrice, onBestPrice }: MainCardProps) {
         </View>
         {showPrice ? (
           <View style={!isLarge && styles.price}>
-            <Text variant={piece.price > 0 ? 'heading' : 'subheading'} translate={piece.price <= 0}>
-              {piece.price > 0 ? money(piece.price) : 'Price on request'}
+            <Text variant={price ? 'heading' : 'subheading'} translate={!price}>
+              {price ?? 'Price on request'}
             </Text>
             <Text variant="caption" tone="sub">
               Inclusive of all taxes

@@ -5,12 +5,13 @@ import { useConfig, useCurrency, useSession } from '@/context/app';
 import { identity } from '@/context/session/session';
 import { unbump, useWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { joinPresent } from '@/lib/text';
 import type { ChatContext } from '@/net/chatContext';
 import { asId, asList, asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { shareText } from '@/platform/share';
 import { hasPortal } from '@/screens/business';
-import { saveAtPortal } from '@/screens/catalogue';
+import { priceText, saveAtPortal } from '@/screens/catalogue';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useNav } from '@/ui/navigation/nav';
 import { showToast } from '@/ui/overlays/Toast';
@@ -95,14 +96,15 @@ export function useCompare(id: Id) {
   return { isOn: ids.includes(String(id)), count: ids.length, toggle };
 }
 
-export function useShare({ id, name, code, price }: ClassicPiece, showPrice: boolean) {
+export function useShare(piece: ClassicPiece, showPrice: boolean) {
+  const { id, name, code } = piece;
   const { money } = useCurrency();
   const appName = useConfig().config.app.app_name || 'Halcyra Vetrano';
   return () => {
     track('product.share', { product_id: id, props: { channel: 'native' } });
     const title = name && code ? `${name} (${code})` : name || code || `#${id}`;
-    const amount = showPrice && price > 0 ? ` — ${money(price)}` : '';
-    return shareText(`${title}${amount} · ${appName}`);
+    const price = priceText(piece, '', showPrice, money);
+    return shareText(`${joinPresent(' — ', title, price)} · ${appName}`);
   };
 }
 

@@ -3,8 +3,9 @@ import {
   metalName,
   productCode,
   productCodeBoth,
-  readPrice,
   readShopPiece,
+  readShopPrice,
+  type PiecePrice,
   type PieceRecord,
 } from '@/net/piece';
 import {
@@ -27,15 +28,13 @@ import { NOT_LOADED, type StoneRow } from '../detail/readDetail';
 /** The raw record of one metal in the piece. */
 export type MetalRow = Fields;
 
-export interface ClassicPiece {
+export interface ClassicPiece extends PiecePrice {
   /** The raw record. */
   product: Fields;
   id: Id;
   name: string;
   /** Design and item code. */
   code: string;
-  /** 0 when the piece has none. */
-  price: number;
   /** Raw URLs. */
   images: string[];
   stones: StoneRow[];
@@ -65,7 +64,7 @@ export function readClassicPiece(response: Fields, routeId: Id): ClassicPiece {
     id: asId(product.id) ?? routeId,
     name: firstText(product, 'name', 'title'),
     code: productCodeBoth(product),
-    price: readPrice(product, 'price', 'pricecode', 'regular_price') ?? 0,
+    ...readShopPrice(product),
     images: images.length ? images : [firstText(product, 'image', 'thumbnail')],
     stones: asList(response.stone, readStoneRow),
     metal: asList(response.metal, asRecord),

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
 import { useCart, useCartEnabled } from '@/context/shopping/cart';
+import { priceText } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
@@ -30,17 +31,18 @@ interface ColumnProps {
 
 /** One piece of the comparison. Its parts have fixed heights, so that rows line up across columns. */
 export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
-  const { id, name, category, image, price, specs } = column;
+  const { id, name, category, image, specs } = column;
   const nav = useNav();
   const { onPrimary } = useTheme();
   const styles = useStyles(makeStyles);
   const { money } = useCurrency();
   const cart = useCart();
   const cartEnabled = useCartEnabled();
+  const price = priceText(column, '', showPrice, money);
   const title = name || `#${id}`;
   const open = () => nav?.navigate('Product', { id });
   const addToCart = () => {
-    cart.add({ id, name, price, image }, 1);
+    cart.add({ id, name, price: column.price, image }, 1);
     showToast(`${name || 'Item'} added to cart`, { duration: 1700 });
   };
   return (
@@ -64,8 +66,8 @@ export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
         </Text>
       </Touchable>
       {showPrice ? (
-        <Text variant="heading" numberOfLines={1} translate={price <= 0} style={styles.price}>
-          {price > 0 ? money(price) : 'Price on request'}
+        <Text variant="heading" numberOfLines={1} translate={!price} style={styles.price}>
+          {price ?? 'Price on request'}
         </Text>
       ) : null}
       {specs.map(([label, value]) => (

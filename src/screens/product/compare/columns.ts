@@ -1,29 +1,18 @@
 import { mediaUrl } from '@/config/media';
-import { productCodeLong } from '@/net/piece';
-import {
-  asId,
-  asNumber,
-  asRecord,
-  firstText,
-  isNo,
-  readUrls,
-  type Fields,
-  type Id,
-} from '@/net/reading';
+import { productCodeLong, readShopPrice, type PiecePrice } from '@/net/piece';
+import { asId, asNumber, asRecord, firstText, readUrls, type Fields, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { failureOf } from '@/ui/data/unwrap';
 
 import { getCompare } from './compareList';
 import { NOT_LOADED } from '../detail/readDetail';
 
-export interface CompareColumn {
+export interface CompareColumn extends PiecePrice {
   id: Id;
   /** `name`, else `title`; may be ''. */
   name: string;
   category: string;
   image: string;
-  /** 0 when the piece has no price. */
-  price: number;
   specs: [label: string, value: string][];
 }
 
@@ -42,8 +31,7 @@ export function readColumn(response: Fields, listedId: Id): CompareColumn {
     name: firstText(piece, 'name', 'title'),
     category: firstText(piece, 'category_name'),
     image: mediaUrl(image),
-    // Even an empty `pricecode` decides.
-    price: isNo(piece.price_visible) ? 0 : asNumber(piece.pricecode ?? piece.price),
+    ...readShopPrice(piece),
     specs: [
       ['Karat', firstText(piece, 'gold_karat')],
       ['Colour', firstText(piece, 'gold_color')],
@@ -54,11 +42,13 @@ export function readColumn(response: Fields, listedId: Id): CompareColumn {
   };
 }
 
-/** The cheapest priced column; the earlier one in a tie. */
+/** The cheapest priced column; the earlier one in a tie. None if their currencies differ. */
 export function bestPriced(columns: readonly CompareColumn[]): CompareColumn | undefined {
-  const priced = columns.filter(({ price }) => price > 0);
-  const lowest = Math.min(...priced.map(({ price }) => price));
-  return priced.find(({ price }) => price === lowest);
+  const [first, ...others] = columns
+    .filter(({ price }) => price !== null)
+    .sort((a, b) => Number(a.price) - Number(b.price));
+  const currency = first?.item_currency_symbol;
+  return others.every((other) => other.item_currency_symbol === currency) ? first : undefined;
 }
 
 /** A listed piece, or why it didn't load. */

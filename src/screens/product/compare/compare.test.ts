@@ -29,9 +29,11 @@ it('holds four pieces, also when toggled during the first read', async () => {
 
 it.each([
   ['the earlier of a tie', [{ price: 500 }, { price: 300 }, { pricecode: '300' }], 1],
-  ['never a piece whose pricecode is 0', [{ pricecode: 0, price: 8 }, { price: 900 }], 1],
+  ['that of a reduced piece', [{ price: 900 }, { price: 1200, sale_price: 800 }], 1],
+  ['never a piece that costs 0', [{ price: 0, pricecode: 8 }, { price: 900 }], 1],
   ['never a hidden one', [{ price: 5, price_visible: 0 }, { price: 8 }], 1],
-  ['none without prices', [{ pricecode: '', price: 8 }, {}], undefined],
+  ['none in two currencies', [{ price: 8, item_currency_symbol: '€' }, { price: 9 }], undefined],
+  ['none without prices', [{ price: '' }, {}], undefined],
 ])('the best price is %s', (_, pieces, best) => {
   expect(bestPriced(pieces.map((product, id) => readColumn({ product }, id)))?.id).toBe(best);
 });

@@ -175,6 +175,7 @@ describe('the trade price', () => {
     [{ price_visible: false }, { price_visible: true }, null],
     [{ price_visible: true }, { price_visible: false }, null],
     [{ price_visible: true }, { price_visible: 'yes' }, null],
+    [{ price_visible: true }, { sale_price: 950 }, 'USD 950.00'],
     [{ price_visible: true }, { price: 0 }, null],
     [{ price_visible: true }, { price: 'call us' }, null],
     [{ price_visible: true, products: null }, {}, null],

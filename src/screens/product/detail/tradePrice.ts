@@ -1,14 +1,7 @@
 /** The customer's trade price, from the portal's stock response. */
 import { joinPresent } from '@/lib/text';
-import {
-  asList,
-  asNumber,
-  asRecord,
-  asText,
-  firstFilled,
-  type Fields,
-  type Id,
-} from '@/net/reading';
+import { readPrice } from '@/net/piece';
+import { asList, asRecord, asText, firstFilled, type Fields, type Id } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
 export interface TradePrice {
@@ -33,8 +26,8 @@ export function resolveTradePrice(response: Fields, id: Id, symbol: string): Tra
   const flags = [response, item]
     .map((record) => firstFilled(record, 'price_visible'))
     .filter((flag) => flag !== undefined);
-  const price = asNumber(item.price);
-  if (!flags.length || !flags.every(pricePermission) || price <= 0) return null;
+  const price = readPrice(item, 'price');
+  if (!flags.length || !flags.every(pricePermission) || price === null) return null;
   return { price, sym: asText(item.item_currency_symbol) || symbol };
 }
 
@@ -46,8 +39,8 @@ export const tradePriceText = ({ price, sym }: TradePrice) =>
 
 /** "EUR 1,075.50" on a rail card; '' when the price is on request. */
 export function railPriceText(item: Fields): string {
-  const price = asNumber(item.price);
-  if (!pricePermission(item.price_visible) || price <= 0) return '';
+  const price = readPrice(item, 'price');
+  if (!pricePermission(item.price_visible) || price === null) return '';
   const currency =
     asText(item.item_currency_code).trim() || asText(item.item_currency_symbol).trim();
   return joinPresent(' ', currency === '$' ? 'USD' : currency, amount(price));
