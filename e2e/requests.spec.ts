@@ -87,7 +87,9 @@ test('several pieces are asked for together, and the answer is read later', asyn
 
   const sheet = page.getByRole('dialog', { name: 'Request a quotation' });
   await expect(sheet.getByText('2 pieces')).toBeVisible();
-  await sheet.getByRole('textbox', { name: 'Quantity' }).first().fill('4');
+  const quantity = sheet.getByRole('textbox', { name: 'Quantity' }).first();
+  await quantity.fill('');
+  await quantity.pressSequentially('4');
   await sheet.getByRole('textbox', { name: 'Comment' }).first().fill('In rose gold, please');
   await sheet.getByRole('textbox', { name: 'Note' }).fill('Before Diwali');
   await expectAccessible(page);

@@ -56,8 +56,6 @@ test('the shop recovers from a failed page, and pages on while the colour hides 
   const respond = (id: number, gold_color: string) => ({
     body: { success: true, total: 2, products: [{ id, gold_color, design_code: `D-${id}` }] },
   });
-  // Without formulas the price basis never changes, so each step is exactly one request.
-  shop.next('/api/custapp/hv/formule', down);
   await openAs('thomas');
   await expect(page.getByRole('tab', { name: 'Collection' })).toBeVisible();
   for (const response of [down, respond(1, 'YG'), down, respond(2, 'WG')])
@@ -73,7 +71,7 @@ test('the shop recovers from a failed page, and pages on while the colour hides 
   await button(page, 'Filters').click();
   await button(page, 'Gold Color').click();
   await page.getByRole('radio', { name: /^WG/ }).click();
-  await button(page, 'View 2 Items').click();
+  await button(page, 'View Items').click();
   await expect(page.getByText('0 of 2 Designs')).toBeVisible();
   await expect(page.getByText('No products match')).toBeHidden();
   await button(page, 'Load More').click();

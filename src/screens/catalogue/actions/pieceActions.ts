@@ -1,6 +1,7 @@
 /** The actions behind the piece cards of one screen. */
 import type { ReactElement } from 'react';
 
+import { session } from '@/context/session/session';
 import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, type Store } from '@/lib/store';
@@ -129,7 +130,9 @@ export function pieceActions({
       track('product.card_click', { product_id: id, module: 'catalog', props: { list } });
       navigate('Product', { id });
     },
-    onSave: onlyIf(on('wishlist'), (piece) => toggleSave(piece, list, state.toast)),
+    onSave: onlyIf(on('wishlist'), (piece) =>
+      session.get().user ? toggleSave(piece, list, state.toast) : navigate('Login'),
+    ),
     onChat: onlyIf(on('chat'), (piece) =>
       navigate('ClientChat', { context: chatContextFor(piece) }),
     ),

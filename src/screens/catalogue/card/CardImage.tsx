@@ -10,22 +10,24 @@ import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { holdLine, type PieceHold } from '../actions/holds';
+
 interface CardImageProps {
   it: PieceRecord;
   image: string | undefined;
   size: number;
-  /** On hold for this customer. */
-  held: boolean;
+  /** The customer's own hold on the piece. */
+  ownHold: PieceHold | null;
   row?: boolean;
 }
 
 /** On a smaller image the tags show only their icons. */
 const TAG_TEXT_MIN_SIZE = 120;
 
-export function CardImage({ it, image, size, held, row }: CardImageProps) {
+export function CardImage({ it, image, size, ownHold, row }: CardImageProps) {
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
-  const hold = held ? 'On hold for you' : it.on_hold ? 'On hold for another client' : '';
+  const hold = ownHold ? holdLine(ownHold).text : it.on_hold ? 'On hold for another client' : '';
   const hasRoom = size >= TAG_TEXT_MIN_SIZE;
   return (
     <View style={[styles.container, row && styles.framed, { width: size, height: size }]}>
@@ -49,7 +51,7 @@ export function CardImage({ it, image, size, held, row }: CardImageProps) {
         </View>
       ) : null}
       {hold ? (
-        <View style={[styles.hold, held && styles.ownHold]}>
+        <View style={[styles.hold, ownHold && styles.ownHold]}>
           <Text numberOfLines={1} maxFontSizeMultiplier={1} style={styles.holdText}>
             {hold}
           </Text>

@@ -72,7 +72,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
           it={it}
           image={sizedImageUrl(images[current], size)}
           size={size}
-          held={!!hold}
+          ownHold={hold}
           row={row}
         />
         <CardText it={it} price={price} compact={compact} row={row} />

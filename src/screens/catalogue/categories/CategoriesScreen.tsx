@@ -1,11 +1,13 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useConfig } from '@/context/app';
+import { matchesSearch } from '@/i18n/search';
 import { asId, asList, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useAccent } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
+import { DisplayPrefsContext } from '@/ui/displayPrefs';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GridSkeleton } from '@/ui/feedback/GridSkeleton';
 import { SearchField } from '@/ui/forms/Field';
@@ -33,11 +35,12 @@ export function CategoriesScreen() {
   const paddingBottom = useBottomPadding() + 32;
   const { data, error, reload } = useLoad(() => api.categories(), [], readCategories);
   const [search, setSearch] = useState('');
+  const { dictionary } = use(DisplayPrefsContext);
 
   const texts = moduleConfig('categories');
   const subheading = firstText(texts, 'subheading') || '{count} categories to explore';
   const hasCount = data && feat('categories', 'category_count');
-  const shown = data?.filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()));
+  const shown = data?.filter(({ name }) => matchesSearch(name, search, dictionary));
   return (
     <Screen
       scroll={false}

@@ -46,6 +46,7 @@ const TEXTS = {
     title: 'Request a quotation',
     send: 'Send request',
     sent: 'Quotation requested',
+    reply: 'Our team will reply in Quotations and in your notifications.',
     comment: 'Question about this piece (optional)',
     note: 'Size, metal change, delivery date…',
   },
@@ -53,6 +54,7 @@ const TEXTS = {
     title: 'Purchase order',
     send: 'Send purchase order',
     sent: 'Purchase order sent',
+    reply: 'Our team will reply in Purchase orders and in your notifications.',
     comment: 'Note for this piece (size, engraving…)',
     note: 'Delivery date, address, anything for the whole order…',
   },
@@ -87,7 +89,7 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
     {
       onDone: ({ kind, items }) => {
         setUnsent(null);
-        showAlert(TEXTS[kind].sent, 'Our team will reply in Quotations and in your notifications.');
+        showAlert(TEXTS[kind].sent, TEXTS[kind].reply);
         onSent(items);
       },
       onFailed: (message) => showAlert('Could not send', message),
@@ -254,7 +256,9 @@ function PieceEntry({ piece, placeholder, theme, entries, onChange }: PieceEntry
           accessibilityLabel={`Quantity for ${code || 'piece'}`}
           keyboardType="number-pad"
           selectTextOnFocus
-          value={quantities[id] || '1'}
+          placeholder="1"
+          placeholderTextColor={theme.faint}
+          value={quantities[id] ?? '1'}
           onChangeText={setQuantity}
           style={[bizStyles.input, styles.quantity]}
         />

@@ -24,9 +24,9 @@ import { useShowPrice } from '../prices';
 
 /** The shop tab of those who have no business portal. `category` is an id, or empty. */
 export function ShopCatalog({ category }: { category: string }) {
-  const shop = useShop(category);
-  const { actions, bar, host } = usePieceActions('shop');
   const priceVisible = useShowPrice(useConfig().feat('shop', 'price_display'));
+  const shop = useShop(category, priceVisible);
+  const { actions, bar, host } = usePieceActions('shop');
   const [columns, setColumns] = useState(2);
   const [overlay, setOverlay] = useState<'filters' | 'sort' | null>(null);
   const [categorySearch, setCategorySearch] = useState('');

@@ -35,9 +35,12 @@ it.each([
   expect(qs(shopQuery({ ...NO_FILTERS, ...filters }, sort, '3', 24, factor))).toBe(query);
 });
 
-it('reads a price bound with grouped digits', () => {
-  expect(typedBound('10,000')).toBe('10000');
-});
+it.each([
+  ['10,000', '10000'],
+  ['10.000', '10000'],
+  ['1.250.000,5 €', '1250000.5'],
+  ['99,90', '99.90'],
+])('reads the price bound %s as %s', (typed, bound) => expect(typedBound(typed)).toBe(bound));
 
 it.each([
   [['ris1', 'B2'], '2'],

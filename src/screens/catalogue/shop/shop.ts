@@ -1,4 +1,5 @@
 /** The storefront catalogue's filters, query and responses. */
+import { typedDecimal } from '@/lib/text';
 import { readShopPiece, type PieceRecord } from '@/net/piece';
 import {
   asFlag,
@@ -59,7 +60,10 @@ export const readFacets = (response: Fields) => ({
 export type ShopFacets = ReturnType<typeof readFacets>;
 export const NO_FACETS = readFacets({});
 
-export const hasPriceBound = ({ price_min, price_max }: ShopFilters) => !!(price_min || price_max);
+export const hasPriceBound = ({
+  price_min,
+  price_max,
+}: Pick<ShopFilters, 'price_min' | 'price_max'>) => !!(price_min || price_max);
 
 /** Bounds are typed in the display currency; the server's are in the store's base currency. */
 function baseBound(typed: string, factor: number) {
@@ -95,8 +99,8 @@ export function shopQuery(
   };
 }
 
-/** A typed comma groups the digits of a price; it is no decimal point. */
-export const typedBound = (text: string) => text.replace(/[^\d.]/g, '');
+/** "10.000" and "10,000" are ten thousand: nobody filters by a thousandth. */
+export const typedBound = (text: string) => typedDecimal(text).replace(/\.(?=\d{3}(?!\d))/g, '');
 
 /** Avoids "RIS1", the register's reserved amount, unless there is nothing else. */
 export function defaultBasis(formulas: readonly Pick<PriceFormula, 'id' | 'codice'>[]): string {

@@ -31,14 +31,16 @@ const PRICE_DEBOUNCE_MS = 400;
 export type Shop = ReturnType<typeof useShop>;
 
 /** The catalogue's filters, sort and price basis, and the pieces that they select. */
-export function useShop(routeCategory: string) {
-  const { filters, ...filterActions } = useFilters(routeCategory);
+export function useShop(routeCategory: string, priceVisible: boolean) {
+  const { filters, ...filterActions } = useFilters(routeCategory, priceVisible);
   const [sort, setSort] = useState(INITIAL_SORT);
   const [formulaId, setFormulaId] = useState('');
   const formulas = useLoad(() => api.hvFormule(), [], readFormulas).data ?? [];
   const facetsLoad = useLoad(() => api.filters(), [], readFacets);
   const facets = facetsLoad.data ?? NO_FACETS;
   const { loaded, first, ...list } = useProducts(filters, sort, formulaId);
+  const pieces = shownPieces(loaded, filters, facets);
+  const isNarrowed = filters.gold_color !== '' || pieces.length < loaded.length;
 
   const offeredBasis = defaultBasis(formulas) || first?.basis;
   if (!formulaId && offeredBasis) setFormulaId(offeredBasis);
@@ -57,7 +59,10 @@ export function useShop(routeCategory: string) {
     facets,
     facetsError: facetsLoad.error,
     reloadFacets: facetsLoad.reload,
-    pieces: shownPieces(loaded, filters, facets),
+    pieces,
+    /** How many pieces match; null while those to come may be narrowed on the device. */
+    count: !isNarrowed ? list.total : list.hasMore ? null : pieces.length,
+    priceVisible,
     firstPage: first,
     stale: first?.stale ?? false,
     years: yearOptions(facets, loaded),
@@ -65,8 +70,10 @@ export function useShop(routeCategory: string) {
   };
 }
 
-function useFilters(routeCategory: string) {
-  const [filters, setFilters] = useState({ ...NO_FILTERS, category: routeCategory });
+function useFilters(routeCategory: string, priceVisible: boolean) {
+  const [chosen, setFilters] = useState({ ...NO_FILTERS, category: routeCategory });
+  // A bound would give away the prices.
+  const filters = priceVisible ? chosen : { ...chosen, price_min: '', price_max: '' };
   const update = (change: Partial<ShopFilters>) => setFilters((old) => ({ ...old, ...change }));
 
   const [appliedCategory, setAppliedCategory] = useState(routeCategory);
@@ -101,12 +108,13 @@ function useProducts(filters: ShopFilters, sort: string, basis: string) {
   // Compared by identity: a bound that was typed and taken back may have been sent meanwhile.
   const bounds = useMemo(() => ({ price_min, price_max, factor }), [price_min, price_max, factor]);
   const settledBounds = useDebouncedValue(bounds, PRICE_DEBOUNCE_MS);
+  const settledBasis = hasPriceBound(settledBounds) ? basis : '';
   const pages = usePages(
     async (_, offset) => ({
       ...(await api.products(shopQuery(filters, sort, basis, offset, factor))),
       offset,
     }),
-    [category, subcategory, karat, year, settledBounds, sort, basis],
+    [category, subcategory, karat, year, settledBounds, sort, settledBasis],
     readShopPage,
     { keepPrevious: true, idOf: ({ id }) => String(id) },
   );

@@ -27,7 +27,7 @@ export function FilterModal({ visible, onClose, ...sections }: FilterModalProps)
   const styles = useStyles(makeStyles);
   const { lite, gold, deep } = useAccent();
   const insets = useSafePadding();
-  const { total, loading, error, clearAll } = sections.shop;
+  const { count, loading, error, clearAll } = sections.shop;
   return (
     <Modal
       transparent
@@ -65,9 +65,9 @@ export function FilterModal({ visible, onClose, ...sections }: FilterModalProps)
                 <Text variant="subheading" tone="onPrimary" style={styles.viewLabel}>
                   {loading
                     ? 'Loading…'
-                    : error
+                    : error || count === null
                       ? 'View Items'
-                      : `View ${groupNumber(total)} Item${total === 1 ? '' : 's'}`}
+                      : `View ${groupNumber(count)} Item${count === 1 ? '' : 's'}`}
                 </Text>
               </Gradient>
             </Touchable>

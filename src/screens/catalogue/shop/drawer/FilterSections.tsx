@@ -1,6 +1,9 @@
+import { use } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { matchesSearch } from '@/i18n/search';
 import { metalName, metalParts } from '@/net/piece';
+import { DisplayPrefsContext } from '@/ui/displayPrefs';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Field } from '@/ui/forms/Field';
 import { Text } from '@/ui/Text';
@@ -19,7 +22,7 @@ export interface FilterSectionsProps {
 
 export function FilterSections({ shop, categorySearch, onCategorySearch }: FilterSectionsProps) {
   const { categories, subcategories, karats, gold_colors } = shop.facets;
-  const search = categorySearch.toLowerCase();
+  const { dictionary } = use(DisplayPrefsContext);
   return (
     <>
       <Section title="Category">
@@ -32,7 +35,7 @@ export function FilterSections({ shop, categorySearch, onCategorySearch }: Filte
         <Options
           shop={shop}
           field="category"
-          options={categories.filter(({ name }) => name.toLowerCase().includes(search))}
+          options={categories.filter(({ name }) => matchesSearch(name, categorySearch, dictionary))}
         />
         {shop.facetsError ? (
           <InlineError message={shop.facetsError} action="Retry" onAction={shop.reloadFacets} />
@@ -43,9 +46,11 @@ export function FilterSections({ shop, categorySearch, onCategorySearch }: Filte
           <Options shop={shop} field="subcategory" options={subcategories} />
         </Section>
       ) : null}
-      <Section collapsible title="Price">
-        <PriceFilter shop={shop} />
-      </Section>
+      {shop.priceVisible ? (
+        <Section collapsible title="Price">
+          <PriceFilter shop={shop} />
+        </Section>
+      ) : null}
       {karats.length ? (
         <Section collapsible title="Metal Type">
           <Options shop={shop} field="karat" options={karats} />
