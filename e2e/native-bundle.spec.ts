@@ -156,6 +156,8 @@ test('Android bundle: a voice note is recorded and uploaded', async ({ shop, sta
   await expectText(app, 'Voice Note');
   await app.press('Voice Note');
   await expectText(app, 'Stop');
+  // Shorter notes are dropped.
+  await new Promise((resolve) => setTimeout(resolve, 1500));
   await app.press('Stop');
   await expectText(app, 'Voice');
   const uploads = [...shop.state.files.values()];

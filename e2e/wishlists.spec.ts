@@ -7,6 +7,7 @@ import {
   field,
   tabPanel,
   test,
+  tokenOf,
   visibleText,
 } from './fixtures';
 import type { Shop } from '../sample/server';
@@ -72,6 +73,7 @@ test('a saved piece is copied to a list, a failed heart taken back, and a remark
   await expect(page.getByRole('alertdialog')).toContainText('Remarks, voice notes and photos');
   await button(page, 'Remove').click();
   await expect(lines(page)).toHaveCount(2);
+  await expect(button(page, /^Anniversary 2/)).toBeVisible();
 });
 
 test('a failed change is put back or kept, and never shows another list', async ({
@@ -137,12 +139,30 @@ test('a voice note in a new list keeps the remark being typed and the marks', as
   const [first, second] = [lines(page).first(), lines(page).last()];
   await second.getByRole('checkbox', { name: /^Mark/ }).click();
   await second.getByRole('textbox').fill('Size 54');
+  await button(first, 'Voice Note').dblclick();
+  await expect(page.getByText('Too short: nothing was recorded.')).toBeVisible();
   await button(first, 'Voice Note').click();
+  await expect(button(first, 'Stop')).toBeVisible();
+  // Shorter notes are dropped.
+  await page.waitForTimeout(1500);
+  shop.next(/^POST .*\/upload/, refusal('No upload today.'));
   await button(first, 'Stop').click();
+  await expect(page.getByRole('alertdialog')).toContainText('No upload today.');
+  await button(page, 'Try again').click();
   await expect(button(first, 'Voice')).toBeVisible();
   await expect(second.getByRole('textbox')).toHaveValue('Size 54');
   await expect(page.getByText('1 selected')).toBeVisible();
 });
+
+/** On another phone, to the first line of the first list. */
+async function attachElsewhere({ request }: Page, shop: Shop, url: string) {
+  const lists = `${shop.url}/api/custapp/wishlists`;
+  const headers = { Authorization: `Bearer ${tokenOf(shop, 'thomas')}` };
+  const { wishlists } = await (await request.get(lists, { headers })).json();
+  const list = `${lists}/${wishlists[0].id}`;
+  const { items } = await (await request.get(list, { headers })).json();
+  await request.post(`${list}/items/${items[0].id}`, { headers, data: { attachments: [url] } });
+}
 
 test('a list gets a photo, is shared and exported', async ({ page, shop, device, openAs }) => {
   await openAs('thomas', WISHLIST_TAB);
@@ -151,8 +171,9 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
   await device.answer('imagePicker', 'library', [
     { uri: `${shop.url}/media/brand/velmora/icon.png`, name: 'idea.png' },
   ]);
+  await attachElsewhere(page, shop, '/media/brand/velmora/icon.png');
   await button(line, 'Attach').click();
-  await expect(line.getByRole('img', { name: 'Attachment' })).toBeVisible();
+  await expect(line.getByRole('img', { name: 'Attachment' })).toHaveCount(2);
 
   await device.answer('recorder', 'permission', false);
   await button(line, 'Voice Note').click();
@@ -202,6 +223,20 @@ test('marked lines become a quotation, found again among the documents', async (
   await expect(button(page, /^Open document/)).toHaveCount(4);
   await button(page, 'Open document WQ-1045').click();
   await expect(button(page, 'Download document')).toBeEnabled();
+});
+
+test('the order form and its document hide prices from who may see none', async ({
+  page,
+  openAs,
+}) => {
+  const items = [{ id: 1077, name: 'Halo ring', price: 1250, qty: 2 }];
+  await openAs('marta', { route: 'SalesDocBuilder', params: { items } });
+  const amounts = page.getByText(/1,250|2,500/);
+  await expect(page.getByText('Halo ring')).toBeVisible();
+  await expect(amounts).toHaveCount(0);
+  await button(page, 'Generate Quotation').click();
+  await expect(page.getByText('Items (1)')).toBeVisible();
+  await expect(amounts).toHaveCount(0);
 });
 
 test('a document states no price for a piece without one', async ({ page, openAs }) => {

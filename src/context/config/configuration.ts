@@ -4,7 +4,7 @@ import { dockAiLabel } from '@/config/assistantName';
 import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
 import { keepNames } from '@/i18n/names';
 import { createStore, derive } from '@/lib/store';
-import { asRecord, type Fields } from '@/net/reading';
+import { asRecord, isNo, type Fields } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { cachedResponse } from '@/net/storefront/core';
@@ -172,7 +172,7 @@ export const configValue = derive<ConfigValue>([configuration, overrides, loadin
       readFlag(own.features[module], key) ?? readFlag(modules[module]?.features, key) ?? fallback,
     commerce,
     cflag: (flag, fallback = true) => readFlag(asRecord(commerce.flags), flag) ?? fallback,
-    aiFeature: (name) => store?.ai_features[name]?.app !== false,
+    aiFeature: (name) => !isNo(store?.ai_features[name]?.app),
     assistantName: assistantNameOf(config),
     erpCcode: config.erp_company_code || ERP_DEFAULT_CCODE,
   };

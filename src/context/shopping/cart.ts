@@ -67,13 +67,14 @@ function clear(): void {
 
 const value = derive<CartValue>([lines, extras], () => {
   const items = lines.get();
-  const { coupon, giftMessage } = extras.get();
+  const { coupon: latest, giftMessage } = extras.get();
   const subtotal = items.reduce((sum, { price, qty }) => sum + price * qty, 0);
+  const coupon = latest?.subtotal === subtotal ? latest : null;
   return {
     items,
     count: items.reduce((sum, { qty }) => sum + qty, 0),
     subtotal,
-    discount: coupon ? Math.min(asNumber(coupon.discount), subtotal) : 0,
+    discount: coupon ? Math.min(coupon.discount, subtotal) : 0,
     coupon,
     giftMessage,
     add,

@@ -45,7 +45,9 @@ export interface CartLine {
 
 export interface Coupon {
   code: string;
-  discount: unknown;
+  discount: number;
+  /** The cart's value that the discount was worked out for. */
+  subtotal: number;
 }
 
 export interface CartValue {
@@ -53,6 +55,7 @@ export interface CartValue {
   count: number;
   subtotal: number;
   discount: number;
+  /** Null once the cart has changed, and with it the discount. */
   coupon: Coupon | null;
   giftMessage: string;
   add: (piece: Fields, qty?: number) => void;

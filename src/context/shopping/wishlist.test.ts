@@ -111,8 +111,11 @@ it('the cart computes totals, is persisted, and syncs once after a burst of chan
   cart().add({ id: '12' }, 2);
   cart().add({ stock_id: 13, price: 50 });
   cart().setQty(13, -4);
-  cart().setCoupon({ code: 'X', discount: 500 });
+  cart().setCoupon({ code: 'X', discount: 500, subtotal: 350 });
   expect(cart()).toMatchObject({ count: 4, subtotal: 350, discount: 350 });
+  cart().setQty(13, 2);
+  expect(cart()).toMatchObject({ subtotal: 400, coupon: null, discount: 0 });
+  cart().setQty(13, 1);
   expect(cart().items[0]).toMatchObject({ name: 'Ring', image: 'a.jpg', qty: 3 });
   await eventually(() => expect(sent('POST', '/cart/sync')).toBe(1));
 

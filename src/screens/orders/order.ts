@@ -110,10 +110,13 @@ export function fallbackCode(appName: string, id: Id): string {
   return name ? `#${name}-${id}` : `#${id}`;
 }
 
-/** The pieces' value. Without priced lines, it is worked out from the total. */
+/** The pieces' value. Unless every line has a price, it is worked out from the total. */
 export function itemsTotal(order: OrderRecord): number | null {
-  const priced = order.lines.reduce((sum, { price, qty }) => sum + price * (qty || 1), 0);
-  if (priced || order.total === null) return priced || null;
+  const { lines } = order;
+  if (lines.length && lines.every(({ price }) => price > 0)) {
+    return lines.reduce((sum, { price, qty }) => sum + price * (qty || 1), 0);
+  }
+  if (order.total === null) return null;
   const charges = order.shipping + order.gst;
   return order.total - charges + order.discount + order.points + order.giftCard;
 }

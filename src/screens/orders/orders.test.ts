@@ -69,6 +69,9 @@ test('a line without a quantity counts once', () => {
   const bare = { id: 1, amount: 230, shipping_charge: 20, gst_amount: 10, coupon_discount: 50 };
   expect(itemsTotal(readOrder(bare)!)).toBe(250);
   expect(itemsTotal(readOrder({ id: 1 })!)).toBeNull();
+  const [priced] = items;
+  const oneWithoutPrice = { ...bare, items: [priced, { stock_id: 902 }] };
+  expect(itemsTotal(readOrder(oneWithoutPrice)!)).toBe(250);
   expect(orderAgainRequest(order)).toMatchObject({
     subject: 'Order again — SO-77',
     body: 'Ring × 2\n#901 × 1',

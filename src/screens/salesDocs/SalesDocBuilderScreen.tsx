@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useCurrency, useSession } from '@/context/app';
+import { useConfig, useCurrency, useSession } from '@/context/app';
 import { asId, asList, asRecord } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
+import { useShowPrice } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -52,6 +53,8 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   const { gold } = useTheme();
   const { money } = useCurrency();
   const { isAuthed } = useSession();
+  // The pieces come from a wishlist, which has a switch for its prices.
+  const showPrices = useShowPrice(useConfig().feat('wishlist', 'wishlist_price'));
   const type = readType(params.type);
   const title = type === 'po' ? 'Generate Purchase Order' : 'Generate Quotation';
   const list = type === 'po' ? 'Purchase Orders' : 'Quotations';
@@ -78,6 +81,7 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
           <ItemCard
             key={index}
             item={item}
+            showPrice={showPrices}
             onQty={(qty) =>
               setItems(items.map((each) => (each === item ? { ...item, qty } : each)))
             }
@@ -102,7 +106,9 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
             </View>
             <Card>
               <AmountRow label="Items" value={count} />
-              <AmountRow strong label="Total" value={priceText(total, money)} color={gold} />
+              {showPrices ? (
+                <AmountRow strong label="Total" value={priceText(total, money)} color={gold} />
+              ) : null}
             </Card>
             <FormMessage text={create.error ?? ''} />
             {create.error === advice ? (
@@ -128,11 +134,13 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
 
 interface ItemCardProps {
   item: SalesDocItem;
+  showPrice: boolean;
   onQty: (qty: number) => void;
   onRemove: () => void;
 }
 
-function ItemCard({ item: { name, code, price, qty }, onQty, onRemove }: ItemCardProps) {
+function ItemCard({ item, showPrice, onQty, onRemove }: ItemCardProps) {
+  const { name, code, price, qty } = item;
   const { danger } = useTheme();
   const { money } = useCurrency();
   return (
@@ -148,19 +156,21 @@ function ItemCard({ item: { name, code, price, qty }, onQty, onRemove }: ItemCar
               {code}
             </Text>
           ) : null}
-          <Text variant="caption" tone="sub">
-            <Text variant="body" tone="primary" weight="700" translate={!price}>
-              {priceText(price, money)}
+          {showPrice ? (
+            <Text variant="caption" tone="sub">
+              <Text variant="body" tone="primary" weight="700" translate={!price}>
+                {priceText(price, money)}
+              </Text>
+              {price ? ' ' : null}
+              {price ? <Text>each</Text> : null}
             </Text>
-            {price ? ' ' : null}
-            {price ? <Text>each</Text> : null}
-          </Text>
+          ) : null}
         </View>
       </HStack>
       <HStack>
         <Stepper value={qty} label={`quantity of ${name}`} onChange={onQty} />
         <Text variant="subheading" translate={false} style={styles.amount}>
-          {price ? money(price * qty) : ''}
+          {showPrice && price ? money(price * qty) : ''}
         </Text>
         <IconButton
           icon="trash-outline"

@@ -5,6 +5,7 @@ import { cartRemoved, getCart } from '@/context/shopping/cart';
 import { joined } from '@/lib/text';
 import { asId } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { useShowPrice } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
@@ -33,6 +34,7 @@ import {
 export function SalesDocDetailScreen(params: ScreenProps<'SalesDocDetail'>) {
   const nav = useNav();
   const styles = useStyles(makeStyles);
+  const showPrices = useShowPrice();
   const type = readType(params.type);
   const id = asId(params.id);
   const {
@@ -58,8 +60,8 @@ export function SalesDocDetailScreen(params: ScreenProps<'SalesDocDetail'>) {
       {doc ? (
         <>
           <HeadCard doc={doc} />
-          <ItemsCard doc={doc} />
-          <TotalsCard doc={doc} />
+          <ItemsCard doc={doc} showPrices={showPrices} />
+          {showPrices ? <TotalsCard doc={doc} /> : null}
           {doc.notes ? (
             <Card>
               <SectionTitle title="Notes" />
@@ -118,7 +120,7 @@ function HeadCard({ doc: { number, createdAt, status, customer } }: { doc: Sales
   );
 }
 
-function ItemsCard({ doc: { lines } }: { doc: SalesDoc }) {
+function ItemsCard({ doc: { lines }, showPrices }: { doc: SalesDoc; showPrices: boolean }) {
   const styles = useStyles(makeStyles);
   const { money } = useCurrency();
   return (
@@ -132,12 +134,14 @@ function ItemsCard({ doc: { lines } }: { doc: SalesDoc }) {
               {name}
             </Text>
             <Text variant="caption" tone="sub" translate={false}>
-              {joined(sku, `${price ? `${money(price)} ` : ''}× ${qty}`)}
+              {joined(sku, `${showPrices && price ? `${money(price)} ` : ''}× ${qty}`)}
             </Text>
           </View>
-          <Text variant="label" weight="700" translate={!total}>
-            {priceText(total, money)}
-          </Text>
+          {showPrices ? (
+            <Text variant="label" weight="700" translate={!total}>
+              {priceText(total, money)}
+            </Text>
+          ) : null}
         </HStack>
       ))}
     </Card>

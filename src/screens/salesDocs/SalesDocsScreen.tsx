@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useCurrency } from '@/context/app';
 import { asList, firstFilled } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { useShowPrice } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useLoad } from '@/ui/data/useLoad';
@@ -85,6 +86,7 @@ function DocRow({ doc, type }: { doc: SalesDoc; type: SalesDocType }) {
   const nav = useNav();
   const { faint } = useTheme();
   const { money } = useCurrency();
+  const showPrice = useShowPrice();
   const { id, number, date, status, total } = doc;
   return (
     <Touchable
@@ -105,7 +107,7 @@ function DocRow({ doc, type }: { doc: SalesDoc; type: SalesDocType }) {
               ) : null}
               <StatusPill text={status.toUpperCase()} {...sc(status)} />
             </Fill>
-            {total ? (
+            {total && showPrice ? (
               <Text variant="body" weight="700" translate={false}>
                 {money(total)}
               </Text>

@@ -11,6 +11,7 @@ test.each([
     { id: 4, amount: '7' },
     { number: '#4', total: 7 },
   ],
+  [{ subtotal: 100, discount_amount: 10, tax_amount: '3' }, { total: 93 }],
   [{ tax_percent: '3.00' }, { number: '#', total: null, taxPercent: '3.00' }],
 ])('the document %j', (doc, expected) => expect(readSalesDoc(doc)).toMatchObject(expected));
 

@@ -31,7 +31,12 @@ function readLine(value: unknown) {
 export function readSalesDoc(value: unknown) {
   const doc = asRecord(value);
   const text = (...fields: string[]) => firstText(doc, ...fields);
+  const amount = (field: string) => asNumber(doc[field]);
   const id = asId(doc.id);
+  const subtotal = amount('subtotal');
+  const discount = amount('discount_amount');
+  const tax = amount('tax_amount');
+  const shipping = amount('shipping_amount');
   return {
     id,
     number: text('doc_number', 'number', 'quotation_no', 'po_no', 'doc_no') || `#${id ?? ''}`,
@@ -43,12 +48,14 @@ export function readSalesDoc(value: unknown) {
       contacts: [text('customer_email'), text('customer_phone')].filter(Boolean),
     },
     lines: asList(doc.items, readLine),
-    subtotal: asNumber(doc.subtotal),
-    discount: asNumber(doc.discount_amount),
+    subtotal,
+    discount,
     taxPercent: text('tax_percent'),
-    tax: asNumber(doc.tax_amount),
-    shipping: asNumber(doc.shipping_amount),
-    total: asNumber(text('grand_total', 'total', 'amount'), null),
+    tax,
+    shipping,
+    total:
+      asNumber(text('grand_total', 'total', 'amount'), null) ??
+      (subtotal ? subtotal - discount + tax + shipping : null),
     notes: text('notes'),
   };
 }

@@ -78,7 +78,7 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
         <HStack wrap gap={6} align="stretch">
           <Quantity line={line} shown={shown} />
           {on.voiceNotes ? (
-            <VoiceNote url={line.voice_note} onSaved={(url) => shown.saveVoiceNote(line, url)} />
+            <VoiceNote url={line.voice_note} onRecorded={(uri) => shown.saveVoiceNote(line, uri)} />
           ) : null}
           {on.attachments ? (
             <Act icon="attach" label="Attach" onPress={() => shown.attach(line)} />

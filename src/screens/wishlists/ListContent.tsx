@@ -17,14 +17,15 @@ import type { NamedWishlist } from './wishlist';
 
 interface ListContentProps {
   list: NamedWishlist;
+  reloadLists: () => Promise<void>;
   actions: PieceActions;
   /** The keys of the marked lines. */
   marks: readonly string[];
   onMarks: (update: (marks: readonly string[]) => readonly string[]) => void;
 }
 
-export function ListContent({ list, actions, marks, onMarks }: ListContentProps) {
-  const shown = useShownList(list);
+export function ListContent({ list, reloadLists, actions, marks, onMarks }: ListContentProps) {
+  const shown = useShownList(list, reloadLists);
   const paddingBottom = useBottomPadding() + 88;
   const { lines, state, error, reload } = shown;
   if (state) {

@@ -2,21 +2,21 @@ import { useState } from 'react';
 
 import { mediaUrl } from '@/config/media';
 import { errorText } from '@/lib/errors';
+import { deleteFile } from '@/platform/files';
 import { playAudio } from '@/ui/media/playback';
 import { useVoiceRecorder } from '@/ui/media/useVoiceRecorder';
 import { showToast } from '@/ui/overlays/Toast';
 
 import { Act } from './Act';
-import { uploadUri } from './media';
 
 interface VoiceNoteProps {
   /** Empty until the line has a note. */
   url: string;
-  onSaved: (url: string) => Promise<void>;
+  onRecorded: (uri: string) => Promise<void>;
 }
 
 /** Records a line's voice note and, once there is one, plays it. */
-export function VoiceNote({ url, onSaved }: VoiceNoteProps) {
+export function VoiceNote({ url, onRecorded }: VoiceNoteProps) {
   const { recording, start, stop } = useVoiceRecorder();
   const [saving, setSaving] = useState(false);
 
@@ -25,15 +25,19 @@ export function VoiceNote({ url, onSaved }: VoiceNoteProps) {
     if (!result.started) showToast(result.message || 'Microphone error');
   }
 
-  async function upload() {
+  async function finish() {
     const file = await stop();
-    if (file) await onSaved(await uploadUri(file.uri, 'audio'));
+    if (!file) return;
+    if (file.seconds >= 1) return onRecorded(file.uri);
+    // The second of two quick taps; a line's note can't be recorded again.
+    await deleteFile(file.uri);
+    showToast('Too short: nothing was recorded.');
   }
 
   // Returns no promise: the button says "Saving…" in place of the busy overlay.
   function save() {
     setSaving(true);
-    void upload()
+    void finish()
       .catch((error: unknown) => showToast(errorText(error, 'Microphone error')))
       .finally(() => setSaving(false));
   }

@@ -148,6 +148,7 @@ function NamedLists({ params }: Props) {
             <ListContent
               key={selected.id}
               list={selected}
+              reloadLists={reload}
               actions={pieces.actions}
               marks={marks}
               onMarks={setMarks}

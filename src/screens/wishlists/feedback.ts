@@ -10,6 +10,8 @@ export const flash = (text: string, success = true) =>
 export async function savedOrToast(request: Promise<ApiResult<never>>): Promise<boolean> {
   const response = await request;
   const hasFailed = isFailure(response);
-  if (hasFailed) showToast(messageOf(response, 'Could not save. Please try again.'));
+  // The next user must not see what this one was changing.
+  if (hasFailed && !response._aborted)
+    showToast(messageOf(response, 'Could not save. Please try again.'));
   return !hasFailed;
 }

@@ -1,5 +1,8 @@
+import { identity } from '@/context/session/session';
 import { firstText } from '@/net/reading';
+import { isFailure, messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
+import { confirm } from '@/platform/confirm';
 import { deleteFile } from '@/platform/files';
 import { pickImage, requestPhotoPermission } from '@/platform/imagePicker';
 
@@ -18,13 +21,30 @@ export function uploadedFile(uri: string, kind: MediaKind) {
 }
 
 /**
- * Resolves to the URL of the stored file; rejects with the server's message. The local file is
- * deleted, for nothing sends it again.
+ * Uploads a file and passes its URL to `save`. After a failure the user can try again with the same
+ * file, which is deleted in the end. Resolves to whether it was saved.
  */
-export async function uploadUri(uri: string, kind: MediaKind): Promise<string> {
+export async function saveMedia(
+  uri: string,
+  kind: MediaKind,
+  save: (url: string) => Promise<ApiResult<never>>,
+): Promise<boolean> {
   const { name, type } = uploadedFile(uri, kind);
-  const response = await api.upload(uri, name, type).finally(() => deleteFile(uri));
-  const url = response.success ? firstText(response, 'url') : '';
-  if (!url) throw new Error(firstText(response, 'message') || 'Upload failed');
-  return url;
+  const owner = identity();
+  let url = '';
+
+  async function attempt(): Promise<boolean> {
+    const upload = url ? null : await api.upload(uri, name, type);
+    if (upload?.success) url = firstText(upload, 'url');
+    if (identity() !== owner) return false;
+    const response: ApiResult<never> = url ? await save(url) : upload!;
+    if (url && !isFailure(response)) return true;
+    if (identity() !== owner) return false;
+    const what = kind === 'audio' ? 'voice note' : 'photo';
+    const reason = messageOf(response, 'Upload failed');
+    const buttons = { yes: 'Try again', no: 'Discard' };
+    return (await confirm(`The ${what} was not saved`, reason, buttons)) && attempt();
+  }
+
+  return attempt().finally(() => deleteFile(uri));
 }

@@ -1,4 +1,7 @@
+import { useState } from 'react';
+
 import { useConfig } from '@/context/app';
+import { identity } from '@/context/session/session';
 import { getCart } from '@/context/shopping/cart';
 import { errorText } from '@/lib/errors';
 import { asText, type Id } from '@/net/reading';
@@ -11,7 +14,7 @@ import { useLoad } from '@/ui/data/useLoad';
 import { showToast } from '@/ui/overlays/Toast';
 
 import { savedOrToast, flash } from './feedback';
-import { pickPhoto, uploadUri } from './media';
+import { pickPhoto, saveMedia } from './media';
 import { loadSavedLines } from './useSavedPieces';
 import {
   readLines,
@@ -35,19 +38,6 @@ async function fetchList(id: Id) {
   return { list, lines: await loadSavedLines() };
 }
 
-/** Resolves to the uploaded photo's URL, or to null when the user cancels or it fails. */
-async function uploadPhoto(): Promise<string | null> {
-  try {
-    const photo = await pickPhoto();
-    if (!photo) return null;
-    flash('Uploading…', false);
-    return await uploadUri(photo.uri, 'image');
-  } catch (error) {
-    showToast(errorText(error, 'Failed'));
-    return null;
-  }
-}
-
 /** Removing these lines loses more than the piece, which is soon found again. */
 const hasRemarks = ({ notes, voice_note, attachments }: WishlistItem) =>
   !!notes || !!voice_note || attachments.length > 0;
@@ -64,13 +54,19 @@ export function moveToCart(lines: readonly WishlistItem[]) {
   flash('Moved to cart');
 }
 
-/** One list with its lines and changes. Key the caller by the list, so that two never mix. */
-export function useShownList(selected: NamedWishlist) {
+/**
+ * One list with its lines and changes. Key the caller by the list, so that two never mix.
+ * `reloadLists` is called when the number of its lines may have changed.
+ */
+export function useShownList(selected: NamedWishlist, reloadLists: () => Promise<void>) {
   const { app } = useConfig().config;
+  const firm = app.app_name || app.name;
   const { id } = selected;
   const { data, state, error, reload, setData } = useLoad(() => fetchList(id), [id]);
   const list = data?.list ?? selected;
   const lines = data?.lines ?? [];
+  const [owner] = useState(identity);
+  const reloadAll = () => Promise.all([reload(), reloadLists()]);
 
   const patch = (line: WishlistItem, change: LineChange) =>
     setData((shown) => ({
@@ -84,10 +80,19 @@ export function useShownList(selected: NamedWishlist) {
     return isSaved;
   }
 
-  async function updateMedia(line: WishlistItem, change: LineChange, message: string) {
-    if (!(await update(line, change))) return;
-    await reload();
-    flash(message);
+  async function addPhoto(line: WishlistItem, url: string) {
+    // Another phone may have attached some since the list was loaded.
+    const latest = await api.wishlistDetail(id);
+    if (isFailure(latest)) return latest;
+    const current = readLines(latest.items);
+    const { attachments } =
+      current.find((one) => one.id === line.id) ??
+      current.find((one) => one.stock_id === line.stock_id) ??
+      line;
+    // A lost answer to the last attempt may have been a success.
+    return api.updateWishlistItem(id, line.id, {
+      attachments: [...new Set([...attachments, url])],
+    });
   }
 
   return {
@@ -108,12 +113,24 @@ export function useShownList(selected: NamedWishlist) {
       return isSaved;
     },
 
-    saveVoiceNote: (line: WishlistItem, url: string) =>
-      updateMedia(line, { voice_note: url }, 'Voice note saved'),
+    async saveVoiceNote(line: WishlistItem, uri: string) {
+      const save = (voice_note: string) => api.updateWishlistItem(id, line.id, { voice_note });
+      if (!(await saveMedia(uri, 'audio', save))) return;
+      await reloadAll();
+      flash('Voice note saved');
+    },
 
     async attach(line: WishlistItem) {
-      const url = await uploadPhoto();
-      if (url) await updateMedia(line, { attachments: [...line.attachments, url] }, 'Attached');
+      try {
+        const photo = await pickPhoto();
+        if (!photo) return;
+        flash('Uploading…', false);
+        if (!(await saveMedia(photo.uri, 'image', (url) => addPhoto(line, url)))) return;
+        await reloadAll();
+        flash('Attached');
+      } catch (error) {
+        showToast(errorText(error, 'Failed'));
+      }
     },
 
     /** Resolves to the keys of the lines that were not removed. */
@@ -123,16 +140,18 @@ export function useShownList(selected: NamedWishlist) {
       }
       const failed: string[] = [];
       for (const line of chosen) {
+        // The next user's token must not remove the rest.
+        if (identity() !== owner) return [];
         if (!(await savedOrToast(api.removeWishlistItem(id, line.id)))) failed.push(line.key);
       }
-      await reload();
+      await reloadAll();
       return failed;
     },
 
     async clear() {
       const options = { yes: 'Clear', destructive: true };
       if (!(await confirm('Clear wishlist', 'Remove all items?', options))) return;
-      if (await savedOrToast(api.clearWishlist(id))) await reload();
+      if (await savedOrToast(api.clearWishlist(id))) await reloadAll();
     },
 
     async share() {
@@ -141,13 +160,20 @@ export function useShownList(selected: NamedWishlist) {
         return showToast(messageOf(response, 'Could not share this wishlist'));
       }
       const url = asText(response.share_url);
-      await shareText(shareMessage(list.name, app.app_name || app.name, url));
+      await shareText(shareMessage(list.name, firm, url));
       if (url) flash('Share link ready');
     },
 
     async exportPdf(withPrices: boolean) {
       flash('Building PDF…', false);
-      await wishlistPdf(list, lines, withPrices).catch(() => showToast('Could not export PDF'));
+      try {
+        // The document states today's prices.
+        const latest = await fetchList(id);
+        setData(() => latest);
+        await wishlistPdf(latest.list ?? selected, latest.lines, withPrices, firm);
+      } catch {
+        showToast('Could not export PDF');
+      }
     },
   };
 }

@@ -49,10 +49,12 @@ const totalRow = (items: readonly WishlistItem[]) =>
     </tr>
   </tfoot>`;
 
+/** `firm` is empty if the server doesn't name it. */
 export const wishlistPage = (
   list: ListHeading,
   items: readonly WishlistItem[],
   withPrices: boolean,
+  firm: string,
 ) =>
   html`<!doctype html>
     <html>
@@ -64,7 +66,7 @@ export const wishlistPage = (
         </style>
       </head>
       <body>
-        <div class="house">Q&amp;V DIAMOND JEWELLERY</div>
+        <div class="house">${firm.toUpperCase() || 'Q&V DIAMOND JEWELLERY'}</div>
         <div class="motto">Certified · Trusted · Brilliance</div>
         <h1>${list?.name || 'My Wishlist'}</h1>
         ${list?.description && html`<div class="meta">${list.description}</div>`}
@@ -86,7 +88,7 @@ export const wishlistPage = (
           </tbody>
           ${withPrices && totalRow(items)}
         </table>
-        <div class="meta closing">Thank you for choosing Q&amp;V Jewellery.</div>
+        <div class="meta closing">Thank you for choosing ${firm || 'Q&V Jewellery'}.</div>
       </body>
     </html>`;
 
@@ -95,8 +97,9 @@ export async function wishlistPdf(
   list: ListHeading,
   items: readonly WishlistItem[],
   withPrices: boolean,
+  firm: string,
 ): Promise<string> {
-  const uri = await htmlToDefaultPdf(wishlistPage(list, items, withPrices));
+  const uri = await htmlToDefaultPdf(wishlistPage(list, items, withPrices, firm));
   if (await canShareFiles()) {
     await openShareSheet({
       uri,

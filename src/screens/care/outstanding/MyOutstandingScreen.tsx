@@ -36,6 +36,7 @@ async function loadAccount() {
     amounts: readMyStatus(status)?.money ?? null,
     purchases: readPurchases(purchases),
     failure: failureOf(outstanding),
+    hasFailed: !!(failureOf(outstanding) ?? failureOf(status)),
   };
 }
 
@@ -65,8 +66,8 @@ function Account() {
     );
   }
 
-  const { report, amounts, purchases, failure } = data;
-  const balance = balanceOf(report, amounts);
+  const { report, amounts, purchases, failure, hasFailed } = data;
+  const balance = balanceOf(report, amounts, hasFailed);
   return (
     <Screen
       title={TITLE}

@@ -24,19 +24,22 @@ it('builds a report from bare bills', () => {
     buckets: { not_due: 30, b0_30: 100, b31_60: 50, b61_90: 0 },
   });
   expect(settledBills(report.bill_rows).map(({ id }) => id)).toEqual(['paid', 'credit']);
-  expect(asReport({ success: true, money_visible: false, bills: [] })).toBeNull();
+  for (const money_visible of [false, 0, '0']) {
+    expect(asReport({ success: true, money_visible, bills: [] })).toBeNull();
+  }
 });
 
 it('keeps the ledger’s symbol and overdue amount when only the summary arrived', () => {
   const money = { outstanding: 150000, overdue: 20000, currency: '₹' };
   const status = readMyStatus({ success: true, money })!;
   expect(outstandingLine(status)).toBe('Outstanding ₹1,50,000');
-  expect(balanceOf(null, status.money)).toEqual({
+  expect(balanceOf(null, status.money, false)).toEqual({
     symbol: '₹',
     total: 150000,
     remark: '₹20,000.00 of it is past its due date',
   });
-  expect(balanceOf(null, null).remark).toMatch(/could not fetch/);
+  expect(balanceOf(null, null, true).remark).toMatch(/could not fetch/);
+  expect(balanceOf(null, null, false).remark).toMatch(/Ask the showroom/);
 });
 
 it.each([

@@ -1,6 +1,15 @@
 /** What a customer owes, in the ledger's currency. */
 import { slashDate } from '@/lib/dates';
-import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import {
+  asFlag,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstText,
+  isNo,
+  type Fields,
+} from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
 import type { LedgerAmounts } from '../myStatus';
@@ -97,7 +106,7 @@ export function asReport(value: unknown): OutstandingReport | null {
     const report = readReport(asRecord(response.rep));
     return { ...report, symbol: report.symbol || asText(response.currency) };
   }
-  if (response.money_visible === false || !Array.isArray(response.bills)) return null;
+  if (isNo(response.money_visible) || !Array.isArray(response.bills)) return null;
 
   const bills = readBills(response.bills);
   const sum = (counts: (bill: OutstandingBill) => boolean) =>
@@ -135,15 +144,22 @@ export const amountText = (symbol: string, amount: number) =>
 export const dayText = (date: string) => slashDate(date) || '—';
 
 /** The headline figures; the account summary stands in for what the report lacks. */
-export function balanceOf(report: OutstandingReport | null, status: LedgerAmounts | null) {
+export function balanceOf(
+  report: OutstandingReport | null,
+  status: LedgerAmounts | null,
+  hasFailed: boolean,
+) {
   const symbol = report?.symbol || status?.currency || '';
   const total = report?.totals.total_outstanding ?? status?.outstanding ?? null;
   const overdue = report?.totals.overdue_amount ?? status?.overdue ?? 0;
+  if (total === null) return { symbol, total, remark: hasFailed ? NOT_FETCHED : NOT_SHOWN };
   return { symbol, total, remark: remarkOn(total, overdue, symbol) };
 }
 
-function remarkOn(total: number | null, overdue: number, symbol: string) {
-  if (total === null) return 'We could not fetch this just now. Pull down to try again.';
+const NOT_FETCHED = 'We could not fetch this just now. Pull down to try again.';
+const NOT_SHOWN = 'Your balance is not in the app. Ask the showroom for it.';
+
+function remarkOn(total: number, overdue: number, symbol: string) {
   if (total <= 0) return 'You have nothing outstanding.';
   if (overdue <= 0) return 'Nothing is past its due date';
   return `${amountText(symbol, overdue)} of it is past its due date`;

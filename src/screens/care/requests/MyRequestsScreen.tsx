@@ -1,5 +1,7 @@
 import { StyleSheet } from 'react-native';
 
+import { useCan } from '@/context/access/access';
+import { useConfig } from '@/context/app';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
@@ -64,7 +66,11 @@ function Summary({ status }: { status: MyStatus }) {
   const nav = useNav();
   const theme = useTheme();
   const { name } = status.customer;
-  const outstanding = outstandingLine(status);
+  const can = useCan();
+  const { feat } = useConfig();
+  // Off in one of the menus, the balance is off here too.
+  const hasBalance = feat('account', 'outstanding') && feat('more', 'outstanding');
+  const outstanding = hasBalance && can('outstanding') ? outstandingLine(status) : '';
   return (
     <Card style={styles.summary}>
       <Text variant="subheading" translate={!name}>

@@ -20,9 +20,12 @@ export function CouponCard() {
   const legible = useLegible();
   const [input, setInput] = useState(coupon?.code ?? '');
   const [message, setMessage] = useState('');
+  const [applied, setApplied] = useState(!!coupon);
+  const text = applied && !coupon ? 'Your cart has changed. Apply the coupon again.' : message;
 
   async function applyCoupon() {
     setMessage('');
+    setApplied(false);
     const code = input.trim();
     if (!code) return;
     const response = await api.coupon(code, subtotal);
@@ -30,7 +33,8 @@ export function CouponCard() {
       firstFilled(response, 'discount', 'discount_amount') ?? asRecord(response.coupon).discount;
     const discount = response.success ? asNumber(offered) : 0;
     if (discount > 0) {
-      setCoupon({ code, discount });
+      setCoupon({ code, discount, subtotal });
+      setApplied(true);
       setMessage(`Applied — you saved ${money(discount)}`);
     } else {
       removeCoupon();
@@ -42,6 +46,7 @@ export function CouponCard() {
     removeCoupon();
     setInput('');
     setMessage('');
+    setApplied(false);
   }
 
   return (
@@ -58,9 +63,9 @@ export function CouponCard() {
           </View>
         }
       />
-      {message ? (
+      {text ? (
         <Text role="alert" variant="label" style={{ color: legible(coupon ? GREEN : RUST) }}>
-          {message}
+          {text}
         </Text>
       ) : null}
     </View>
