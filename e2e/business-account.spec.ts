@@ -51,6 +51,20 @@ test('purchases are paged and filtered, and the ledger is exported', async ({
   await expect(button(page, 'Next page')).toHaveCount(0);
   const filtered = callsTo(shop, 'GET', 'purchase-items').filter(({ query }) => query.from);
   expect(filtered.map(({ query }) => query.page)).toEqual(['1']);
+
+  await button(page, 'Custom').click();
+  const from = field(page, 'From date');
+  await from.fill('1/2/2025');
+  await expect(from).toHaveValue('1/2/2025');
+  await from.blur();
+  await expect(from).toHaveValue('2025-02-01');
+  await expect
+    .poll(() => callsTo(shop, 'GET', 'dashboard').at(-1)?.query)
+    .toMatchObject({ from: '2025-02-01' });
+  await from.fill('last spring');
+  await from.blur();
+  await expect(from).toHaveAttribute('aria-invalid', 'true');
+  await from.fill('');
   await field(page, 'Search purchases').fill(anayasBook(shop).invoices[0]!.no);
   await expect(heading(page, 'What you bought · 1 invoice')).toBeVisible();
 

@@ -31,7 +31,7 @@ test('a booking survives a refusal, gets a reminder, and loses it when moved int
   await field(page, 'Date').fill(localDay(Date.now(), 1));
   await button(page, 'Book').click();
   await expect(page.getByText('That slot is taken by Thomas Berg.')).toBeVisible();
-  await field(page, 'From').fill('11:20');
+  await field(page, 'From').fill('11.20');
   await button(page, 'Book').click();
   await expect(sheet(page, 'New appointment')).toBeHidden();
   const calls = async (action: string) =>

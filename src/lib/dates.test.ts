@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 
-import { dateText, formatDate, readDate, shortDate } from './dates';
+import { dateText, formatDate, readDate, shortDate, typedDate, typedTime } from './dates';
 
 it.each([
   ['2026-09-05', '5 Sep 2026'],
@@ -74,4 +74,31 @@ it('parses server formats, and a date without a time as local', () => {
   expect(readDate('Sat, 05 Sep 2026 09:30:00 GMT')).toEqual(moment);
   expect(dateText('not a date', 'dd MMM yyyy')).toBe('not a date');
   expect([dateText('', 'HH:mm'), dateText(null, 'HH:mm')]).toEqual(['', '']);
+});
+
+it.each([
+  ['5/12/2026', '2026-12-05'],
+  [' 05.12.26 ', '2026-12-05'],
+  ['٠٥-١٢-٢٠٢٦', '2026-12-05'],
+  ['2026-12-5', '2026-12-05'],
+  ['5 Dec 2026', '2026-12-05'],
+  ['5/12/2026 9.30', '2026-12-05 09:30'],
+])('takes the typed %j for %s', (typed, date) => {
+  expect(typedDate(typed)).toBe(date);
+});
+
+it.each(['5/12/20', '5/12/202', '31/2/2026', '12/25/2026', '5/12-2026', 'next week', '12', ''])(
+  'leaves %j as it was typed',
+  (typed) => expect([typedDate(typed), typedTime(typed)]).toEqual([typed, typed]),
+);
+
+it.each([
+  ['9:30', '09:30'],
+  ['9.30', '09:30'],
+  ['๙:๓๐', '09:30'],
+  ['2:30 pm', '14:30'],
+  ['25:00', '25:00'],
+  ['9:3', '9:3'],
+])('takes the typed time %j for %s', (typed, time) => {
+  expect(typedTime(typed)).toBe(time);
 });

@@ -1,3 +1,4 @@
+import { plainDigits } from './text';
 /** English date formatting without `Intl`, because engines disagree ("Sep" or "Sept"). */
 
 const FULL_MONTHS = [
@@ -89,6 +90,30 @@ function readDay(text: string) {
   const date = new Date(year, month, day);
   const isReal = date.getMonth() === month && date.getDate() === day;
   return isReal ? { length: match[0].length, year, month, day } : null;
+}
+
+/** "5/12/2026", "05.12.26": day first. 19 and 20 may be the start of a year that is being typed. */
+const TYPED_DAY = /^(\d\d?)([-/.])(\d\d?)\2(\d{4}|2[1-9]|[3-9]\d)(?!\d)/;
+
+/**
+ * A date as people write it, as "2026-12-05", or "2026-12-05 09:30" with a time. What is no date is
+ * returned as it was typed.
+ */
+export function typedDate(typed: string): string {
+  const text = plainDigits(typed)
+    .trim()
+    .replace(TYPED_DAY, (_day, day, _separator, month, year) =>
+      [year.padStart(4, '20'), month, day].join('-'),
+    )
+    .replace(/ (\d\d?)\.(\d\d)/, ' $1:$2');
+  const date = readDate(text);
+  return date ? formatDate(date, text.includes(':') ? 'yyyy-MM-dd HH:mm' : 'yyyy-MM-dd') : typed;
+}
+
+/** "9:30", "9.30" and "9:30 am" as "09:30"; what is no time is returned as it was typed. */
+export function typedTime(typed: string): string {
+  const date = typedDate(`2000-01-01 ${typed.trim()}`);
+  return /^[\d-]+ (\d\d:\d\d)$/.exec(date)?.[1] ?? typed;
 }
 
 const validOrNull = (date: Date) => (Number.isNaN(date.getTime()) ? null : date);

@@ -23,6 +23,17 @@ export const typedDecimal = (text: string) => text.replaceAll(',', '.').replace(
 export const typedRoundSum = (text: string) =>
   text.replace(/[.,'’\s](?=\d{3}(?!\d))/g, '').replace(',', '.');
 
+/** The zeros of the Arabic, Persian, Indian and Thai digits; each is followed by its 1 to 9. */
+const ZEROS = [...'٠۰०০੦૦୦௦౦೦൦๐'].map((zero) => zero.charCodeAt(0));
+
+/** Writes the digits of other scripts as 0 to 9, as servers and `Number` need them. */
+export const plainDigits = (text: string) =>
+  text.replace(/[\u0660-\u0e59]/g, (character) => {
+    const code = character.charCodeAt(0);
+    const zero = ZEROS.find((first) => code >= first && code < first + 10);
+    return zero === undefined ? character : String(code - zero);
+  });
+
 export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 /** For comparing codes: lower case, without spaces and separators. */

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 
+import { typedDate } from '@/lib/dates';
 import { useTheme } from '@/theme/current';
 
 import { Calendar } from './Calendar';
 import { Field, type FieldProps } from './Field';
 import { isInRange, parseDay, replaceDay, type DayRange } from './monthGrid';
+import { useTyped } from './useTyped';
 import { ActionButton } from '../buttons/ActionButton';
 import { IconButton } from '../buttons/IconButton';
 import { Sheet } from '../overlays/Sheet';
@@ -13,7 +15,7 @@ import { Sheet } from '../overlays/Sheet';
 interface DateFieldProps extends Omit<FieldProps, 'right' | 'theme'>, DayRange {
   /** The field's accessibility label and the calendar's title, such as "From date". */
   label: string;
-  /** "YYYY-MM-DD" once picked, but otherwise whatever was typed: check it with `parseDay`. */
+  /** "YYYY-MM-DD", or what was typed if it is no date: check it with `parseDay`. */
   value: string;
   onChangeText: (text: string) => void;
   /** Adds a "Clear" button to the calendar. */
@@ -22,7 +24,8 @@ interface DateFieldProps extends Omit<FieldProps, 'right' | 'theme'>, DayRange {
 
 /**
  * A date to type, or to pick from a calendar: `<DateField label="Needed by" {...form.field('date')} />`.
- * `min` and `max` limit the calendar; a typed date outside them is marked but still passed on.
+ * "5/12/2026" becomes "2026-12-05". What is no date, or lies outside `min` and `max`, is marked but
+ * still passed on.
  */
 export function DateField({
   label,
@@ -39,7 +42,8 @@ export function DateField({
   // A limit may be another field's half-typed text.
   const range = { min: dayOrNone(min), max: dayOrNone(max) };
   const day = /^\d{4}-\d\d-\d\d/.exec(value.trim())?.[0] ?? '';
-  const invalid = day !== '' && !(parseDay(day) && isInRange(day, range));
+  const { input, isTyping } = useTyped(typedDate, { ...field, value, onChangeText });
+  const invalid = day ? !(parseDay(day) && isInRange(day, range)) : !isTyping && !!value.trim();
 
   const openCalendar = () => {
     Keyboard.dismiss();
@@ -55,9 +59,7 @@ export function DateField({
       <Field
         placeholder="YYYY-MM-DD"
         accessibilityLabel={label}
-        {...field}
-        value={value}
-        onChangeText={onChangeText}
+        {...input}
         error={error || invalid}
         right={
           <IconButton

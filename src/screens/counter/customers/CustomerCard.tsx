@@ -1,12 +1,15 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useSession } from '@/context/app';
+import { typedDate } from '@/lib/dates';
 import { useStore } from '@/lib/store';
 import { accentOnSoft } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useTextScale } from '@/ui/displayPrefs';
 import { SearchField } from '@/ui/forms/Field';
+import { parseDay } from '@/ui/forms/monthGrid';
+import { useTyped } from '@/ui/forms/useTyped';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -34,6 +37,8 @@ export function CustomerCard() {
   const styles = useStyles(makeStyles);
   const { customers } = useCounter();
   const { picked, isPanelOpen, memo, date } = useStore(customers.state);
+  const dateField = useTyped(typedDate, { value: date, onChangeText: customers.typeDate });
+  const isNoDate = !dateField.isTyping && !!date && !parseDay(date);
   const showsPicked = picked && !isPanelOpen;
 
   return (
@@ -70,12 +75,7 @@ export function CustomerCard() {
           value={memo}
           onChangeText={(text) => customers.state.patch({ memo: text })}
         />
-        <FootField
-          label="DATE"
-          placeholder="YYYY-MM-DD"
-          value={date}
-          onChangeText={customers.typeDate}
-        />
+        <FootField label="DATE" placeholder="YYYY-MM-DD" invalid={isNoDate} {...dateField.input} />
       </HStack>
     </Card>
   );
@@ -195,8 +195,13 @@ function Pill({ label, icon, isOn, onPress }: PillProps) {
   );
 }
 
-function FootField({ label, ...input }: TextInputProps & { label: string }) {
-  const { faint } = useTheme();
+interface FootFieldProps extends TextInputProps {
+  label: string;
+  invalid?: boolean;
+}
+
+function FootField({ label, invalid, ...input }: FootFieldProps) {
+  const { faint, danger } = useTheme();
   // In large text a whole date doesn't fit beside its label.
   const isStacked = useTextScale() > 1.1;
   const styles = useStyles(makeStyles);
@@ -208,8 +213,13 @@ function FootField({ label, ...input }: TextInputProps & { label: string }) {
       <TextInput
         accessibilityLabel={label}
         autoCorrect={false}
+        aria-invalid={invalid}
         placeholderTextColor={faint}
-        style={[styles.footInput, isStacked ? styles.belowLabel : styles.besideLabel]}
+        style={[
+          styles.footInput,
+          isStacked ? styles.belowLabel : styles.besideLabel,
+          invalid && { color: danger },
+        ]}
         hitSlop={isStacked ? { top: 16 } : undefined}
         {...input}
       />

@@ -103,8 +103,8 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
       />
       <SheetField date label="Date" {...field('appt_date')} value={draft.appt_date || day} />
       <HStack gap={10}>
-        <SheetField inRow label="From" placeholder="HH:MM" {...field('start_time')} />
-        <SheetField inRow label="To" placeholder="HH:MM" {...field('end_time')} />
+        <SheetField inRow time label="From" {...field('start_time')} />
+        <SheetField inRow time label="To" {...field('end_time')} />
       </HStack>
       <SheetField
         label="Notes"

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useTextScale } from '@/ui/displayPrefs';
 import { DateField } from '@/ui/forms/DateField';
 import { Field, type FieldProps } from '@/ui/forms/Field';
+import { TimeField } from '@/ui/forms/TimeField';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -12,11 +13,13 @@ interface SheetFieldProps extends FieldProps {
   onChangeText: (text: string) => void;
   /** Adds a calendar. */
   date?: boolean;
+  time?: boolean;
   /** Shares a row equally with its neighbours. */
   inRow?: boolean;
 }
 
-export function SheetField({ label, date, inRow, ...field }: SheetFieldProps) {
+export function SheetField({ label, date, time, inRow, ...field }: SheetFieldProps) {
+  const Input = time ? TimeField : Field;
   const wholeDate = { minWidth: 140 * useTextScale() };
   return (
     <View style={[styles.field, inRow && styles.inRow, date && wholeDate]}>
@@ -26,7 +29,7 @@ export function SheetField({ label, date, inRow, ...field }: SheetFieldProps) {
       {date ? (
         <DateField label={label} {...field} />
       ) : (
-        <Field accessibilityLabel={label} {...field} />
+        <Input accessibilityLabel={label} {...field} />
       )}
     </View>
   );

@@ -48,8 +48,8 @@ export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Edi
         <SheetField inRow date label="To" {...field('ends_on')} />
       </HStack>
       <HStack gap={10} align="flex-end">
-        <SheetField inRow label="Day start" placeholder="10:00" {...field('day_start')} />
-        <SheetField inRow label="Day end" placeholder="18:00" {...field('day_end')} />
+        <SheetField inRow time label="Day start" placeholder="10:00" {...field('day_start')} />
+        <SheetField inRow time label="Day end" placeholder="18:00" {...field('day_end')} />
         <SheetField
           inRow
           label="Slot (min)"
