@@ -9,7 +9,7 @@ import { readStoreConfig } from '../config/readConfig';
 
 const ROWS = [
   { name: 'usd', symbol: '$', exchange_rate: 83 },
-  { code: 'INR', exchange_rate: '', rate_inr: '1' },
+  { name: 'Indian Rupee', code: 'INR', exchange_rate: '', rate_inr: '1' },
   { code: 'EUR', symbol: '€', exchange_rate: 0, rate_inr: 90 },
 ];
 

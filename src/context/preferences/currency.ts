@@ -27,6 +27,10 @@ const symbolFor = (code: string) => SYMBOLS[code] ?? `${code} `;
 
 const toCode = (value: unknown) => asText(value).trim().toUpperCase();
 
+/** A row's code. Beside it, `name` can be the currency's full name. */
+const codeOf = ({ name, code, symbol }: Fields) =>
+  [name, code, symbol].map(toCode).find((text) => /^[A-Z]{3}$/.test(text)) ?? '';
+
 export function resolveCurrencies(
   rows: readonly Fields[],
   preferredCode: string,
@@ -35,8 +39,8 @@ export function resolveCurrencies(
   const base = toCode(baseCode) || 'USD';
   const options = rows
     .map((row) => {
-      const code = toCode(firstText(row, 'name', 'code', 'symbol'));
-      const symbol = firstText(row, 'symbol', 'currency', 'name') || symbolFor(code);
+      const code = codeOf(row);
+      const symbol = firstText(row, 'symbol', 'currency') || symbolFor(code);
       return { code, symbol, rate: asNumber(firstFilled(row, 'exchange_rate', 'rate_inr')) };
     })
     .filter(({ code, rate }) => code && rate > 0);

@@ -47,6 +47,7 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
         history={rails.history}
         newArrivals={rails.newArrivals}
         a={actions}
+        priceVisible={priceVisible}
         pending={pending.suggestions}
       />
       {shows('featured_collections', content.collections) ? (

@@ -44,7 +44,10 @@ test("only the portal's pieces fall back to its currency", () => {
 });
 
 test('suggestions are read under their other field names, and need an id', () => {
-  const based_on_history = [{ stock_id: 7, design_no: 'D7', purity: '18K' }, { design: 'D8' }];
+  const based_on_history = [
+    { stock_id: 7, design_no: 'D7', purity: '18K' },
+    { design_id: 8, design: 'D8' },
+  ];
   expect(readSuggestions({ based_on_history, new_arrivals: {} })).toMatchObject({
     history: [{ id: 7, name: 'D7', design_code: 'D7', gold_karat: '18K' }],
     newArrivals: [],

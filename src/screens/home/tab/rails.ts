@@ -8,7 +8,7 @@ import {
   withPhotosFirst,
   type PieceRecord,
 } from '@/net/piece';
-import { asList, asRecord, firstFilled, firstText, isNo } from '@/net/reading';
+import { asList, asRecord, firstText, isNo } from '@/net/reading';
 
 type Pieces = readonly PieceRecord[];
 
@@ -23,7 +23,6 @@ function readSuggestedPiece(value: unknown) {
   const first = (...fields: string[]) => firstText(entry, ...fields);
   return readShopPiece({
     ...entry,
-    id: firstFilled(entry, 'id', 'stock_id', 'design_id', 'item_id'),
     name: first(
       'name',
       'design_code',
