@@ -188,6 +188,7 @@ test('the owner adds, disables and removes team members', async ({ page, openAs 
   await access.click();
   await expect(access).not.toBeChecked();
   await button(page, 'Remove Isha Mehta from team').click();
+  await button(page, 'Remove').click();
   await dismiss(page, 'Removed.');
   await expect(heading(page, 'Members (2)')).toBeVisible();
 });

@@ -38,7 +38,7 @@ test('order status pages, and a filter asks for page 1 in one request', async ({
 test('a drawing is reviewed, and a job leads to its order', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizProduction' });
   const notes = page.getByRole('textbox', { name: /^Changes for/ });
-  const askForChanges = button(page, 'Ask for changes').first();
+  const askForChanges = page.getByRole('button', { name: /^Ask for changes to/ }).first();
   await askForChanges.click();
   await dismissAlert(page, 'What should change?');
 
@@ -65,6 +65,21 @@ test('a drawing is reviewed, and a job leads to its order', async ({ page, shop,
   await expect(text(page, /^Invoice INV-/)).toHaveCount(2);
 });
 
+test('drawings are approved where the jobs are switched off', async ({ page, shop, openAs }) => {
+  const off = { status: 403, body: { success: false, disabled: true }, times: Infinity };
+  shop.next(/\/production\?/, off);
+  await openAs('anaya', { route: 'BizProduction' });
+  const approve = page.getByRole('button', { name: /^Approve / });
+  await expect(approve).toHaveCount(2);
+  for (const left of [1, 0]) {
+    await approve.first().click();
+    await button(page.getByRole('alertdialog'), 'Approve').click();
+    await dismissAlert(page, 'the bench has been told');
+    await expect(approve).toHaveCount(left);
+  }
+  await expect(text(page, 'No drawing waits for your approval')).toBeVisible();
+});
+
 test('memo pieces are kept, and a failure keeps the selection', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizMemo' });
   await button(page, 'Keep').click();
@@ -73,9 +88,13 @@ test('memo pieces are kept, and a failure keeps the selection', async ({ page, s
   await field(page, 'Note for the memo request').fill(' Sold on Friday ');
   await expectAccessible(page);
   shop.next(/^POST .*\/request/, { status: 503 });
-  await button(page, 'Keep 3').click();
+  const keep = async () => {
+    await button(page, 'Keep 3').click();
+    await button(page.getByRole('alertdialog'), 'Keep').click();
+  };
+  await keep();
   await dismissAlert(page, 'Could not send');
-  await button(page, 'Keep 3').click();
+  await keep();
   await dismissAlert(page, 'We will bill the pieces you are keeping.');
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
   expect(requestsTo(shop, '/request', 'POST').at(-1)?.body).toMatchObject({

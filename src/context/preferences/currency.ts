@@ -23,7 +23,7 @@ const SYMBOLS: Record<string, string> = {
   THB: '฿',
 };
 
-const symbolFor = (code: string) => SYMBOLS[code] ?? `${code} `;
+export const symbolFor = (code: string) => SYMBOLS[code] ?? `${code} `;
 
 const toCode = (value: unknown) => asText(value).trim().toUpperCase();
 

@@ -54,6 +54,15 @@ it('formats months, status colours and bars from any input', () => {
   expect(barWidth('none', ['none'])).toBe(2);
 });
 
+it.each([
+  [undefined, '$'],
+  [{ code: 'AED', symbol: 'Dh' }, 'Dh'],
+  [{ code: 'EUR' }, '€'],
+  [{ code: 'AED' }, 'AED '],
+])('the currency %j has the sign "%s"', (currency, symbol) =>
+  expect(readContext({ success: true, currency }, {}).currency.symbol).toBe(symbol),
+);
+
 describe('pageAllowed', () => {
   const page = (key: string) => BIZ_PAGES.find((entry) => entry.key === key)!;
   const contextFor = (role: string, features: object = {}) =>

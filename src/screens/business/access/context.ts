@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 
 import { useConfig, useSession } from '@/context/app';
 import { configValue } from '@/context/config/configuration';
+import { symbolFor } from '@/context/preferences/currency';
 import { session } from '@/context/session/session';
 import type { ConfigValue } from '@/context/types';
 import { createStore, useStoreSlice } from '@/lib/store';
@@ -44,15 +45,14 @@ const contextIn = (cached: Cached | null) =>
 const cachedContext = () => contextIn(cache.get());
 
 export function readContext(me: Fields, features: Fields): BizContext {
-  const { code, symbol } = asRecord(me.currency);
+  const currency = asRecord(me.currency);
+  const code = asText(currency.code);
+  const symbol = asText(currency.symbol) || (code && symbolFor(code));
   return {
     ok: me.success === true,
     role: asText(me.role) || 'owner',
     hasLedger: !!me.has_ledger && !isNo(me.has_ledger),
-    currency:
-      me.success === true && !me.currency
-        ? { code: 'USD', symbol: '$' }
-        : { code: asText(code), symbol: asText(symbol) },
+    currency: me.success === true && !me.currency ? { code: 'USD', symbol: '$' } : { code, symbol },
     closed: asFlag(me.disabled),
     features: features.success === true ? asRecord(features.features) : {},
   };

@@ -17,8 +17,8 @@ it.each([
 
 it('matches pieces by their position in ref, or else by code', () => {
   const items = [
-    { status: 'delivered' },
-    { stock_id: 7, status: 'dispatched', invoice_no: 'I1' },
+    { code: 'A', stock_id: 6, status: 'delivered' },
+    { code: 'A', stock_id: 7, status: 'dispatched', invoice_no: 'I1' },
     { code: 'B', status: 'converted', po_no: 'P1' },
   ];
   const { pieces } = threadOf(readEnquiry({ body, ref: '7,', items }));

@@ -48,10 +48,10 @@ export function threadOf({ body, ref, items, answer, answered_at }: EnquiryRow) 
   const stockIds = ref.split(',').map(Number);
   const pieces = parsed.items.map((line, index) => ({
     ...line,
-    tracked: items.find(
-      ({ stock_id, code }) =>
-        (stock_id !== 0 && stock_id === stockIds[index]) || (code !== '' && code === line.code),
-    ),
+    // Two pieces of one design have the same code.
+    tracked:
+      items.find(({ stock_id }) => stock_id !== 0 && stock_id === stockIds[index]) ??
+      items.find(({ code }) => code !== '' && code === line.code),
   }));
   const messages: ThreadMessage[] = parsed.replies.map((reply) => ({ mine: true, ...reply }));
   if (answer) {

@@ -8,6 +8,7 @@ import { ActionButton, type ActionButtonProps } from '@/ui/buttons/ActionButton'
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text, type TextProps } from '@/ui/Text';
 import { Touchable, type TouchableProps } from '@/ui/Touchable';
@@ -53,7 +54,7 @@ export function Thumb({ image, size, icon = 'diamond-outline' }: ThumbProps) {
   const { primary, fill } = useTheme();
   return (
     <SafeImage
-      uri={bizImg(image)}
+      uri={sizedImageUrl(bizImg(image), size)}
       iconName={icon}
       iconColor={primary}
       style={[styles.thumb, { width: size, height: size, backgroundColor: fill }]}

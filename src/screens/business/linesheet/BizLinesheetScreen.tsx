@@ -2,11 +2,9 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { errorText } from '@/lib/errors';
-import { joined, typedDecimal } from '@/lib/text';
-import { encodeComponent } from '@/lib/uri';
+import { counted, joined, typedDecimal } from '@/lib/text';
 import { pieceImages, readPiece } from '@/net/piece';
-import { wl } from '@/net/portal';
-import { asFlag, asId, asList, type Fields } from '@/net/reading';
+import { asFlag, asList, type Fields } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { openTextShare } from '@/platform/share';
 import { useTheme } from '@/theme/current';
@@ -21,6 +19,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { sharedText, shownPrice, weights, type LineSheet } from './lineSheet';
+import { loadSavedPieces } from './savedPieces';
 import { loadBizContext, useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Section } from '../kit/blocks';
@@ -36,12 +35,6 @@ const EMPTY: PageState = {
 };
 
 const NO_CURRENCY = 'The currency of your prices could not be loaded.';
-
-async function loadSavedPieces() {
-  const saved = await wl('saved');
-  const ids = saved.success === true ? asList(saved.ids, asId) : [];
-  return ids.length ? wl(`stock?ids=${ids.map(encodeComponent).join(',')}&limit=100`) : saved;
-}
 
 const readSheet = ({ products, price_visible }: Fields): LineSheet => ({
   pieces: asList(products, readPiece),
@@ -104,7 +97,7 @@ export function BizLinesheetScreen() {
           </HStack>
         </Section>
       ) : null}
-      <Section title={`${sheet?.pieces.length} pieces`} index={1}>
+      <Section title={counted(sheet?.pieces.length ?? 0, 'piece')} index={1}>
         {sheet?.pieces.map((piece) => {
           const price = shownPrice(sheet, piece, markup, symbol);
           return (

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { joined } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Chip } from '@/ui/forms/Chip';
 import { Switch } from '@/ui/forms/SwitchRow';
@@ -88,12 +89,18 @@ export function BizTeamScreen() {
 interface MemberProps {
   member: TeamMember;
   busy: boolean;
-  save: (body: object, doneText?: string) => unknown;
+  save: (body: object, doneText?: string) => Promise<void>;
 }
 
 function Member({ member, busy, save }: MemberProps) {
   const { id, email, last_login } = member;
   const name = member.name || email;
+  const remove = async () => {
+    const question = `${name} can then no longer sign in.`;
+    if (await confirm('Remove from team?', question, { yes: 'Remove', destructive: true })) {
+      await save({ id, remove: true }, 'Removed.');
+    }
+  };
   return (
     <View>
       <FigureRow
@@ -123,7 +130,7 @@ function Member({ member, busy, save }: MemberProps) {
         <Touchable
           accessibilityLabel={`Remove ${name} from team`}
           disabled={busy}
-          onPress={() => save({ id, remove: true }, 'Removed.')}
+          onPress={remove}
           style={[styles.link, styles.remove]}
         >
           <TintedText variant="label" weight="700" tint={TINT.red}>
