@@ -16,12 +16,8 @@ export const counted = (count: number, noun: string) => `${count} ${noun}${count
 /** Keeps what belongs to a typed number. Many keyboards have a comma as their decimal key. */
 export const typedDecimal = (text: string) => text.replaceAll(',', '.').replace(/[^\d.]/g, '');
 
-/**
- * Reads a typed round sum, such as a price bound, as a decimal number: a separator before three
- * digits groups thousands, so "10.000" is "10000". For exact amounts that would be a guess.
- */
-export const typedRoundSum = (text: string) =>
-  text.replace(/[.,'’\s](?=\d{3}(?!\d))/g, '').replace(',', '.');
+/** For round sums, such as a price bound: "10.000" and "10,000" are both ten thousand. */
+export const typedRoundSum = (text: string) => typedDecimal(text).replace(/\.(?=\d{3}(?!\d))/g, '');
 
 /** The zeros of the Arabic, Persian, Indian and Thai digits; each is followed by its 1 to 9. */
 const ZEROS = [...'٠۰०০੦૦୦௦౦೦൦๐'].map((zero) => zero.charCodeAt(0));

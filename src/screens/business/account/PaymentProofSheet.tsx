@@ -4,9 +4,10 @@ import { StyleSheet } from 'react-native';
 import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
+import { toDay } from '@/ui/forms/monthGrid';
 import { Sheet } from '@/ui/overlays/Sheet';
 
-import { amountAdvice, localDay, readAmount } from './account';
+import { amountAdvice, readAmount } from './account';
 import { DayField, Field } from '../kit/formFields';
 import { PhotoPicker } from '../photos/PhotoPicker';
 import type { PortalPhoto } from '../photos/photos';
@@ -15,7 +16,7 @@ import { usePhotoRequest } from '../photos/usePhotoRequest';
 const freshForm = () => ({
   invoice: '',
   amount: '',
-  date: localDay(),
+  date: toDay(new Date()),
   ref: '',
   note: '',
   files: [] as PortalPhoto[],

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
 
+import { toDay } from '@/ui/forms/monthGrid';
+
 import {
-  localDay,
   rangeDates,
   readAccount,
   readAmount,
@@ -17,8 +18,7 @@ it.each([
   ['ytd', '', '', '2026-01-01', '2026-03-05'],
   ['custom', '2025-01-31', '2025-2', '2025-01-31', ''],
 ] as const)('the period "%s" gives its dates', (period, typedFrom, typedTo, from, to) => {
-  const now = new Date(2026, 2, 5, 12).getTime();
-  expect(rangeDates(period, typedFrom, typedTo, now)).toEqual({ from, to });
+  expect(rangeDates(period, typedFrom, typedTo, '2026-03-05')).toEqual({ from, to });
 });
 
 it('reads a payment with either decimal sign, and never guesses at thousands', () => {
@@ -43,7 +43,7 @@ it.each([
 
 it.each([
   [{ outstanding: { total: 900 }, statement: { closing: 650 } }, '', 650, 250],
-  [{ outstanding: { total: 900 }, statement: { closing: 650 } }, localDay(), 650, 250],
+  [{ outstanding: { total: 900 }, statement: { closing: 650 } }, toDay(new Date()), 650, 250],
   [{ outstanding: { total: 900 }, statement: { closing: 650 } }, '2020-12-31', null, 0],
   [{ outstanding: { total: 900 } }, '', null, 0],
   [{ statement: { closing: -650 } }, '', -650, 0],

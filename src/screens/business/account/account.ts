@@ -1,7 +1,7 @@
 /** Parsing and rules of the account screen. */
-import { formatDate } from '@/lib/dates';
 import { joinPresent } from '@/lib/text';
 import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import { parseDay, toDay } from '@/ui/forms/monthGrid';
 
 import { readTotals } from '../kit/purchases';
 import { TINT } from '../kit/tints';
@@ -16,16 +16,15 @@ export const PERIODS = [
 ] as const;
 export type Period = (typeof PERIODS)[number][0];
 
-const DAY_MS = 86_400_000;
-export const localDay = (at = Date.now()) => formatDate(new Date(at), 'yyyy-MM-dd');
 const completeDay = (text: string) => (/^\d{4}-\d\d-\d\d$/.test(text) ? text : '');
 
-export function rangeDates(period: Period, customFrom: string, customTo: string, now = Date.now()) {
+export function rangeDates(period: Period, customFrom: string, customTo: string, today: string) {
   if (period === 'custom') return { from: completeDay(customFrom), to: completeDay(customTo) };
   if (!period) return { from: '', to: '' };
-  const to = localDay(now);
-  const from = period === 'ytd' ? `${to.slice(0, 4)}-01-01` : localDay(now - +period * DAY_MS);
-  return { from, to };
+  if (period === 'ytd') return { from: `${today.slice(0, 4)}-01-01`, to: today };
+  const first = parseDay(today) ?? new Date();
+  first.setDate(first.getDate() - +period);
+  return { from: toDay(first), to: today };
 }
 
 const AGES = [
@@ -90,7 +89,7 @@ export function readAccount(response: Fields, to: string) {
   const outstanding = readOutstanding(asRecord(response.outstanding));
   const statement = response.statement ? readStatement(asRecord(response.statement)) : null;
   // The closing balance of a past period says nothing about today.
-  const netOwed = statement && (!to || to >= localDay()) ? statement.closing : null;
+  const netOwed = statement && (!to || to >= toDay(new Date())) ? statement.closing : null;
   return {
     roleLimited: asFlag(response.role_limited),
     outstanding,

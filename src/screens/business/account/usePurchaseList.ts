@@ -4,6 +4,7 @@ import { qs, type Query } from '@/net/path';
 import { asNumber, isNo } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { useLoad } from '@/ui/data/useLoad';
+import { useToday } from '@/ui/data/useOnReturn';
 
 import { rangeDates, type Period } from './account';
 import { getFromPortal } from '../kit/post';
@@ -23,6 +24,7 @@ const NO_FILTER = {
 export function useAccountFilters() {
   const [values, setValues] = useState(NO_FILTER);
   const { period, customFrom, customTo, text, term, category } = values;
+  const today = useToday();
   useEffect(() => {
     const search = () => setValues((held) => ({ ...held, term: text.trim() }));
     const timer = setTimeout(search, SEARCH_DELAY_MS);
@@ -30,7 +32,7 @@ export function useAccountFilters() {
   }, [text]);
   return {
     ...values,
-    ...rangeDates(period, customFrom, customTo),
+    ...rangeDates(period, customFrom, customTo, today),
     active: !!(period || term || category),
     change: (change: Partial<typeof NO_FILTER>) => setValues((held) => ({ ...held, ...change })),
     clear: () => setValues(NO_FILTER),

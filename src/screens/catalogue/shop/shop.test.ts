@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 
+import { typedRoundSum } from '@/lib/text';
 import { qs } from '@/net/path';
 
 import {
@@ -12,7 +13,6 @@ import {
   shopQuery,
   shownPieces,
   totalOf,
-  typedBound,
   unsupportedFilters,
   yearOptions,
 } from './shop';
@@ -40,7 +40,7 @@ it.each([
   ['10.000', '10000'],
   ['1.250.000,5 €', '1250000.5'],
   ['99,90', '99.90'],
-])('reads the price bound %s as %s', (typed, bound) => expect(typedBound(typed)).toBe(bound));
+])('reads the price bound %s as %s', (typed, bound) => expect(typedRoundSum(typed)).toBe(bound));
 
 it.each([
   [['ris1', 'B2'], '2'],

@@ -1,5 +1,4 @@
 /** The storefront catalogue's filters, query and responses. */
-import { typedDecimal } from '@/lib/text';
 import { readShopPiece, type PieceRecord } from '@/net/piece';
 import {
   asFlag,
@@ -98,9 +97,6 @@ export function shopQuery(
     offset,
   };
 }
-
-/** "10.000" and "10,000" are ten thousand: nobody filters by a thousandth. */
-export const typedBound = (text: string) => typedDecimal(text).replace(/\.(?=\d{3}(?!\d))/g, '');
 
 /** Avoids "RIS1", the register's reserved amount, unless there is nothing else. */
 export function defaultBasis(formulas: readonly Pick<PriceFormula, 'id' | 'codice'>[]): string {

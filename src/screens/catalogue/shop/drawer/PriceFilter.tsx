@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
+import { typedRoundSum } from '@/lib/text';
 import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
@@ -13,7 +14,6 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { Warning } from './Section';
-import { typedBound } from '../shop';
 import type { Shop } from '../useShop';
 
 const PRICE_BANDS = [
@@ -109,7 +109,7 @@ function Bound({ shop, field, placeholder }: BoundProps) {
         placeholder={placeholder}
         keyboardType="numeric"
         value={shop.filters[field]}
-        onChangeText={(text) => shop.update({ [field]: typedBound(text) })}
+        onChangeText={(text) => shop.update({ [field]: typedRoundSum(text) })}
       />
     </View>
   );
