@@ -16,11 +16,11 @@ import { revalidateSession, restoreSession, watchTokenExpiry } from './session/s
 import {
   watchUser,
   watchPushRegistration,
-  retryAccess,
+  refreshAccess,
   retryPushRegistration,
 } from './session/sessionEffects';
 import { startCart } from './shopping/cart';
-import { refreshWishlist, startWishlist } from './shopping/wishlist';
+import { isWishlistStale, refreshWishlist, startWishlist } from './shopping/wishlist';
 
 /** Loads, in parallel, everything that the first screen waits for. */
 async function restore() {
@@ -32,7 +32,6 @@ async function restore() {
     readSeenOnboarding(),
   ]);
   loadingState.patch({ restoring: false });
-  // Only at start: the hearts belong to the device, and a sign-in must not add to them.
   void refreshWishlist();
 }
 
@@ -49,8 +48,9 @@ function catchUp() {
   if (loadingState.get().restoring) return;
   if (isConfigurationStale()) void loadConfiguration({ keepCurrent: true });
   void revalidateSession();
-  retryAccess();
+  refreshAccess();
   retryPushRegistration();
+  if (isWishlistStale()) void refreshWishlist();
 }
 
 /** Call once; returns the cleanup function. */

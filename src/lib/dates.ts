@@ -1,6 +1,10 @@
 import { plainDigits } from './text';
 /** English date formatting without `Intl`, because engines disagree ("Sep" or "Sept"). */
 
+/** What is this old is loaded again when the app comes back. */
+const MAX_AGE_MS = 10 * 60_000;
+export const isStale = (since: number) => Date.now() - since > MAX_AGE_MS;
+
 const FULL_MONTHS = [
   'January',
   'February',

@@ -132,9 +132,10 @@ export const deviceStorage = {
   registeredPushTokens: json('qv_push_registered', strings),
 
   wishlist: json('qv_wishlist', list),
-  cart: json('qv_cart', list),
-  compared: json('qv_compare', list),
-  recentSearches: json('qv_recent_search', strings),
+  wishlistOwner: text('qv_wishlist_owner'),
+  cart: json('qv_cart', list, 'user-change'),
+  compared: json('qv_compare', list, 'user-change'),
+  recentSearches: json('qv_recent_search', strings, 'user-change'),
   recentCustomers: guardedList('qv_exh_recent_customers'),
   savedCatalogues: guardedList('catalogues.v1'),
   staffCatalogues: guardedList('qv_erp_catalogues'),

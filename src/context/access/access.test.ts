@@ -5,7 +5,7 @@ import { api } from '@/net/storefront';
 import { access, readAccess, withRules } from './access';
 import { overrides } from './overrides';
 import { session } from '../session/session';
-import { watchUser } from '../session/sessionEffects';
+import { refreshAccess, watchUser } from '../session/sessionEffects';
 
 describe('customer access', () => {
   it.each([
@@ -58,7 +58,12 @@ it('hides prices within two seconds of a failed request', async () => {
   await vi.advanceTimersByTimeAsync(2000);
   expect(access.get().price).toBe(false);
   await vi.advanceTimersByTimeAsync(600_000);
-  expect([myAccess, myAppAccess].map((method) => method.mock.calls.length)).toEqual([2, 1]);
+  const callCounts = () => [myAccess, myAppAccess].map((method) => method.mock.calls.length);
+  expect(callCounts()).toEqual([2, 1]);
+  // Back in the app after more than ten minutes.
+  refreshAccess();
+  refreshAccess();
+  expect(callCounts()).toEqual([3, 2]);
   unsubscribe();
   vi.useRealTimers();
 });

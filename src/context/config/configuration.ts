@@ -3,6 +3,7 @@ import { APP_KEY, CUSTOMER_APP_KEY, ERP_DEFAULT_CCODE } from '@/config';
 import { dockAiLabel } from '@/config/assistantName';
 import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
 import { keepNames } from '@/i18n/names';
+import { isStale } from '@/lib/dates';
 import { createStore, derive } from '@/lib/store';
 import { asRecord, isNo, type Fields } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
@@ -27,14 +28,13 @@ export const configuration = createStore(DEFAULTS);
 /** `restoring`: startup is still running. `refreshing`: a reload that screens wait for. */
 export const loadingState = createStore({ restoring: true, refreshing: false });
 
-const MAX_AGE_MS = 10 * 60_000;
 /** When the current configuration was fetched; 0 for a cached copy or the defaults. */
 let fetchedAt = 0;
 
 /** Always stale while the app is disabled or in maintenance, so that reopening is noticed. */
 export function isConfigurationStale(): boolean {
   const { app } = configuration.get().config;
-  return Date.now() - fetchedAt > MAX_AGE_MS || app.maintenance || !app.app_enabled;
+  return isStale(fetchedAt) || app.maintenance || !app.app_enabled;
 }
 
 const UPDATE_FIELDS = [

@@ -370,4 +370,21 @@ describe('signing out', () => {
       expect(sent('POST', '/auth/logout')[0]?.headers.authorization).toBe(`Bearer ${token}`),
     );
   });
+
+  it('leaves what belongs to the phone until somebody else signs in', async () => {
+    const app = await launchApp(ANAYA);
+    const { scheduleReminder, scheduledReminders } = await import('@/platform/notifications');
+    const { getCart } = await import('../shopping/cart');
+    await scheduleReminder({ title: 'Soon', body: 'Mrs Rossi', at: new Date(Date.now() + 1e7) });
+    getCart().add({ id: 7, price: 10 });
+    const left = async () => [(await scheduledReminders()).length, getCart().count];
+
+    await app.now().logout();
+    await app.now().login(ANAYA, PASSWORD);
+    await settled();
+    expect(await left()).toEqual([1, 1]);
+    await app.now().logout();
+    await app.now().login(THOMAS, PASSWORD);
+    await eventually(async () => expect(await left()).toEqual([0, 0]));
+  });
 });

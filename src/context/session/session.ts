@@ -16,6 +16,7 @@ import { api, getToken, loadToken, onSessionExpired, setToken } from '@/net/stor
 import { statusOf } from '@/net/storefront/core';
 import { clearDeviceStorage } from '@/platform/deviceStorage';
 
+import { noteSignIn } from './lastUser';
 import type { SessionUser } from './types';
 import { userFromResponse, readUser, toCachedUser } from './user';
 import { cacheConfigForOffline } from '../config/configuration';
@@ -46,8 +47,9 @@ export function identity(): string | null {
 }
 
 /** Staff have an account on each server, with different ids but the same email address. */
+const emailOf = (user: SessionUser | null) => user?.email?.trim().toLowerCase();
+
 function isCurrentUser(side: Side, user: SessionUser) {
-  const emailOf = (one: SessionUser | null) => one?.email?.trim().toLowerCase();
   const hasSameEmail = !!emailOf(user) && emailOf(user) === emailOf(session.get().user);
   return hasSameEmail || identity() === keyOf(side, user);
 }
@@ -162,6 +164,7 @@ export async function startSession(
     if (tokens[other(side)].get()) writes.push(storeToken(other(side), null));
     // The section switcher would use it; the staff sign-in sets the new user's own afterwards.
     holdHrmToken(null);
+    void noteSignIn(emailOf(user) || keyOf(side, user));
   }
   isVerified = Boolean(user.id || user.customer_id);
   setUser(side, user);

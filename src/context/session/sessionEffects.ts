@@ -1,6 +1,9 @@
 /** Side effects of a user change: access, wishlists and push registration. */
+import { isStale } from '@/lib/dates';
 import { getToken } from '@/net/storefront';
+import { cancelReminder, canNotify, scheduledReminders } from '@/platform/notifications';
 
+import { onHandOver } from './lastUser';
 import { identity, onSessionEnd, session } from './session';
 import { accessFailed, resetAccess, loadAccess } from '../access/access';
 import { resetOverrides, loadOverrides, overridesFailed } from '../access/overrides';
@@ -11,10 +14,11 @@ import {
   unregisterPush,
   type PushOutcome,
 } from '../notifications/push';
-import { resetLists } from '../shopping/wishlist';
+import { refreshWishlist, resetLists } from '../shopping/wishlist';
 
 const RETRY_DELAYS_MS = [1000, 4000, 15_000, 60_000];
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
+let rightsLoadedAt = 0;
 
 /** Everything shows until access is known, prices too, so a failure is soon retried. */
 async function loadRights(which: 'all' | 'failed', [delay, ...laterDelays] = RETRY_DELAYS_MS) {
@@ -22,6 +26,7 @@ async function loadRights(which: 'all' | 'failed', [delay, ...laterDelays] = RET
   const userKey = identity();
   if (!userKey) return;
   const isSameUser = () => identity() === userKey;
+  if (which === 'all') rightsLoadedAt = Date.now();
   await Promise.all([
     (which === 'all' || accessFailed()) && loadAccess(),
     (which === 'all' || overridesFailed()) && loadOverrides(isSameUser),
@@ -31,8 +36,8 @@ async function loadRights(which: 'all' | 'failed', [delay, ...laterDelays] = RET
   retryTimer = setTimeout(() => void loadRights('failed', laterDelays), delay);
 }
 
-/** Repeats the access requests that failed. */
-export const retryAccess = () => void loadRights('failed');
+/** Repeats the access requests that failed, or both once they are old. */
+export const refreshAccess = () => void loadRights(isStale(rightsLoadedAt) ? 'all' : 'failed');
 
 /** Resets per-user state when the user changes; a profile update only reloads access. */
 export function watchUser(): () => void {
@@ -48,13 +53,24 @@ export function watchUser(): () => void {
       resetOverrides();
       resetAccess();
       resetLists();
+      // At startup it waits for the configuration.
+      if (!loadingState.get().restoring) void refreshWishlist();
     }
     void loadRights('all');
   });
+  const stopHandOvers = onHandOver(() => void cancelReminders());
   return () => {
     clearTimeout(retryTimer);
     unsubscribe();
+    stopHandOvers();
   };
+}
+
+/** The reminders of appointments, which name the last user's customers. */
+async function cancelReminders() {
+  if (!canNotify()) return;
+  const reminders = await scheduledReminders().catch(() => []);
+  await Promise.allSettled(reminders.map(({ id }) => cancelReminder(id)));
 }
 
 let outcome: PushOutcome | undefined;

@@ -64,11 +64,31 @@ it('a heart taken back while the saved pieces load stays taken back', async () =
   expect(wishlist().has(1001)).toBe(false);
 });
 
-it("signing in doesn't add the person's wishlist to the device's hearts", async () => {
-  shop.state.save(102, 1001, true);
+it("the server's list counts, for whoever signs in; a visitor's pieces are added to it", async () => {
+  const [own, left, visitors] = (await import('../../../sample/data/pieces'))
+    .allPieces()
+    .map(({ id }) => id);
+  shop.state.save(102, own!, true);
   const { app, wishlist } = await launchApp();
-  await app.api.loginHistory();
-  expect([sent('GET', '/wishlist'), wishlist().count]).toEqual([0, 0]);
+  const hearts = () => [...wishlist().ids].map(Number);
+  await eventually(() => expect(hearts()).toEqual([own]));
+  wishlist().add(left!);
+  await eventually(() => expect(shop.state.saved(102)).toEqual([own, left]));
+  // On another phone.
+  shop.state.save(102, own!, false);
+  await wishlist().refresh();
+  expect(hearts()).toEqual([left]);
+
+  await app.now().logout();
+  await app.now().login('anaya@mehta.example', 'brilliant');
+  await eventually(() => expect(hearts()).toEqual(shop.state.saved(101)));
+
+  await app.now().logout();
+  wishlist().bump(visitors!);
+  expect(hearts()).toEqual([visitors]);
+  await app.now().login('thomas@berg.example', 'brilliant');
+  await eventually(() => expect(shop.state.saved(102)).toEqual([left, visitors]));
+  await eventually(() => expect(hearts()).toEqual([left, visitors]));
 });
 
 it('saving opens the picker once lists have loaded, and sign-out clears the lists', async () => {

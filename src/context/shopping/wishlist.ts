@@ -1,11 +1,15 @@
 /** Saved pieces and named wishlists. */
+import { isStale } from '@/lib/dates';
 import { createStore, derive, useStore } from '@/lib/store';
+import { wl } from '@/net/portal';
 import { asId, asList, asNumber, asRecord, asText, firstFilled, type Id } from '@/net/reading';
 import { isFailure, type ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
+import { isLost, requestAll } from '@/net/storefront/requestAll';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 import type { NamedWishlist, PieceLike, WishlistValue } from './types';
+import { configValue } from '../config/configuration';
 import { identity } from '../session/session';
 
 const saved = createStore<ReadonlySet<string>>(new Set());
@@ -25,7 +29,20 @@ const idOf = (piece: PieceLike): Id | null => {
   return asId(piece.id) ?? asId(piece.stock_id);
 };
 
+const VISITOR = 'visitor';
+/** Whose hearts these are: a user's `identity`, `VISITOR`, or '' if that isn't known. */
+let owner = '';
+
+function setOwner(next: string) {
+  owner = next;
+  void deviceStorage.wishlistOwner.write(next);
+}
+
 function addIds(ids: readonly (Id | null | undefined)[]) {
+  if (!identity() && owner !== VISITOR) {
+    saved.set(new Set());
+    setOwner(VISITOR);
+  }
   const before = saved.get();
   const fresh = ids.filter((id) => id != null).map(String);
   if (fresh.some((id) => !before.has(id))) saved.set(new Set([...before, ...fresh]));
@@ -38,18 +55,23 @@ function removeId(id: Id) {
 
 let heartsSent: Promise<unknown> = Promise.resolve();
 
-/** The server's saved pieces. A heart tapped meanwhile is newer than the response: it asks again. */
-export async function fetchSaved(): ReturnType<typeof api.wishlist> {
-  const sent = heartsSent;
-  await sent;
-  const response = await api.wishlist();
-  return sent === heartsSent || response._aborted ? response : fetchSaved();
-}
-
-function send(request: Promise<ApiResult>) {
+/** Registers the request of a heart, so that no older list of the saved pieces undoes it. */
+export function sendHeart<Response>(request: Promise<Response>): Promise<Response> {
   heartsSent = Promise.all([heartsSent, request]).then(() => undefined);
   return request;
 }
+
+/** A heart tapped meanwhile is newer than the response: then it asks again. */
+async function afterHearts<Response>(fetch: () => Promise<Response>): Promise<Response> {
+  const sent = heartsSent;
+  const user = identity();
+  await sent;
+  const response = await fetch();
+  return sent === heartsSent || identity() !== user ? response : afterHearts(fetch);
+}
+
+/** The server's saved pieces. */
+export const fetchSaved = () => afterHearts(api.wishlist);
 
 // `add`, `remove` and `setSaved` are optimistic: the server's response never rolls them back.
 function add(piece: PieceLike): boolean {
@@ -59,14 +81,14 @@ function add(piece: PieceLike): boolean {
     promptSave(piece);
   } else {
     addIds([id]);
-    void send(api.addWishlist(id));
+    void sendHeart(api.addWishlist(id));
   }
   return true;
 }
 
 function remove(id: Id) {
   removeId(id);
-  return send(api.removeWishlist(id));
+  return sendHeart(api.removeWishlist(id));
 }
 
 async function setSaved(piece: PieceLike, isSaved: boolean): Promise<ApiResult | null> {
@@ -74,17 +96,64 @@ async function setSaved(piece: PieceLike, isSaved: boolean): Promise<ApiResult |
   if (id === null) return null;
   if (!isSaved) return remove(id);
   addIds([id]);
-  return send(api.addWishlist(id));
+  return sendHeart(api.addWishlist(id));
 }
 
-/** Merges in the pieces saved on the server; never removes any. */
-export async function refreshWishlist(): Promise<void> {
-  if (!getToken()) return;
-  const userKey = identity();
-  const response = await fetchSaved();
-  if (response.success !== true || identity() !== userKey) return;
+const hasPortal = () => configValue.get().feat('account', 'business_portal');
+
+/** The pieces that the shop lists as saved; null when that isn't known. */
+function readSaved(response: ApiResult<'items' | 'wishlist' | 'data'>): Id[] | null {
+  if (response.success !== true) return null;
   const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
-  addIds(entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))));
+  return asList(
+    entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))),
+    asId,
+  );
+}
+
+/** The same for the portal, where trade customers save too. */
+async function fetchSavedAtPortal(): Promise<Id[] | null> {
+  if (!hasPortal()) return [];
+  const response = await wl<'ids'>('saved');
+  if (response.success === true) return asList(response.ids, asId);
+  return response.disabled ? [] : null;
+}
+
+async function saveForUser(id: string) {
+  const body = { stock_id: Number(id), saved: true, channel: 'app' };
+  if (hasPortal()) void sendHeart(wl('saved', { method: 'POST', body }));
+  return sendHeart(api.addWishlist(id));
+}
+
+let loadedAt = 0;
+export const isWishlistStale = () => isStale(loadedAt);
+
+/**
+ * For a signed-in user, the server's saved pieces count: another phone may have changed them, and
+ * another user may have left theirs here. What was saved before signing in is added to them.
+ */
+export async function refreshWishlist(): Promise<void> {
+  await restored;
+  const userKey = identity();
+  if (!userKey) return;
+  const isVisitors = owner === VISITOR;
+  if (owner !== userKey && !isVisitors) {
+    saved.set(new Set());
+    setOwner(userKey);
+  }
+  if (!getToken()) return;
+  if (isVisitors) {
+    const responses = await requestAll([...saved.get()], saveForUser);
+    if (identity() !== userKey || responses.some(isLost)) return;
+    setOwner(userKey);
+  }
+  const [atShop, atPortal] = await afterHearts(() =>
+    Promise.all([api.wishlist().then(readSaved), fetchSavedAtPortal()]),
+  );
+  if (!atShop || identity() !== userKey) return;
+  if (!atPortal) return addIds(atShop);
+  loadedAt = Date.now();
+  saved.set(new Set([...atShop, ...atPortal].map(String)));
 }
 
 function readList(value: unknown): NamedWishlist | null {
@@ -124,7 +193,7 @@ async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   const response = await api.addWishlistItem(listId, id, 1, '');
   // The next user must not get the piece too.
   if (response._aborted) return false;
-  await send(api.addWishlist(id));
+  await sendHeart(api.addWishlist(id));
   picker.set(CLOSED);
   return !isFailure(response);
 }
@@ -191,16 +260,20 @@ export async function saveToNewList(name: string, piece: PieceLike): Promise<boo
 
 export const usePicker = () => useStore(picker);
 
+let restored: Promise<void> = Promise.resolve();
+
 /** Restores the persisted ids and persists later changes; returns the cleanup function. */
 export function startWishlist(): () => void {
   let stop: (() => void) | null = null;
   let stopped = false;
-  void deviceStorage.wishlist.read().then((stored) => {
+  const { wishlist, wishlistOwner } = deviceStorage;
+  restored = Promise.all([wishlist.read(), wishlistOwner.read()]).then(([stored, storedOwner]) => {
     if (stopped) return;
-    const write = () => void deviceStorage.wishlist.write([...saved.get()]);
-    const addedBeforeLoad = saved.get().size;
-    addIds(asList(stored, asId));
-    if (addedBeforeLoad) write();
+    owner ||= storedOwner ?? '';
+    const write = () => void wishlist.write([...saved.get()]);
+    const addedBeforeLoad = saved.get();
+    saved.set(new Set([...addedBeforeLoad, ...asList(stored, asId).map(String)]));
+    if (addedBeforeLoad.size) write();
     stop = saved.subscribe(write);
   });
   return () => {

@@ -1,8 +1,8 @@
 /** The state behind `useLoad`: the newest request wins, and late responses are dropped. */
+import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 
 import { toFailure, unwrap } from './unwrap';
-import { isStale } from './useOnReturn';
 
 export interface Loaded<T> {
   /** The last result; it stays while the same request is repeated. */

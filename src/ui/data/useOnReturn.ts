@@ -1,12 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { isStale } from '@/lib/dates';
 import { createEmitter } from '@/lib/emitter';
 import { onForeground, onOnline } from '@/platform/appState';
 
 import { toDay } from '../forms/monthGrid';
-
-const MAX_AGE_MS = 10 * 60_000;
-export const isStale = (since: number) => Date.now() - since > MAX_AGE_MS;
 
 const returns = createEmitter();
 let started = false;

@@ -10,6 +10,7 @@ import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asFlag, asRecord, asText, isNo, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
+import { onReturn } from '@/ui/data/useOnReturn';
 
 import { bizMenuOn } from './menu';
 
@@ -99,7 +100,10 @@ export function ensureBizContext() {
 /** Returns the context (null until first loaded) and a reload function. */
 export function useBizContext() {
   const context = useStoreSlice(cache, contextIn);
-  useEffect(() => void loadBizContext(), []);
+  useEffect(() => {
+    void loadBizContext();
+    return onReturn(() => void loadBizContext());
+  }, []);
   return [context, loadBizContext] as const;
 }
 

@@ -1,6 +1,6 @@
 /** Syncs the wishlist with the trade portal. */
 import { identity } from '@/context/session/session';
-import { getWishlist, unbump } from '@/context/shopping/wishlist';
+import { getWishlist, sendHeart, unbump } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, useStore, type Store } from '@/lib/store';
 import type { PieceRecord } from '@/net/piece';
@@ -66,7 +66,7 @@ export async function saveAtPortal(
   const body = { stock_id: Number(id), saved, channel: 'app', correlation_id };
   const response = await enqueue(id, async () =>
     // It may have waited for the portal's settings or an earlier tap, and the user have changed.
-    identity() === user ? postToPortal('saved', body) : null,
+    identity() === user ? sendHeart(postToPortal('saved', body)) : null,
   );
   if (response?.success) confirmedSaves.set(confirmedSaves.get() + 1);
   return response;

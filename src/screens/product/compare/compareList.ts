@@ -1,4 +1,5 @@
 /** The pieces chosen for comparison. The list belongs to the device and survives sign-out. */
+import { onHandOver } from '@/context/session/lastUser';
 import { createEmitter } from '@/lib/emitter';
 import { asList, asText, type Id } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -49,6 +50,8 @@ export async function clearCompare(): Promise<void> {
   await restore();
   save([]);
 }
+
+onHandOver(() => void clearCompare());
 
 /** Subscribes to changes; returns the unsubscribe function. */
 export const onCompareChange = (listener: (ids: string[]) => void) =>

@@ -1,0 +1,19 @@
+/** Notices when the phone has passed to somebody else. What belongs to the phone outlasts a sign-out. */
+import { createEmitter } from '@/lib/emitter';
+import { secretStorage } from '@/net/credentials';
+import { clearDeviceStorage } from '@/platform/deviceStorage';
+
+const LAST_USER_KEY = 'qv_last_user';
+const handOvers = createEmitter<[]>();
+
+/** Subscribes to sign-ins by somebody else than the last user of this phone. */
+export const onHandOver = handOvers.subscribe;
+
+export async function noteSignIn(user: string): Promise<void> {
+  const last = await secretStorage.getItem(LAST_USER_KEY).catch(() => null);
+  if (last === user) return;
+  await secretStorage.setItem(LAST_USER_KEY, user).catch(() => undefined);
+  if (last === null) return;
+  await clearDeviceStorage('user-change');
+  handOvers.emit();
+}
