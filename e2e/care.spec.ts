@@ -40,9 +40,7 @@ test('a booking survives a refusal, gets a reminder, and loses it when moved int
     { title: 'Appointment in 10 minutes', body: 'Noor Ali · 11:20' },
   ]);
 
-  await button(page, /^\w{3} ?\d+-\w{3}$/)
-    .nth(2)
-    .click();
+  // The calendar follows the appointment to its day.
   await expect(page.getByText('OTHER BOOKINGS · 1')).toBeVisible();
   await button(page, /^Edit appointment/)
     .last()
@@ -92,6 +90,7 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await device.answer('imagePicker', 'library', [{ uri: PIXEL, name: 'sketch.png' }]);
   await button(page, 'Attach file').click();
   await expect(page.getByRole('link', { name: 'sketch.png' })).toBeVisible();
+  await device.answer('alerts', 'show', 'Remove');
   await button(page, 'Remove attachment').first().click();
   await expect(page.getByRole('link', { name: 'sketch.png' })).toBeHidden();
 
@@ -123,6 +122,45 @@ test('a walk-in is saved with the voice notes that are still being recorded or t
   await button(page, 'Close').click();
   await expect(sheet(page, 'Record walk-in')).toBeHidden();
   await expect(page.getByText('In rose gold. Size 14.')).toBeVisible();
+});
+
+test('an appointment opens on its own day, as a colleague has left it', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  const day = localDay(Date.now(), 40);
+  await openAs('vikram', { route: 'Appointments', params: { date: day, show_id: '3' } });
+  await expect(page.getByText('Grace Lau')).toBeVisible();
+  await expect(field(page, 'Day')).toHaveValue(day);
+
+  const { appointments } = calendarOf(shop.state);
+  const [record] = appointments.filter(({ customer_name }) => customer_name === 'Grace Lau');
+  record!.start_time = '15:00:00';
+  await button(page, 'Edit appointment of Grace Lau').click();
+  await expect(field(page, 'From')).toHaveValue('15:00');
+  await button(page, 'Close').click();
+  await expect(sheet(page, 'Edit appointment')).toBeHidden();
+
+  record!.appt_date = localDay(Date.now(), 41);
+  await button(page, 'Edit appointment of Grace Lau').click();
+  await expect(page.getByText('It has been moved or removed meanwhile.')).toBeVisible();
+  await expect(page.getByText('Grace Lau')).toBeHidden();
+  await field(page, 'Day').fill(localDay(Date.now(), 41));
+  await device.answer('alerts', 'show', 'Cancel it');
+  await button(page, 'Delete appointment of Grace Lau').click();
+  await expect(page.getByText('Appointment cancelled')).toBeVisible();
+});
+
+test('left open overnight, the calendar shows the new day', async ({ page, device, openAs }) => {
+  await openAs('vikram', { route: 'Appointments' });
+  await expect(page.getByText('SCHEDULE · 4/8 booked')).toBeVisible();
+  await page.clock.setFixedTime(Date.now() + 24 * 60 * 60_000);
+  await device.emit('app', 'foreground');
+  await expect(page.getByText('SCHEDULE · 2/8 booked')).toBeVisible();
+  await button(page, 'Record walk-in').click();
+  await expect(field(page, 'Date')).toHaveValue(localDay(Date.now(), 1));
 });
 
 test('a new show has its own slots, and removing it selects the first again', async ({
@@ -226,6 +264,9 @@ test('a pick is marked as requested only once the showroom confirms', async ({
 
 test('the talk-to-us screen opens the firm’s channels', async ({ page, device, openAs }) => {
   await openAs('thomas', { route: 'TalkToUs' });
+  await button(page, /^Ask the showroom/).click();
+  await expect(page.getByText('What you have asked')).toBeVisible();
+  await device.back();
   await button(page, /^WhatsApp/).click();
   await expect
     .poll(async () => JSON.stringify(await device.log('links')))

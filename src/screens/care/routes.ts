@@ -1,5 +1,6 @@
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
+import type { CalendarDay } from './appointments/calendar';
 import type { RequestPrefill } from './requests/request';
 
 declare module '@/ui/navigation/routeTypes' {
@@ -8,7 +9,7 @@ declare module '@/ui/navigation/routeTypes' {
     TalkToUs: NoParams;
     MyOutstanding: NoParams;
     ForYou: NoParams;
-    Appointments: NoParams;
+    Appointments: Partial<CalendarDay>;
     Tasks: NoParams;
     Activity: NoParams;
   }

@@ -6,7 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles } from '@/theme/depth';
 import { useLoad } from '@/ui/data/useLoad';
-import { toDay } from '@/ui/forms/monthGrid';
+import { useToday } from '@/ui/data/useOnReturn';
 import { Icon } from '@/ui/Icon';
 import { Badge } from '@/ui/layout/Badge';
 import { HStack } from '@/ui/layout/HStack';
@@ -28,17 +28,19 @@ interface ActivityStripProps {
   placeholder?: ReactNode;
 }
 
-const loadToday = () => loadActivity({ date: toDay(new Date()) });
-
 /** Today's appointments and the open tasks; nothing for a user whom the server refuses both. */
 export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripProps) {
   const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const depth = useStyles(depthStyles);
-  const { data, loading, setData } = useLoad(loadToday, [refreshKey], undefined, {
-    keepPrevious: true,
-  });
+  const today = useToday();
+  const { data, loading, setData } = useLoad(
+    () => loadActivity({ date: today }),
+    [refreshKey, today],
+    undefined,
+    { keepPrevious: true },
+  );
   useOnRefocus(() => setData((activity) => ({ ...activity, now: new Date() })));
   if (!data && loading) return placeholder;
   if (!data?.answered) return null;
@@ -76,7 +78,7 @@ export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripP
         })}
       </HStack>
       {next?.at ? (
-        <Touchable onPress={() => nav?.navigate('Appointments')} style={styles.next}>
+        <Touchable onPress={() => nav?.navigate('Appointments', next.day)} style={styles.next}>
           <Icon name="time-outline" size={16} color={theme.primary} />
           <Text variant="label" numberOfLines={1} translate={false} style={styles.nextText}>
             {`Next · ${formatDate(next.at, 'HH:mm')} — ${next.title}`}

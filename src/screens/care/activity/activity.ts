@@ -8,10 +8,12 @@ import type { IconName } from '@/ui/Icon';
 
 import {
   addDays,
+  calendarDay,
   isWalkIn,
   readAppointment,
   slotDate,
   type Appointment,
+  type CalendarDay,
 } from '../appointments/calendar';
 import { dayAndTime, dueTime, readTasks, type AppTask } from '../tasks/task';
 
@@ -56,13 +58,16 @@ export interface ActivityItem {
   title: string;
   sub: string;
   at: Date | null;
+  /** Where an appointment opens. */
+  day?: CalendarDay;
 }
 
 function fromAppointment(appointment: Appointment): ActivityItem {
   const { id, customer_name, notes, customer_phone, appt_date, start_time } = appointment;
   const kind = isWalkIn(appointment) ? 'walkin' : 'appointment';
   const sub = notes || customer_phone || ACTIVITY_KINDS[kind].one;
-  return { id: `a${id}`, kind, title: customer_name, sub, at: slotDate(appt_date, start_time) };
+  const at = slotDate(appt_date, start_time);
+  return { id: `a${id}`, kind, title: customer_name, sub, at, day: calendarDay(appointment) };
 }
 
 function fromTask({ id, kind, title, assignee, detail, due_at }: AppTask): ActivityItem {

@@ -9,12 +9,13 @@ import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
 import { daySchedule, NEW_SHOW, type AppointmentDraft } from './calendar';
-import { DayChips, ShowChips } from './CalendarChips';
+import { DayChips, DayField, ShowChips } from './CalendarChips';
 import { Caption } from './Caption';
 import { AppointmentRow, FreeSlotRow } from './ScheduleRows';
 import { BookingSheet } from './sheets/BookingSheet';
@@ -22,10 +23,10 @@ import { ShowSheet } from './sheets/ShowSheet';
 import { useCalendar } from './useCalendar';
 import { useEditor } from './useEditor';
 
-export function AppointmentsScreen() {
+export function AppointmentsScreen(params: ScreenProps<'Appointments'>) {
   const theme = useTheme();
   const leave = useBackOrMain();
-  const calendar = useCalendar();
+  const calendar = useCalendar(params);
   const editor = useEditor(calendar);
   const { day, error } = calendar;
   const { sheet } = editor;
@@ -63,12 +64,13 @@ export function AppointmentsScreen() {
       }
     >
       <Caption>SHOW</Caption>
-      <ShowChips calendar={calendar} onEdit={(show) => editor.open({ show })} />
+      <ShowChips calendar={calendar} onEdit={editor.editShow} />
       <Text variant="caption" tone="sub">
         Long-press a show to edit or remove it.
       </Text>
       <Caption>DAY</Caption>
       <DayChips calendar={calendar} />
+      <DayField calendar={calendar} />
 
       <Touchable activeOpacity={0.85} onPress={() => create('walkin')} style={styles.walkIn}>
         <Gradient

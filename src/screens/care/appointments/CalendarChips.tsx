@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { formatDate } from '@/lib/dates';
 import { asNumber } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
-import { toDay } from '@/ui/forms/monthGrid';
+import { DateField } from '@/ui/forms/DateField';
+import { parseDay, toDay } from '@/ui/forms/monthGrid';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -14,12 +15,14 @@ import { View } from '@/ui/View';
 import { showDays, type Show } from './calendar';
 import type { Calendar } from './useCalendar';
 
+const EDIT = [{ name: 'longpress', label: 'Edit show' }];
+
 export function ShowChips({
   calendar,
   onEdit,
 }: {
   calendar: Calendar;
-  onEdit: (show: Show) => void;
+  onEdit: (show: Show) => unknown;
 }) {
   const styles = useStyles(makeStyles);
   return (
@@ -33,6 +36,8 @@ export function ShowChips({
             accessibilityState={{ selected }}
             onPress={() => calendar.selectShow(show.id)}
             onLongPress={() => onEdit(show)}
+            accessibilityActions={EDIT}
+            onAccessibilityAction={() => onEdit(show)}
             style={[styles.chip, styles.show, selected && styles.selected]}
           >
             <Text
@@ -63,7 +68,7 @@ export function DayChips({ calendar }: { calendar: Calendar }) {
   const styles = useStyles(makeStyles);
   return (
     <Rail key={calendar.show?.id}>
-      {showDays(calendar.show, calendar.today).map((date) => {
+      {showDays(calendar.show, parseDay(calendar.today) ?? new Date()).map((date) => {
         const day = toDay(date);
         const selected = day === calendar.day;
         return (
@@ -88,6 +93,24 @@ export function DayChips({ calendar }: { calendar: Calendar }) {
         );
       })}
     </Rail>
+  );
+}
+
+/** Any other day, and the selected one where no chip shows it. */
+export function DayField({ calendar }: { calendar: Calendar }) {
+  const [typed, setTyped] = useState<string | null>(null);
+  function change(text: string) {
+    const isDay = parseDay(text) !== null;
+    if (isDay) calendar.selectDay(text);
+    setTyped(isDay ? null : text);
+  }
+  return (
+    <DateField
+      label="Day"
+      value={typed ?? calendar.day}
+      onChangeText={change}
+      onBlur={() => setTyped(null)}
+    />
   );
 }
 

@@ -52,7 +52,7 @@ export function AppointmentRow({ appointment, slot, editor }: AppointmentRowProp
         size={44}
         iconSize={18}
         color={theme.primary}
-        onPress={() => editor.open({ appointment })}
+        onPress={() => editor.editAppointment(appointment)}
       />
       <IconButton
         icon="trash-outline"

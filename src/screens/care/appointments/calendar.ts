@@ -29,6 +29,12 @@ export interface ShowDraft extends Fields {
 }
 export type Show = Required<ShowDraft>;
 
+/** Where an appointment is found; today and the first show unless given. */
+export interface CalendarDay {
+  date: string;
+  show_id: Id | null;
+}
+
 export interface AppointmentSlot {
   start: string;
   end: string;
@@ -40,6 +46,20 @@ const OPEN_ENDED_DAYS = 14;
 
 export const hhmm = (time: unknown) => asText(time).slice(0, 5);
 const dayOf = (date: unknown) => asText(date).slice(0, 10);
+
+/** "9:30" and "9.30" as "09:30"; other texts stay for the validation. */
+export const typedTime = (text?: string) =>
+  text
+    ?.trim()
+    .replace(
+      /^(\d\d?)[:.](\d\d)$/,
+      (_, hours: string, minutes) => `${hours.padStart(2, '0')}:${minutes}`,
+    );
+
+export const calendarDay = ({ appt_date, show_id }: AppointmentDraft): CalendarDay => ({
+  date: appt_date,
+  show_id: asId(show_id),
+});
 
 export const addDays = (date: Date, count: number) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);

@@ -3,7 +3,7 @@ import { scheduleLocalReminder } from '@/context/notifications/push';
 import { asText, type Id } from '@/net/reading';
 import { cancelReminder, canNotify, scheduledReminders } from '@/platform/notifications';
 
-import { slotDate, type AppointmentDraft } from './calendar';
+import { calendarDay, slotDate, type AppointmentDraft } from './calendar';
 
 const LEAD_MINUTES = 10;
 
@@ -29,6 +29,6 @@ export async function scheduleApptReminder(appointment: AppointmentDraft): Promi
   const at = new Date(start.getTime() - LEAD_MINUTES * 60_000);
   const title = `Appointment in ${LEAD_MINUTES} minutes`;
   const body = `${customer_name} · ${start_time}${notes ? ` — ${notes}` : ''}`;
-  const data = { apptId: asText(id), screen: 'Appointments' };
+  const data = { apptId: asText(id), screen: 'Appointments', ...calendarDay(appointment) };
   return (await scheduleLocalReminder(title, body, at, { data })) ? at : null;
 }

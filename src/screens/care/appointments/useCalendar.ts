@@ -1,13 +1,15 @@
 import { useState } from 'react';
 
-import { asList, type Id } from '@/net/reading';
+import { asId, asList, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { confirmed } from '@/ui/data/confirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
-import { toDay } from '@/ui/forms/monthGrid';
+import { useToday } from '@/ui/data/useOnReturn';
+import { parseDay } from '@/ui/forms/monthGrid';
+import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
-import { readAppointment, readShow } from './calendar';
+import { readAppointment, readShow, type Appointment, type Show } from './calendar';
 
 const NO_SHOWS = 'Shows could not be loaded. Retry before choosing a show.';
 const NO_APPOINTMENTS = 'Appointments could not be loaded. Slot availability is unknown.';
@@ -19,27 +21,36 @@ function requireList(value: unknown, message: string): unknown[] {
 }
 
 /** The shows, the selected show and day, and that day's appointments. */
-export function useCalendar() {
-  const [today] = useState(() => new Date());
-  const [day, setDay] = useState(toDay(today));
+export function useCalendar({ date, show_id }: ScreenProps<'Appointments'>) {
+  const today = useToday();
+  // Null while the current day is shown, whichever that is by now.
+  const [pickedDay, setPickedDay] = useState<string | null>(null);
   const [pickedId, setPickedId] = useState<Id>();
+  // A reminder can open the screen once more with another day.
+  const target = `${asText(date)} ${asText(show_id)}`;
+  const [openedWith, setOpenedWith] = useState<string>();
+  if (target !== openedWith) {
+    setOpenedWith(target);
+    if (parseDay(asText(date))) setPickedDay(asText(date));
+    setPickedId(asId(show_id) ?? pickedId);
+  }
+  const day = pickedDay ?? today;
   const [deleteError, setDeleteError] = useState('');
 
-  const showsLoad = useLoad(
-    () => confirmed(api.shows(), NO_SHOWS),
-    [],
-    (response) => asList(requireList(response.shows, NO_SHOWS), readShow),
-  );
+  const fetchShows = () => confirmed(api.shows(), NO_SHOWS);
+  const readShows = ({ shows: list }: { shows?: unknown }) =>
+    asList(requireList(list, NO_SHOWS), readShow);
+  const showsLoad = useLoad(fetchShows, [], readShows);
   const shows = showsLoad.data ?? [];
   const show = shows.find(({ id }) => String(id) === String(pickedId)) ?? shows[0];
   // Pins the default, so that a new show at the head of the list doesn't take the selection.
   if (show && show.id !== pickedId) setPickedId(show.id);
 
-  const dayLoad = useLoad(
-    () => confirmed(api.appointments({ date: day, show_id: show?.id }), NO_APPOINTMENTS),
-    [day, show?.id],
-    (response) => asList(requireList(response.appointments, NO_APPOINTMENTS), readAppointment),
-  );
+  const fetchDay = () =>
+    confirmed(api.appointments({ date: day, show_id: show?.id }), NO_APPOINTMENTS);
+  const readDay = ({ appointments }: { appointments?: unknown }) =>
+    asList(requireList(appointments, NO_APPOINTMENTS), readAppointment);
+  const dayLoad = useLoad(fetchDay, [day, show?.id], readDay);
   const reloadDay = () => {
     setDeleteError('');
     return dayLoad.reload();
@@ -55,10 +66,14 @@ export function useCalendar() {
     error: deleteError || dayLoad.error || showsLoad.error,
     setDeleteError,
     reloadDay,
+    /** As it is on the server by now; undefined once it has been moved or removed. */
+    latestAppointment: async ({ id }: Appointment) =>
+      readDay(await fetchDay()).find((one) => one.id === id),
+    latestShow: async ({ id }: Show) => readShows(await fetchShows()).find((one) => one.id === id),
     retry: () => Promise.all([showsLoad.reload(), reloadDay()]),
     selectDay(next: string) {
       if (next !== day) setDeleteError('');
-      setDay(next);
+      setPickedDay(next === today ? null : next);
     },
     selectShow(id: Id) {
       if (id !== show?.id) setDeleteError('');

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { useSession } from '@/context/app';
 import type { Id } from '@/net/reading';
@@ -11,13 +11,22 @@ import { toFailure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { showToast } from '@/ui/overlays/Toast';
 
-import { readAppointment, slotDate, type AppointmentDraft, type ShowDraft } from './calendar';
+import {
+  readAppointment,
+  slotDate,
+  typedTime,
+  type Appointment,
+  type AppointmentDraft,
+  type Show,
+  type ShowDraft,
+} from './calendar';
 import { cancelApptReminder, scheduleApptReminder } from './reminders';
 import type { Calendar } from './useCalendar';
 import { appointmentValidation, showValidation } from './validation';
 import { authorOf } from '../tasks/task';
 
 const MAYBE_BOOKED = unconfirmed('the appointment', 'saved', 'at the day’s schedule');
+const GONE = 'It has been moved or removed meanwhile.';
 const MAYBE_CREATED = unconfirmed('the show', 'saved', 'at the list of shows');
 
 type Draft =
@@ -57,9 +66,12 @@ export function useEditor(calendar: Calendar) {
     );
     const reminder = await scheduleApptReminder(readAppointment(appointment) ?? body);
     setVisible(false);
-    void calendar.reloadDay();
+    if (body.appt_date === calendar.day) void calendar.reloadDay();
+    else calendar.selectDay(body.appt_date);
     if (!reminder && slotDate(body.appt_date, body.start_time)) {
       showToast('Saved. No reminder was set; the slot is past or notifications are off.');
+    } else {
+      showToast('Appointment saved', { success: true });
     }
   }
 
@@ -71,6 +83,7 @@ export function useEditor(calendar: Calendar) {
     );
     await cancelApptReminder(id);
     setVisible(false);
+    showToast('Appointment cancelled', { success: true });
     await calendar.reloadDay();
   }
 
@@ -84,6 +97,7 @@ export function useEditor(calendar: Calendar) {
     );
     await calendar.replaceShows(shows);
     setVisible(false);
+    showToast('Show saved', { success: true });
   }
 
   async function deleteShow(id: Id) {
@@ -94,7 +108,29 @@ export function useEditor(calendar: Calendar) {
     );
     await calendar.replaceShows(shows);
     setVisible(false);
+    showToast('Show removed', { success: true });
     await calendar.reloadDay();
+  }
+
+  // The newest tap decides which sheet opens.
+  const taps = useRef(0);
+  function open(draft: Draft) {
+    taps.current++;
+    // The running write would close this sheet when it ends.
+    if (write.busy) return;
+    setSheet((last) => ({ ...draft, key: (last?.key ?? 0) + 1 }));
+    setVisible(true);
+  }
+
+  /** A record is saved whole, so an old copy would undo what was changed on another phone. */
+  async function openLatest(load: () => Promise<Draft | null>) {
+    const tap = ++taps.current;
+    const draft = await load().catch((error: unknown) => toFailure(error));
+    if (tap !== taps.current) return;
+    if (draft instanceof Error) return showToast(draft.message);
+    if (draft) return open(draft);
+    showToast(GONE);
+    await calendar.retry();
   }
 
   return {
@@ -102,20 +138,29 @@ export function useEditor(calendar: Calendar) {
     visible,
     busy: write.busy,
     write: write.run,
-    open(draft: Draft) {
-      // The running write would close this sheet when it ends.
-      if (write.busy) return;
-      setSheet((last) => ({ ...draft, key: (last?.key ?? 0) + 1 }));
-      setVisible(true);
-    },
+    open,
     close: () => setVisible(false),
+    editAppointment: (shown: Appointment) =>
+      openLatest(async () => {
+        const appointment = await calendar.latestAppointment(shown);
+        return appointment ? { appointment } : null;
+      }),
+    editShow: (shown: Show) =>
+      openLatest(async () => {
+        const show = await calendar.latestShow(shown);
+        return show ? { show } : null;
+      }),
     /** The saves pass "" to `onProblem` once the draft is valid. */
-    saveAppointment(draft: AppointmentDraft, onProblem: OnFailed) {
+    saveAppointment(typed: AppointmentDraft, onProblem: OnFailed) {
+      const [start_time, end_time] = [typed.start_time, typed.end_time].map(typedTime);
+      const draft = { ...typed, start_time, end_time };
       const problem = appointmentValidation(draft, calendar.day);
       onProblem(problem);
       if (!problem) void write.run(() => saveAppointment(draft), onProblem);
     },
-    saveShow(draft: ShowDraft, onProblem: OnFailed) {
+    saveShow(typed: ShowDraft, onProblem: OnFailed) {
+      const [day_start = '', day_end = ''] = [typed.day_start, typed.day_end].map(typedTime);
+      const draft = { ...typed, day_start, day_end };
       const problem = showValidation(draft);
       onProblem(problem);
       if (!problem) void write.run(() => saveShow(draft), onProblem);

@@ -1,4 +1,4 @@
-import { useConfig } from '@/context/app';
+import { useConfig, useSession } from '@/context/app';
 import { capitalize } from '@/lib/text';
 import { asText } from '@/net/reading';
 import { api } from '@/net/storefront';
@@ -14,6 +14,7 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 export function TalkToUsScreen() {
   const nav = useNav();
   const leave = useBackOrMain();
+  const { isAuthed } = useSession();
   const { config, assistantName } = useConfig();
   const openAssistant = useAssistantOpen() ?? (() => nav?.navigate('ClientChat', { ai: true }));
   const { data: contacts } = useLoad(() => api.floatingContact(), [], readContacts);
@@ -33,6 +34,14 @@ export function TalkToUsScreen() {
         sub="Chat with our team"
         onPress={() => nav?.navigate('ClientChat')}
       />
+      {isAuthed ? (
+        <DepthRow
+          icon="chatbox-ellipses-outline"
+          label="Ask the showroom"
+          sub="Rates · quotations · arrival times — answers land here"
+          onPress={() => nav?.navigate('MyRequests')}
+        />
+      ) : null}
       <DepthRow
         icon="storefront-outline"
         label="Contact & Store"

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { api } from '@/net/storefront';
+import { confirm } from '@/platform/confirm';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -29,6 +30,12 @@ export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
     onFailed: (message) => showToast(message),
   });
   const change = (send: typeof api.appTaskDone) => write.run(send).then(onChanged);
+  async function remove() {
+    const buttons = { yes: 'Delete', destructive: true };
+    if (await confirm('Delete task', `Delete “${task.title}”?`, buttons)) {
+      await change(api.appTaskDelete);
+    }
+  }
 
   const isReminder = task.kind === 'reminder';
   const late = !done && isOverdue(task.due_at, now);
@@ -83,7 +90,7 @@ export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
         label="Delete task"
         iconSize={18}
         color={legible(DELETE, theme.card)}
-        onPress={() => change(api.appTaskDelete)}
+        onPress={remove}
       />
     </Card>
   );

@@ -107,7 +107,7 @@ export function TasksScreen() {
           onRetry={reload}
           icon="checkmark-done-outline"
           title={done ? 'Nothing completed yet' : 'Nothing open'}
-          message="Say “remind me in 10 minutes…” to the assistant, or add one above."
+          message="Say “remind me in 10 minutes…” to the microphone on Home, or add one above."
         />
       ) : null}
     </Screen>

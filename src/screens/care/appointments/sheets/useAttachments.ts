@@ -6,6 +6,7 @@ import { asList, type Id } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
 import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
 import { confirmed } from '@/ui/data/confirmed';
@@ -16,7 +17,13 @@ import { showToast } from '@/ui/overlays/Toast';
 
 import { authorOf } from '../../tasks/task';
 import type { Editor } from '../useEditor';
-import { attach, pictureUpload, readAttachment, transcribe } from './attachments';
+import {
+  attach,
+  pictureUpload,
+  readAttachment,
+  transcribe,
+  type AppointmentAttachment,
+} from './attachments';
 import type { Note } from './SheetFooter';
 
 const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to retry.';
@@ -144,6 +151,10 @@ export function useAttachments(
       if (id !== undefined) return attachPicture(id).catch(() => fail('Upload failed.'));
       showAlert('Attachment', 'Save the appointment first, then attach files to it.');
     },
-    remove: (attachment: Id) => write(() => remove(attachment), fail),
+    async remove({ id: attachment, title }: AppointmentAttachment) {
+      const buttons = { yes: 'Remove', no: 'Keep', destructive: true };
+      if (!(await confirm('Remove attachment', `Remove ${title}?`, buttons))) return;
+      await write(() => remove(attachment), fail);
+    },
   };
 }
