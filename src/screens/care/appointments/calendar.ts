@@ -47,15 +47,6 @@ const OPEN_ENDED_DAYS = 14;
 export const hhmm = (time: unknown) => asText(time).slice(0, 5);
 const dayOf = (date: unknown) => asText(date).slice(0, 10);
 
-/** "9:30" and "9.30" as "09:30"; other texts stay for the validation. */
-export const typedTime = (text?: string) =>
-  text
-    ?.trim()
-    .replace(
-      /^(\d\d?)[:.](\d\d)$/,
-      (_, hours: string, minutes) => `${hours.padStart(2, '0')}:${minutes}`,
-    );
-
 export const calendarDay = ({ appt_date, show_id }: AppointmentDraft): CalendarDay => ({
   date: appt_date,
   show_id: asId(show_id),

@@ -14,7 +14,6 @@ import { showToast } from '@/ui/overlays/Toast';
 import {
   readAppointment,
   slotDate,
-  typedTime,
   type Appointment,
   type AppointmentDraft,
   type Show,
@@ -151,16 +150,12 @@ export function useEditor(calendar: Calendar) {
         return show ? { show } : null;
       }),
     /** The saves pass "" to `onProblem` once the draft is valid. */
-    saveAppointment(typed: AppointmentDraft, onProblem: OnFailed) {
-      const [start_time, end_time] = [typed.start_time, typed.end_time].map(typedTime);
-      const draft = { ...typed, start_time, end_time };
+    saveAppointment(draft: AppointmentDraft, onProblem: OnFailed) {
       const problem = appointmentValidation(draft, calendar.day);
       onProblem(problem);
       if (!problem) void write.run(() => saveAppointment(draft), onProblem);
     },
-    saveShow(typed: ShowDraft, onProblem: OnFailed) {
-      const [day_start = '', day_end = ''] = [typed.day_start, typed.day_end].map(typedTime);
-      const draft = { ...typed, day_start, day_end };
+    saveShow(draft: ShowDraft, onProblem: OnFailed) {
       const problem = showValidation(draft);
       onProblem(problem);
       if (!problem) void write.run(() => saveShow(draft), onProblem);
