@@ -38,6 +38,29 @@ test('the account tab does not count a failed list as 0', async ({ page, openAs,
   await expect(page.getByText('From us, and the ones you asked for')).toBeVisible();
 });
 
+test('a recent document, a bill and a chat topic open their document', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  const opened = page.getByRole('button', { expanded: true }).filter({ visible: true });
+  const oldest = outstandingOf(anayasBook(shop), shop.state.now()).bills[0]!.bill_no;
+  await openAs('anaya', { route: 'Main', params: { tab: 'account' } });
+  await page.getByRole('button', { name: /^Purchase order 2301/ }).click();
+  await expect(opened).toContainText('2301');
+  await device.back();
+  await button(page, 'Account summary').click();
+  await page
+    .getByRole('button', { name: new RegExp(`^${oldest}`) })
+    .first()
+    .click();
+  await expect(opened).toContainText(oldest);
+  await button(page, `Ask about ${oldest}`).click();
+  await page.getByRole('button', { name: /tap to view/ }).click();
+  await expect(opened).toContainText(oldest);
+});
+
 test('purchases are paged and filtered, and the ledger is exported', async ({
   page,
   openAs,
@@ -150,6 +173,29 @@ test('a re-order of a bought piece becomes an order', async ({ page, openAs, sho
   shop.state.advanceClock(ANSWERING);
   const { orders, invoices } = anayasBook(shop);
   expect(orders[0]!.lines).toMatchObject([{ piece: invoices[0]!.lines[0]!.piece, pcs: 2 }]);
+});
+
+test('older purchases are searched for, and each request keeps its draft', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  const old = anayasBook(shop).invoices.at(-1)!;
+  const invoices = [{ id: 1, no: 'INV-1', items: [{ design: 'NEW' }] }];
+  shop.next(/purchase-items\?page=\d&ccode/, {
+    body: { success: true, total: 100, per: 20, invoices },
+    times: Infinity,
+  });
+  await openAs('anaya', { route: 'BizRequests', params: { type: 'repair' } });
+  await expect(page.getByRole('checkbox')).toHaveCount(3);
+  await field(page, 'Search purchased pieces').fill(old.no);
+  await page.getByRole('checkbox', { name: `Select ${old.lines[0]!.piece.design.code}` }).click();
+  await field(page, 'What needs fixing').fill('A loose stone');
+  await page.getByRole('tab', { name: 'Return' }).click();
+  await expect(field(page, 'Invoice no.')).toHaveValue('');
+  await page.getByRole('tab', { name: 'Repair' }).click();
+  await expect(field(page, 'What needs fixing')).toHaveValue('A loose stone');
+  await expect(field(page, 'Invoice no.')).toHaveValue(old.no);
 });
 
 test('the line sheet is shared with its markup', async ({ page, openAs, shop, device }) => {

@@ -152,12 +152,16 @@ test('unreadable lines are a failure, not an empty document', async ({ page, sho
 test('failed requests can be retried, and a reply outlasts a failed list', async ({
   page,
   shop,
+  device,
   openAs,
 }) => {
   shop.next(/^GET .*\/enquiries/, { status: 503 });
   await openAs('anaya', { route: 'BizDocs', params: { type: 'po' } });
   await button(page, 'Retry').click();
-  await button(page, /✓ Converted to order 2291/).click();
+  await button(page, /^✓ Converted to order 2291/).click();
+  await expect(page.getByRole('button', { expanded: true })).toContainText('2291');
+  await device.back();
+  await button(page, /#9003 · .* · 2 pieces/).click();
   await field(page, 'Reply').fill(' Please call before delivery. ');
   shop.next(/docs\?type=qo/, { status: 503 });
   await text(page, 'Quotations').click();

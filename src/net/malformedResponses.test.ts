@@ -54,7 +54,7 @@ const CLIENTS: Record<string, Client> = {
       'a list': [{ id: 1 }],
       'a disconnect before the response': {
         success: false,
-        message: 'No connection — pull down to try again.',
+        message: 'No connection — please try again.',
       },
     },
   },

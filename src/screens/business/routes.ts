@@ -16,6 +16,7 @@ declare module '@/ui/navigation/routeTypes' {
     BizShipments: NoParams;
     BizCertificates: NoParams;
     BizMetal: NoParams;
+    /** `po` is the number or the id of any document; it opens at the top of its list. */
     BizDocs: { type?: 'sales' | 'qo' | 'po'; po?: string };
   }
 }

@@ -42,6 +42,7 @@ export function AccountTab() {
     onLanguage: () => setPicker('language'),
     onAppearance: () => setPicker('appearance'),
     onLogout: signOut,
+    canSwitchApp,
   };
 
   return (
@@ -57,7 +58,7 @@ export function AccountTab() {
             <SummaryCards user={user} summary={summaryOf(status.data)} />
           ) : null}
           {feat('account', 'account_information') ? <AccountInformation user={user} /> : null}
-          <CustomerMenu canSwitchApp={canSwitchApp} {...actions} />
+          <CustomerMenu {...actions} />
         </View>
       )}
       <View style={styles.block}>

@@ -18,16 +18,12 @@ import { accountStyles } from '../kit/styles';
 
 type Row = [feature: string, label: string, icon: IconName, onPress: () => unknown];
 
-interface CustomerMenuProps extends Required<BizAccountMenuProps> {
-  canSwitchApp: boolean;
-}
-
 export function CustomerMenu({
   canSwitchApp,
   onLanguage,
   onAppearance,
   onLogout,
-}: CustomerMenuProps) {
+}: Required<BizAccountMenuProps>) {
   const { feat } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();

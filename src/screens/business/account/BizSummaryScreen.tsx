@@ -4,6 +4,7 @@ import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useLoad } from '@/ui/data/useLoad';
 import { BelowFold } from '@/ui/layout/BelowFold';
+import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 
 import { readAccount, readYearInvoiced, readYearPurchases, yearTotals } from './account';
@@ -21,6 +22,7 @@ import { dmy } from '../kit/figures';
 import { useBizLoad } from '../kit/useBizLoad';
 
 export function BizSummaryScreen() {
+  const nav = useNav();
   const { primary } = useTheme();
   const [context] = useBizContext();
   const filters = useAccountFilters();
@@ -72,6 +74,11 @@ export function BizSummaryScreen() {
               year={bought && yearTotals(bought, report.data?.value ?? null)}
               symbol={symbol}
               onPay={canPay ? proof.open : undefined}
+              onBill={
+                featureOn(context, 'orders')
+                  ? (no) => nav?.navigate('BizDocs', { type: 'sales', po: no })
+                  : undefined
+              }
             />
             <BelowFold>
               {statement ? <Ledger statement={statement} prefs={prefs} symbol={symbol} /> : null}

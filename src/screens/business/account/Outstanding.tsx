@@ -24,10 +24,12 @@ interface OutstandingProps {
   symbol: string;
   /** Offers "Send payment proof". */
   onPay?: () => void;
+  /** Opens a bill; without it the bills can't be pressed. */
+  onBill?: (no: string) => void;
 }
 
 /** What the customer owes: in total, by age and bill by bill. */
-export function Outstanding({ account, year, symbol, onPay }: OutstandingProps) {
+export function Outstanding({ account, year, symbol, onPay, onBill }: OutstandingProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const { netOwed, unadjustedCredit } = account;
@@ -89,6 +91,7 @@ export function Outstanding({ account, year, symbol, onPay }: OutstandingProps) 
                 tint={tint}
                 note={tint && `${daysOverdue} days overdue`}
                 noteTint={tint}
+                onPress={onBill && (() => onBill(no))}
               />
             );
           })}

@@ -11,10 +11,12 @@ import { DocumentBlock } from './DocumentBlock';
 import {
   DOC_TYPES,
   docKey,
+  findDocument,
   readDocType,
   readDocuments,
   requestsOfType,
   type DocType,
+  type PortalDoc,
 } from './documents';
 import { YourRequests } from './YourRequests';
 import { useCurrencySymbol } from '../access/context';
@@ -45,12 +47,17 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
   });
   const replies = useDrafts();
 
-  // The document that the caller asked for opens once, from the first list that arrives.
-  const [wanted, setWanted] = useState(asText(params.po).toLowerCase());
+  // The document that the caller asked for opens once, from the first list that arrives, and
+  // stays at its top.
+  const [wanted, setWanted] = useState(asText(params.po));
+  const [first, setFirst] = useState('');
   if (wanted && data) {
-    const doc = data.docs.find(({ no }) => no.toLowerCase() === wanted);
+    const doc = findDocument(data.docs, wanted);
     setWanted('');
-    if (doc) setExpanded(docKey(doc));
+    if (doc) {
+      setExpanded(docKey(doc));
+      setFirst(docKey(doc));
+    }
   }
 
   const chooseType = (next: DocType) => {
@@ -58,7 +65,9 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
     setType(next);
   };
 
-  const docs = data?.docs ?? [];
+  const isFirst = (doc: PortalDoc) => docKey(doc) === first;
+  const listedDocs = data?.docs ?? [];
+  const docs = [...listedDocs.filter(isFirst), ...listedDocs.filter((doc) => !isFirst(doc))];
   const listed = DOC_TYPES[data?.type ?? type];
   const total = docs.reduce((sum, { amount }) => sum + amount, 0);
   const ownRequests = requests.data && requestsOfType(requests.data, type);

@@ -55,6 +55,11 @@ export type PortalDoc = ReturnType<typeof readDocuments>[number];
 
 export const docKey = ({ type, id, no }: PortalDoc) => `${type}:${id || no}`;
 
+/** By its number, in any letter case; callers that don't know the number have the id. */
+export const findDocument = (docs: readonly PortalDoc[], wanted: string) =>
+  docs.find(({ no }) => no.toLowerCase() === wanted.toLowerCase()) ??
+  docs.find(({ id }) => id === wanted);
+
 const readLine = (line: unknown) => ({
   ...texts(line, 'image', 'design', 'code', 'category', 'karat', 'status'),
   ...texts(line, 'invoice_no', 'tracking_no', 'delivered_on'),

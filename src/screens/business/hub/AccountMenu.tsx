@@ -1,6 +1,7 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
+import { switchToErpApp } from '@/screens/auth';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
@@ -26,7 +27,12 @@ import { TINT } from '../kit/tints';
 
 const WARNING = '#b9542f';
 
-export function AccountMenu({ onLanguage, onAppearance, onLogout }: BizAccountMenuProps) {
+export function AccountMenu({
+  onLanguage,
+  onAppearance,
+  onLogout,
+  canSwitchApp,
+}: BizAccountMenuProps) {
   const styles = useStyles(makeStyles);
   const { feat } = useConfig();
   const { isAuthed } = useSession();
@@ -49,10 +55,17 @@ export function AccountMenu({ onLanguage, onAppearance, onLogout }: BizAccountMe
       onLanguage && { icon: 'language-outline', label: 'Language', onPress: onLanguage },
     on('appearance') &&
       onAppearance && { icon: 'color-palette-outline', label: 'Appearance', onPress: onAppearance },
+    on('app_switch') &&
+      canSwitchApp && {
+        icon: 'swap-horizontal-outline',
+        label: 'Switch to ERP app',
+        onPress: switchToErpApp,
+      },
   ];
+  const saved = [on('wishlist') && links.wishlist, on('foryou') && links.forYou];
   const allGroups = [
     ...groups,
-    { title: 'Saved', links: on('wishlist') ? [links.wishlist] : [] },
+    { title: 'Saved', links: saved.filter((link) => !!link) },
     { title: 'Account', links: account.filter((link) => !!link) },
   ].filter((group) => group.links.length);
   const retry = () =>

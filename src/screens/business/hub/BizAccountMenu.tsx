@@ -5,6 +5,8 @@ export interface BizAccountMenuProps {
   onLanguage?: () => unknown;
   onAppearance?: () => unknown;
   onLogout?: () => unknown;
+  /** The firm's staff app takes this user. */
+  canSwitchApp?: boolean;
 }
 
 /**

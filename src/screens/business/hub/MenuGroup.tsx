@@ -45,6 +45,12 @@ export function useAccountLinks() {
       sub: 'Pieces you saved',
       onPress: () => switchTab('wishlist'),
     },
+    forYou: {
+      icon: 'sparkles-outline',
+      label: 'For you ✨',
+      sub: 'Pieces we picked for you',
+      onPress: () => nav?.navigate('ForYou'),
+    },
     addresses: {
       icon: 'location-outline',
       label: 'Address book',

@@ -6,7 +6,6 @@ import { titleCase } from '@/net/piece';
 import { bizImg } from '@/net/portal';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { useLoad } from '@/ui/data/useLoad';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chip } from '@/ui/forms/Chip';
 import { ChipRow } from '@/ui/forms/ChipRow';
@@ -14,15 +13,18 @@ import { SearchField } from '@/ui/forms/Field';
 import { Stepper } from '@/ui/forms/Stepper';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { filterPieces, loadInvoices, piecesOf, type PickedPiece } from './purchasedPieces';
+import { filterPieces, piecesOf, type PickedPiece } from './purchasedPieces';
+import { usePurchasedPieces } from './usePurchasedPieces';
 import { EmptyLine } from '../kit/blocks';
 
 const MAX_TILES = 60;
+const PICTURE = 72;
 const nameOf = ({ design, code }: PickedPiece) => design || code;
 
 interface PiecePickerProps {
@@ -40,11 +42,13 @@ export function PiecePicker({
 }: PiecePickerProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
-  const { data: invoices, error, reload } = useLoad(loadInvoices, []);
-  const [invoiceId, setInvoiceId] = useState('');
+  const [chosenId, setInvoiceId] = useState('');
   const [search, setSearch] = useState('');
+  const { invoices, searching, hasMore, error, reload } = usePurchasedPieces(search);
+  // An older invoice is listed only while it is searched for.
+  const invoiceId = invoices?.some(({ id }) => id === chosenId) ? chosenId : '';
   const pieces = piecesOf(invoices ?? []);
-  const matches = filterPieces(pieces, invoiceId, search).slice(0, MAX_TILES);
+  const matches = filterPieces(pieces, invoiceId, search);
 
   const pickedOf = (piece: PickedPiece) => value.find(({ key }) => key === piece.key);
   const toggle = (piece: PickedPiece) =>
@@ -77,18 +81,7 @@ export function PiecePicker({
       <Text variant="caption" tone="sub">
         {value.length ? `${hint}  ·  ${value.length} selected` : hint}
       </Text>
-      {error !== null ? (
-        <InlineError
-          message={error}
-          action="Try again"
-          label="Retry purchased pieces"
-          onAction={reload}
-        />
-      ) : !invoices ? (
-        <View accessible role="progressbar" aria-label="Loading purchased pieces">
-          <EmptyLine text="Loading your pieces…" />
-        </View>
-      ) : matches.length ? (
+      {matches.length ? (
         // Scrolls by itself, so that the rest of the form stays within reach.
         <ScrollView
           nestedScrollEnabled
@@ -96,7 +89,7 @@ export function PiecePicker({
           style={styles.tiles}
           contentContainerStyle={styles.column}
         >
-          {matches.map((piece) => (
+          {matches.slice(0, MAX_TILES).map((piece) => (
             <PieceTile
               key={piece.key}
               piece={piece}
@@ -106,7 +99,21 @@ export function PiecePicker({
             />
           ))}
         </ScrollView>
-      ) : pieces.length ? (
+      ) : null}
+      {error !== null ? (
+        <InlineError
+          message={error}
+          action="Try again"
+          label="Retry purchased pieces"
+          onAction={reload}
+        />
+      ) : !invoices || searching ? (
+        <View accessible role="progressbar" aria-label="Loading purchased pieces">
+          <EmptyLine text="Loading your pieces…" />
+        </View>
+      ) : matches.length > MAX_TILES || (matches.length && hasMore) ? (
+        <EmptyLine text="There are more: search for a design, item code or invoice." />
+      ) : matches.length ? null : pieces.length ? (
         <EmptyLine text="No piece matches your search." />
       ) : (
         <EmptyLine text="No purchased pieces found on your account yet — type the code below or describe it in the note." />
@@ -150,7 +157,7 @@ function PieceTile({ piece, qty, onToggle, onQty }: PieceTileProps) {
       >
         <View style={styles.picture}>
           <SafeImage
-            uri={bizImg(piece.image)}
+            uri={sizedImageUrl(bizImg(piece.image), PICTURE)}
             resizeMode="contain"
             iconName="diamond-outline"
             style={StyleSheet.absoluteFill}
@@ -191,8 +198,8 @@ const makeStyles = (t: AppTheme) =>
     ticked: { borderColor: t.primary },
     piece: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 88, padding: 8 },
     picture: {
-      width: 72,
-      height: 72,
+      width: PICTURE,
+      height: PICTURE,
       overflow: 'hidden',
       borderRadius: 9,
       backgroundColor: '#fff',

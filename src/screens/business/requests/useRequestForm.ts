@@ -11,12 +11,11 @@ import type { PortalPhoto } from '../photos/photos';
 import { usePhotoRequest } from '../photos/usePhotoRequest';
 
 interface Draft {
-  kind?: RequestKind;
   fields: RequestFields;
   photos: PortalPhoto[];
   pieces: PickedPiece[];
 }
-const emptyDraft = (kind?: RequestKind): Draft => ({ kind, fields: {}, photos: [], pieces: [] });
+const EMPTY: Draft = { fields: {}, photos: [], pieces: [] };
 
 export function useRequestForm(openOn: unknown, context: BizContext | null, reload: () => unknown) {
   const [chosen, setChosen] = useState(
@@ -24,15 +23,22 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
   );
   const kinds = REQUEST_KINDS.filter(({ type }) => featureOn(context, type));
   const kind = kinds.find(({ key }) => key === chosen) ?? kinds[0];
-  const [draft, setDraft] = useState(() => emptyDraft(kind));
-  // A draft never passes to another kind, also when its own is switched off meanwhile.
-  if (draft.kind !== kind) setDraft(emptyDraft(kind));
+  // Each kind has its own, so that a look at another one loses nothing.
+  const [drafts, setDrafts] = useState<Partial<Record<RequestKind['key'], Draft>>>({});
+  const draft = (kind && drafts[kind.key]) ?? EMPTY;
+  const change = (update: (draft: Draft) => Partial<Draft>) => {
+    if (!kind) return;
+    setDrafts((held) => {
+      const current = held[kind.key] ?? EMPTY;
+      return { ...held, [kind.key]: { ...current, ...update(current) } };
+    });
+  };
 
   const { send, progress, setPicking } = usePhotoRequest({
     startText: 'Sending…',
     onSent: ({ message }) => {
       showAlert('Request sent', message || 'Our team will reply here and in your notifications.');
-      setDraft(emptyDraft(kind));
+      change(() => EMPTY);
       reload();
     },
     unconfirmed: unconfirmed('the request', 'sent', 'under Requests'),
@@ -48,20 +54,20 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
 
   return {
     ...draft,
+    kind,
     kinds,
     progress,
     submit,
     choose: setChosen,
     photoPicker: {
       files: draft.photos,
-      onChange: (photos: PortalPhoto[]) => setDraft((held) => ({ ...held, photos })),
+      onChange: (photos: PortalPhoto[]) => change(() => ({ photos })),
       onPicking: setPicking,
     },
-    setPieces: (pieces: PickedPiece[]) => setDraft((held) => ({ ...held, pieces })),
+    setPieces: (pieces: PickedPiece[]) => change(() => ({ pieces })),
     bind: (name: FieldName) => ({
       value: draft.fields[name],
-      onChange: (text: string) =>
-        setDraft((held) => ({ ...held, fields: { ...held.fields, [name]: text } })),
+      onChange: (text: string) => change(({ fields }) => ({ fields: { ...fields, [name]: text } })),
     }),
   };
 }

@@ -54,8 +54,9 @@ function TopicBar({ topic, onDrop }: { topic: Topic; onDrop: () => void }) {
   const { primary, sub } = useTheme();
   const styles = useStyles(makeStyles);
   const open = () => {
-    if (topic.kind === 'document') nav?.navigate('BizDocs', { type: topic.docType });
-    else if (topic.productId) nav?.navigate('Product', { id: topic.productId });
+    if (topic.kind === 'document') {
+      nav?.navigate('BizDocs', { type: topic.docType, po: topic.docId });
+    } else if (topic.productId) nav?.navigate('Product', { id: topic.productId });
   };
   return (
     <HStack style={styles.topicBar}>

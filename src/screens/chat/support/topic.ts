@@ -9,6 +9,8 @@ export interface Topic {
   /** The piece that a tap on the topic opens. */
   productId: Id | null;
   docType: 'sales' | 'qo' | 'po' | undefined;
+  /** The document that a tap on the topic opens. */
+  docId: string;
   hasQuickQuestions: boolean;
   prefill: string;
   autosend: boolean;
@@ -30,6 +32,7 @@ export function readTopic(value: unknown): Topic | null {
     image,
     productId: asId(fields.product_id || fields.stock_id || fields.ref || null),
     docType: DOC_TYPES.find((type) => type === fields.doc_type),
+    docId: asText(fields.ref),
     hasQuickQuestions: kind === 'product' || !!(fields.stock_id || fields.ref),
     prefill: asText(fields.prefill),
     autosend: kind === 'product' && !asFlag(fields.no_autosend),
