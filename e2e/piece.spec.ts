@@ -157,6 +157,22 @@ test('the house’s own copy of a certificate is shared', async ({ page, shop, o
   await expect(page.getByText('Certificate download failed. Please try again.')).toBeVisible();
 });
 
+test('a piece is compared at the price of its own page', async ({ page, openAs, device }) => {
+  await openAs('anaya', { route: 'Product', params: { id: REPORTED } });
+  await expect(page.getByText('USD 6,670.00')).toBeVisible();
+  await button(page, 'Compare').click();
+  await expect(page.getByText('Added to Compare')).toBeVisible();
+  await device.emit('notifications', 'tapped', { screen: 'Compare' });
+  await expect(page.getByText('$6,670', { exact: true })).toBeVisible();
+});
+
+test('those for whom the portal is closed see the shop’s price', async ({ page, shop, openAs }) => {
+  shop.next('/api/weblogin/', { status: 403, body: { disabled: true }, times: Infinity });
+  await openAs('thomas', { route: 'Product', params: { id: REPORTED } });
+  await expect(page.getByText('$7,580', { exact: true })).toBeVisible();
+  await expect(button(page, /^Retry/)).toHaveCount(0);
+});
+
 test('nothing can be ordered before the piece is accepted', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizStock' });
   let respond = () => {};
@@ -184,7 +200,7 @@ test('no param of a notification takes the screen down', async ({ page, openAs, 
 
 test('a failed load can be retried', async ({ page, shop, open }) => {
   shop.next('/api/custapp/products/', { status: 503, body: { message: 'Back in a minute.' } });
-  shop.next('/api/weblogin/stock?ids=', { status: 500, body: {} });
+  shop.next('/api/weblogin/stock?ids=', { status: 500, body: {}, times: 2 });
   shop.next('/api/weblogin/similar-styles', { garble: 'list' });
   await open(at(shop, REPORTED));
   await expect(page.getByRole('alert')).toHaveText('Back in a minute.');

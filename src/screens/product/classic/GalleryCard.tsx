@@ -17,9 +17,10 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { useCompare, useHeart, useSwitches } from './actions';
+import { useHeart, useSwitches } from './actions';
 import type { ClassicPiece } from './piece';
 import type { Media } from './useClassicPiece';
+import { useCompare } from '../compare/useCompare';
 
 // The controls lie on the photo, which is light in both themes.
 const INK = '#17243f';

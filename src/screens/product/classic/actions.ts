@@ -1,5 +1,5 @@
 /** Saving, comparing, sharing and chatting about the piece of the classic screen. */
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
 import { identity } from '@/context/session/session';
@@ -18,7 +18,6 @@ import { showToast } from '@/ui/overlays/Toast';
 
 import type { ClassicPiece } from './piece';
 import { certificateError, openCertificate } from '../certificates/open';
-import { COMPARE_MAX, getCompare, onCompareChange, toggleCompare } from '../compare/compareList';
 
 const MAYBE_SAVED = unconfirmed('the piece', 'saved', 'in your wishlist');
 
@@ -78,22 +77,6 @@ export function useHeart(id: Id, onSaving: () => void) {
   }
 
   return { isOn, toggleWish };
-}
-
-export function useCompare(id: Id) {
-  const [ids, setIds] = useState<string[]>([]);
-  useEffect(() => {
-    void getCompare().then(setIds);
-    return onCompareChange(setIds);
-  }, []);
-
-  async function toggle() {
-    const result = await toggleCompare(id);
-    if (!result.ok) toast(`Compare holds up to ${COMPARE_MAX} items`);
-    else toast(result.active ? 'Added to Compare' : 'Removed from Compare');
-  }
-
-  return { isOn: ids.includes(String(id)), count: ids.length, toggle };
 }
 
 export function useShare(piece: ClassicPiece, showPrice: boolean) {

@@ -10,6 +10,7 @@ import { TextLink } from '@/ui/buttons/TextLink';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { Icon } from '@/ui/Icon';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { useTabSwitch } from '@/ui/navigation/tabSwitch';
@@ -20,13 +21,15 @@ import { View } from '@/ui/View';
 import { Column, FailedColumn } from './Column';
 import { bestPriced, loadComparison } from './columns';
 import { clearCompare, COMPARE_MAX, inCompare, toggleCompare } from './compareList';
+import { useHasTradePrices } from '../detail/useHasTradePrices';
 
 export function CompareScreen() {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const switchTab = useTabSwitch();
-  const { data, error, reload } = useLoad(loadComparison, []);
-  const entries = data ?? [];
+  const hasTradePrices = useHasTradePrices();
+  const { data, error, reload } = useLoad(() => loadComparison(hasTradePrices), [hasTradePrices]);
+  const entries = data?.entries ?? [];
   const columns = entries.flatMap((entry) => ('column' in entry ? entry.column : []));
   const failure = error ?? entries.flatMap((entry) => ('failure' in entry ? entry.failure : []))[0];
   const showPrice = useShowPrice();
@@ -51,6 +54,12 @@ export function CompareScreen() {
         ) : null
       }
     >
+      <InlineError
+        message={showPrice && columns.length ? data?.priceError : null}
+        action="Retry"
+        label="Retry trade prices"
+        onAction={reload}
+      />
       {columns.length ? (
         <ScrollView
           horizontal

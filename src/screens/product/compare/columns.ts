@@ -6,6 +6,7 @@ import { failureOf } from '@/ui/data/unwrap';
 
 import { getCompare } from './compareList';
 import { NOT_LOADED } from '../detail/readDetail';
+import { loadStock, PRICE_ERROR, resolveTradePrice } from '../detail/tradePrice';
 
 export interface CompareColumn extends PiecePrice {
   id: Id;
@@ -54,14 +55,24 @@ export function bestPriced(columns: readonly CompareColumn[]): CompareColumn | u
 /** A listed piece, or why it didn't load. */
 type Entry = { id: Id; column: CompareColumn } | { id: Id; failure: string };
 
-/** The listed pieces, oldest first. */
-export async function loadComparison(): Promise<Entry[]> {
+/** The listed pieces, oldest first, with the prices that their own screens show. */
+export async function loadComparison(hasTradePrices: boolean) {
   const ids = await getCompare();
-  return Promise.all(
-    ids.map(async (id) => {
-      const response = await api.product(id);
-      const failure = failureOf(response, NOT_LOADED);
-      return failure === null ? { id, column: readColumn(response, id) } : { id, failure };
-    }),
-  );
+  const [stock, ...responses] = await Promise.all([
+    hasTradePrices && ids.length ? loadStock(ids) : null,
+    ...ids.map((id) => api.product(id)),
+  ]);
+  const entries = responses.map((response, index): Entry => {
+    const id = ids[index]!;
+    const failure = failureOf(response, NOT_LOADED);
+    if (failure !== null) return { id, failure };
+    const column = readColumn(response, id);
+    return { id, column: stock ? { ...column, ...tradePriceOf(stock, id) } : column };
+  });
+  return { entries, priceError: stock && failureOf(stock, PRICE_ERROR) };
+}
+
+function tradePriceOf(stock: Fields, id: Id): PiecePrice {
+  const trade = resolveTradePrice(stock, id);
+  return { price: trade?.price ?? null, item_currency_symbol: trade?.currency.symbol ?? '' };
 }

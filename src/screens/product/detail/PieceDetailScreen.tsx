@@ -38,8 +38,8 @@ export function PieceDetailScreen(params: ScreenProps<'Product'>) {
 
 function PieceDetailContent({ id }: { id: Id }) {
   const model = usePieceDetail(id);
-  const { facts, detail, loaded } = model;
-  if (!facts) return <LoadingOrError error={loaded.error} onRetry={loaded.reload} />;
+  const { facts, detail, error, retry } = model;
+  if (!facts) return <LoadingOrError error={error} onRetry={retry} />;
   return (
     <View style={styles.root}>
       <Screen
@@ -142,7 +142,7 @@ function Heart({ piece, model: { actions } }: { piece: PieceRecord; model: Piece
 }
 
 function DetailSections({ model }: { model: PieceDetail }) {
-  const { facts, detail, rails } = model;
+  const { facts, detail, portal } = model;
   if (!facts || !detail) return null;
   return (
     <>
@@ -158,18 +158,22 @@ function DetailSections({ model }: { model: PieceDetail }) {
 
       <HelpCard model={model} />
 
-      <PortalRail
-        filtered
-        title="Complete the Look"
-        subtitle="Pairs beautifully with this piece"
-        load={rails.look}
-      />
+      {portal ? (
+        <>
+          <PortalRail
+            filtered
+            title="Complete the Look"
+            subtitle="Pairs beautifully with this piece"
+            load={portal.look}
+          />
 
-      <PortalRail
-        title="Similar Styles"
-        subtitle="Other pieces you may like"
-        load={rails.similar}
-      />
+          <PortalRail
+            title="Similar Styles"
+            subtitle="Other pieces you may like"
+            load={portal.similar}
+          />
+        </>
+      ) : null}
 
       <RelatedRail items={asList(detail.related, (item) => readRailItem(item, mediaUrl))} />
     </>

@@ -1,5 +1,10 @@
 import { StyleSheet } from 'react-native';
 
+import { useConfig, useCurrency } from '@/context/app';
+import { readShopPrice } from '@/net/piece';
+import { asRecord } from '@/net/reading';
+import { useBizContext } from '@/screens/business';
+import { priceText, useShowPrice } from '@/screens/catalogue';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -14,16 +19,17 @@ import { CertBadge } from '../certificates/CertBadge';
 import type { PieceCertSummary } from '../certificates/certs';
 
 interface PriceBoxProps {
-  stock: PieceDetail['stock'];
+  model: PieceDetail;
   certs: PieceCertSummary;
 }
 
-/** The customer's trade price and the certificate badge. */
-export function PriceBox({ stock, certs }: PriceBoxProps) {
+/** The customer's price and the certificate badge. */
+export function PriceBox({ model, certs }: PriceBoxProps) {
   const styles = useStyles(makeStyles);
   const { primary, ink, sub, card } = useTheme();
-  const price = stock.loading || stock.error !== null ? null : stock.data?.price;
-  const caption = stock.loading ? 'CHECKING TRADE PRICE' : price ? 'YOUR TRADE PRICE' : 'PRICE';
+  const { caption, price } = usePrice(model);
+  const { actions, portal } = model;
+  const stock = portal?.stock;
   return (
     <HStack wrap gap={10} justify="space-between" style={styles.box}>
       <View aria-live="polite" style={styles.price}>
@@ -31,17 +37,15 @@ export function PriceBox({ stock, certs }: PriceBoxProps) {
           {caption}
         </Text>
         <Text numberOfLines={1} adjustsFontSizeToFit translate={!price} style={styles.amount}>
-          {price ? tradePriceText(price) : 'On request'}
+          {price ?? 'On request'}
         </Text>
-        {stock.error !== null ? (
-          <InlineError
-            message={stock.error}
-            action="Retry price"
-            label="Retry trade price"
-            onAction={stock.reload}
-          />
-        ) : null}
-        {price || stock.loading ? null : (
+        <InlineError
+          message={stock?.error}
+          action="Retry price"
+          label="Retry trade price"
+          onAction={stock?.reload}
+        />
+        {price || stock?.loading || !actions.on('quotation') ? null : (
           <Text variant="caption" tone="sub">
             Ask for a personalised quotation.
           </Text>
@@ -50,6 +54,23 @@ export function PriceBox({ stock, certs }: PriceBoxProps) {
       <CertBadge info={certs} accent={primary} ink={ink} sub={sub} card={card || '#fff'} />
     </HStack>
   );
+}
+
+/** The portal's price for this customer; for those without the portal, the shop's. */
+function usePrice({ portal, detail }: PieceDetail) {
+  const [context] = useBizContext();
+  const { money } = useCurrency();
+  const showPrice = useShowPrice(useConfig().feat('product', 'price_display'));
+  if (!portal) {
+    const price = readShopPrice(asRecord(detail?.product));
+    return { caption: 'PRICE', price: priceText(price, '', showPrice, money) };
+  }
+  const { loading, error, data } = portal.stock;
+  if (loading) return { caption: 'CHECKING TRADE PRICE', price: null };
+  const trade = error === null ? data?.price : null;
+  return trade
+    ? { caption: 'YOUR TRADE PRICE', price: tradePriceText(trade, context?.currency) }
+    : { caption: 'PRICE', price: null };
 }
 
 const makeStyles = (t: AppTheme) =>

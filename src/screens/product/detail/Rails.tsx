@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { useBizContext } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
@@ -16,6 +17,7 @@ import { View } from '@/ui/View';
 
 import { panelBorder } from './Panel';
 import { categoriesOf, categoryOf, type RailItem } from './rail';
+import { railPriceText } from './tradePrice';
 
 interface RailProps {
   title: string;
@@ -139,7 +141,9 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
   const nav = useNav();
-  const { id, reason, code, metal, price } = item;
+  const { id, reason, code, metal } = item;
+  const [context] = useBizContext();
+  const price = item.price && railPriceText(item.price, context?.currency);
   const imageUrl = sizedImageUrl(item.image, CARD_WIDTH);
   const kind = priced ? categoryOf(item) : item.category;
   return (
@@ -179,7 +183,7 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
             tone={price ? 'ink' : 'sub'}
             weight={price ? '700' : undefined}
           >
-            {price || 'Price on request'}
+            {price ?? 'Price on request'}
           </Text>
         ) : null}
       </View>

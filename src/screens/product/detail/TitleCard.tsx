@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 
+import { useConfig } from '@/context/app';
 import type { PieceRecord } from '@/net/piece';
+import type { Id } from '@/net/reading';
 import { useIsSaved, type PieceActions } from '@/screens/catalogue';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
@@ -20,6 +22,7 @@ import { PriceBox } from './PriceBox';
 import { RequestButtons } from './RequestButtons';
 import { sendByWhatsApp, sharePiece } from './share';
 import type { PieceDetail } from './usePieceDetail';
+import { useCompare } from '../compare/useCompare';
 
 /** The piece's title, price and actions. */
 export function TitleCard({ model }: { model: PieceDetail }) {
@@ -54,6 +57,7 @@ export function TitleCard({ model }: { model: PieceDetail }) {
 
 function Offer({ model, facts }: { model: PieceDetail; facts: PieceFacts }) {
   const styles = useStyles(makeStyles);
+  const { feat } = useConfig();
   const { actions, piece } = model;
   return (
     <>
@@ -64,10 +68,13 @@ function Offer({ model, facts }: { model: PieceDetail; facts: PieceFacts }) {
           </Text>
         ))}
       </HStack>
-      <PriceBox stock={model.stock} certs={facts.certs} />
+      <PriceBox model={model} certs={facts.certs} />
 
       <RequestButtons model={model} />
-      {piece && actions.onSave ? <SaveRow piece={piece} actions={actions} /> : null}
+      <HStack wrap gap={8} align="stretch">
+        {piece && actions.onSave ? <SaveButton piece={piece} actions={actions} /> : null}
+        {piece && feat('product', 'compare') ? <CompareButton id={piece.id} /> : null}
+      </HStack>
     </>
   );
 }
@@ -97,25 +104,56 @@ function RoundBtn({ icon, color, onPress }: RoundBtnProps) {
 
 const SAVED_COLOR = '#e11d48';
 
-function SaveRow({ piece, actions }: { piece: PieceRecord; actions: PieceActions }) {
+function SaveButton({ piece, actions }: { piece: PieceRecord; actions: PieceActions }) {
+  const { dark } = useTheme();
+  const isOn = useIsSaved(actions, piece);
+  return (
+    <ListButton
+      icon={isOn ? 'heart' : 'heart-outline'}
+      title={isOn ? 'Saved to your wishlist' : 'Save to wishlist'}
+      color={isOn ? (dark ? '#fb7185' : SAVED_COLOR) : undefined}
+      isOn={isOn}
+      onPress={() => actions.onSave?.(piece)}
+    />
+  );
+}
+
+function CompareButton({ id }: { id: Id }) {
+  const { isOn, toggle } = useCompare(id);
+  return (
+    <ListButton
+      icon={isOn ? 'checkmark-circle' : 'git-compare-outline'}
+      title="Compare"
+      isOn={isOn}
+      onPress={toggle}
+    />
+  );
+}
+
+interface ListButtonProps {
+  icon: IconName;
+  title: string;
+  color?: string;
+  /** The piece is on the list. */
+  isOn: boolean;
+  onPress: () => unknown;
+}
+
+/** Puts the piece on a list, and takes it off again. */
+function ListButton({ icon, title, color, isOn, onPress }: ListButtonProps) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
-  const isSaved = useIsSaved(actions, piece);
   return (
     <Touchable
       noPressLoading
-      accessibilityState={{ selected: isSaved }}
+      accessibilityState={{ selected: isOn }}
       hitSlop={hitSlopFor(SECONDARY_BUTTON_SIZE)}
-      onPress={() => actions.onSave?.(piece)}
-      style={[styles.save, isSaved && styles.saved]}
+      onPress={onPress}
+      style={[styles.list, isOn && { borderColor: color ?? accent.deep }]}
     >
-      <Icon
-        name={isSaved ? 'heart' : 'heart-outline'}
-        size={18}
-        color={isSaved ? SAVED_COLOR : accent.deep}
-      />
-      <Text variant="body" weight="600" style={isSaved && styles.savedText}>
-        {isSaved ? 'Saved to your wishlist' : 'Save to wishlist'}
+      <Icon name={icon} size={18} color={color ?? accent.deep} />
+      <Text variant="body" weight="600" style={color ? { color } : null}>
+        {title}
       </Text>
     </Touchable>
   );
@@ -144,16 +182,16 @@ const makeStyles = (t: AppTheme) =>
       overflow: 'hidden',
       backgroundColor: ACC.a(t.dark ? 0.2 : 0.08),
     },
-    save: {
+    list: {
+      flexGrow: 1,
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
       gap: 8,
       minHeight: SECONDARY_BUTTON_SIZE,
+      paddingHorizontal: 12,
       borderWidth: 1,
       borderRadius: 12,
       borderColor: ACC.a(0.2),
     },
-    saved: { borderColor: `${SAVED_COLOR}44` },
-    savedText: { color: t.dark ? '#fb7185' : SAVED_COLOR },
   });

@@ -4,7 +4,7 @@ import { pieceFacts } from './facts';
 import { chips, details, plural, stockStatus, tiles } from './labels';
 import { allPhotos, portalImages } from './photos';
 import { readDetail, type StoneRow } from './readDetail';
-import { railPriceText, resolveTradePrice, tradePriceText } from './tradePrice';
+import { railPrice, railPriceText, resolveTradePrice, tradePriceText } from './tradePrice';
 
 const facts = (product: object, stone: StoneRow[] = []) =>
   pieceFacts(readDetail({ product: { id: 7, ...product }, stone }, '7'));
@@ -159,13 +159,14 @@ describe('piece labels', () => {
 });
 
 describe('the trade price', () => {
-  const priceText = (response: object, item: object, symbol = '$') => {
+  const US = { code: 'USD', symbol: '$' };
+  const priceText = (response: object, item: object, account = US) => {
     const products = [
       { id: 3, price: 9 },
       { stock_id: '7', price: 1500, ...item },
     ];
-    const price = resolveTradePrice({ success: true, products, ...response }, 7, symbol);
-    return price && tradePriceText(price);
+    const price = resolveTradePrice({ success: true, products, ...response }, 7);
+    return price && tradePriceText(price, account);
   };
   it.each([
     [{ price_visible: '1' }, {}, 'USD 1,500.00'],
@@ -183,17 +184,23 @@ describe('the trade price', () => {
   ])('%j with %j shows %j', (response, item, expected) => {
     expect(priceText(response, item)).toBe(expected);
   });
-  it('is in the account’s currency when the piece names none', () => {
-    expect(priceText({ price_visible: true }, {}, '€')).toBe('€1,500.00');
-    expect(priceText({ price_visible: true }, {}, '')).toBe('1,500.00');
-  });
+
+  const AU = { code: 'AUD', symbol: '$' };
+  const EU = { code: 'EUR', symbol: '€' };
   it.each([
-    [{ price: 980, price_visible: true, item_currency_symbol: '$' }, 'USD 980.00'],
-    [{ price: 1075.5, price_visible: 1, item_currency_code: ' EUR ' }, 'EUR 1,075.50'],
-    [{ price: 980, price_visible: true }, '980.00'],
-    [{ price: 980 }, ''],
-  ])('%j on a rail reads %j', (item, expected) => {
-    expect(railPriceText(item)).toBe(expected);
+    [{}, EU, '€1,500.00', 'EUR 1,500.00'],
+    [{}, { code: '', symbol: '' }, '1,500.00', '1,500.00'],
+    [{ item_currency_symbol: '$' }, AU, 'AUD 1,500.00', 'AUD 1,500.00'],
+    [{ item_currency_symbol: '$' }, EU, 'USD 1,500.00', 'USD 1,500.00'],
+    [{ item_currency_symbol: '$', item_currency_code: 'HKD ' }, AU, 'HKD 1,500.00', 'HKD 1,500.00'],
+    [{ item_currency_symbol: '£' }, AU, '£1,500.00', '£ 1,500.00'],
+  ])('of %j for an account in %j reads %j, and %j on a rail', (named, account, page, rail) => {
+    const item = { price: 1500, price_visible: true, ...named };
+    expect(priceText({}, item, account)).toBe(page);
+    expect(railPriceText(railPrice(item)!, account)).toBe(rail);
+  });
+  it('is on request on a rail unless the piece itself shows it', () => {
+    expect(railPrice({ price: 980 })).toBeNull();
   });
 });
 

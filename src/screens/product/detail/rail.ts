@@ -4,7 +4,7 @@ import { bizImg } from '@/net/portal';
 import { asRecord, firstText, type Id } from '@/net/reading';
 
 import { metalFull } from './facts';
-import { railPriceText } from './tradePrice';
+import { railPrice, type TradePrice } from './tradePrice';
 
 export interface RailItem {
   id: Id;
@@ -15,8 +15,8 @@ export interface RailItem {
   reason: string;
   code: string;
   metal: string;
-  /** '' when it is on request. */
-  price: string;
+  /** Null when it is on request. */
+  price: TradePrice | null;
 }
 
 /** `resolve` is for the photos: the shop's take `mediaUrl`. */
@@ -34,7 +34,7 @@ export function readRailItem(
       reason: firstText(item, 'match_reason'),
       code: piece.design_code || piece.name,
       metal: metalFull(piece.gold_karat, piece.gold_color),
-      price: railPriceText(item),
+      price: railPrice(item),
     }
   );
 }

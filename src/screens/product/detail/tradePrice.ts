@@ -1,47 +1,79 @@
 /** The customer's trade price, from the portal's stock response. */
 import { joinPresent } from '@/lib/text';
+import { encodeComponent } from '@/lib/uri';
 import { readPrice } from '@/net/piece';
-import { asList, asRecord, asText, firstFilled, type Fields, type Id } from '@/net/reading';
+import { wl } from '@/net/portal';
+import { asList, asRecord, asText, firstFilled, texts, type Fields, type Id } from '@/net/reading';
+import type { BizContext } from '@/screens/business';
 import { groupNumber } from '@/theme/money';
+
+/** Empty texts where it isn't known. */
+type Currency = BizContext['currency'];
 
 export interface TradePrice {
   price: number;
-  /** The currency's symbol; empty if it isn't known. */
-  sym: string;
+  /** As the piece names it. */
+  currency: Currency;
 }
 
 /** A price is shown only when the server explicitly allows it. */
-export const pricePermission = (flag: unknown) =>
+const pricePermission = (flag: unknown) =>
   flag === true || flag === 1 || flag === '1' || flag === 'true';
+
+export const PRICE_ERROR = 'Trade price could not be checked. Prices remain on request.';
+
+export const loadStock = (ids: readonly Id[]) =>
+  wl<'products' | 'price_visible'>(
+    `stock?ids=${ids.map(encodeComponent).join(',')}&limit=${ids.length}`,
+  );
 
 export const stockItem = (products: unknown, id: Id) =>
   asList(products, asRecord).find(
     (item) => (asText(item.id) || asText(item.stock_id)) === String(id),
   );
 
-/** Returns null when the price is on request. `symbol` is the account's currency symbol. */
-export function resolveTradePrice(response: Fields, id: Id, symbol: string): TradePrice | null {
+/** Null when the price is on request. */
+function readTradePrice(item: Fields, flags: unknown[]): TradePrice | null {
+  const price = readPrice(item, 'price');
+  if (!flags.length || !flags.every(pricePermission) || price === null) return null;
+  const named = texts(item, 'item_currency_code', 'item_currency_symbol');
+  const currency = {
+    code: named.item_currency_code.trim(),
+    symbol: named.item_currency_symbol.trim(),
+  };
+  return { price, currency };
+}
+
+export function resolveTradePrice(response: Fields, id: Id): TradePrice | null {
   const item = response.success === true ? stockItem(response.products, id) : undefined;
   if (!item) return null;
   const flags = [response, item]
     .map((record) => firstFilled(record, 'price_visible'))
     .filter((flag) => flag !== undefined);
-  const price = readPrice(item, 'price');
-  if (!flags.length || !flags.every(pricePermission) || price === null) return null;
-  return { price, sym: asText(item.item_currency_symbol) || symbol };
+  return readTradePrice(item, flags);
+}
+
+/** The price of a recommended piece. */
+export const railPrice = (item: Fields) => readTradePrice(item, [item.price_visible]);
+
+/** A piece that names no currency, or only a sign that the account's has too, is in the account's. */
+function currencyOf({ currency }: TradePrice, account: Currency | undefined): Currency {
+  const isNamed = currency.code || (currency.symbol && currency.symbol !== account?.symbol);
+  const { code, symbol } = isNamed ? currency : (account ?? currency);
+  // Several countries write their dollars alike.
+  return { code: code || (symbol === '$' ? 'USD' : ''), symbol: symbol === '$' ? '' : symbol };
 }
 
 const amount = (price: number) => groupNumber(price, { decimals: 2, fixed: true });
 
 /** "USD 12,400.00" or "€1,250.00". */
-export const tradePriceText = ({ price, sym }: TradePrice) =>
-  (sym === '$' ? 'USD ' : sym) + amount(price);
+export function tradePriceText(trade: TradePrice, account?: Currency): string {
+  const { code, symbol } = currencyOf(trade, account);
+  return symbol ? symbol + amount(trade.price) : joinPresent(' ', code, amount(trade.price));
+}
 
-/** "EUR 1,075.50" on a rail card; '' when the price is on request. */
-export function railPriceText(item: Fields): string {
-  const price = readPrice(item, 'price');
-  if (!pricePermission(item.price_visible) || price === null) return '';
-  const currency =
-    asText(item.item_currency_code).trim() || asText(item.item_currency_symbol).trim();
-  return joinPresent(' ', currency === '$' ? 'USD' : currency, amount(price));
+/** "EUR 1,075.50" on a rail card. */
+export function railPriceText(trade: TradePrice, account?: Currency): string {
+  const { code, symbol } = currencyOf(trade, account);
+  return joinPresent(' ', code || symbol, amount(trade.price));
 }

@@ -19,7 +19,14 @@ import { allPhotos, portalImages } from './photos';
 import { readRailItem, type RailItem } from './rail';
 import { NOT_LOADED, readDetail, type ProductDetail } from './readDetail';
 import { sendRequest } from './requests';
-import { resolveTradePrice, stockItem, type TradePrice } from './tradePrice';
+import {
+  loadStock,
+  PRICE_ERROR,
+  resolveTradePrice,
+  stockItem,
+  type TradePrice,
+} from './tradePrice';
+import { useHasTradePrices } from './useHasTradePrices';
 
 /** The data and actions of the piece detail screen. */
 export function usePieceDetail(id: Id) {
@@ -31,10 +38,11 @@ export function usePieceDetail(id: Id) {
     { fallbackMessage: NOT_LOADED },
   );
   const detail = loaded.data ?? null;
-  const isLoaded = detail !== null;
-  const stock = useStock(id, actions.sym, isLoaded);
-  const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isLoaded);
-  const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isLoaded);
+  const hasPortal = useHasTradePrices();
+  const withRails = hasPortal && detail !== null;
+  const stock = useStock(id, hasPortal && id !== '');
+  const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', withRails);
+  const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', withRails);
 
   useEffect(() => {
     if (!detail) return;
@@ -46,10 +54,16 @@ export function usePieceDetail(id: Id) {
   const videos = (detail?.videos ?? []).map((url) => mediaUrl(url)).filter(Boolean);
   const summary = facts && { id: detail.product.id, code: facts.code, title: facts.title };
 
+  const retry = () => {
+    if (stock.error !== null) void stock.reload();
+    return loaded.reload();
+  };
+
   return {
-    loaded,
-    stock,
-    rails: { look, similar },
+    error: loaded.error,
+    retry,
+    /** Null for those without the portal, who see what the shop offers. */
+    portal: hasPortal ? { stock, look, similar } : null,
     detail,
     facts,
     photos,
@@ -69,23 +83,21 @@ function pieceFor({ product }: ProductDetail, images: string[]): PieceRecord | n
   return readPiece({ ...product, images, thumbnail: images[0] ?? '' });
 }
 
-const PRICE_ERROR = 'Trade price could not be checked. Prices remain on request.';
-
 interface Stock {
   price: TradePrice | null;
   photos: string[];
 }
 
-const useStock = (id: Id, symbol: string, enabled: boolean): Load<Stock> =>
+const useStock = (id: Id, enabled: boolean): Load<Stock> =>
   useLoad(
-    () => wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`),
-    [id, symbol],
+    () => loadStock([id]),
+    [id],
     (response) => {
       if (response.success !== true || !Array.isArray(response.products)) {
         throw new Failure(messageOf(response, PRICE_ERROR), response);
       }
       return {
-        price: resolveTradePrice(response, id, symbol),
+        price: resolveTradePrice(response, id),
         photos: portalImages(stockItem(response.products, id)),
       };
     },
