@@ -8,17 +8,16 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
-import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { useIsFocused } from '@/ui/navigation/nav';
-import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { View } from '@/ui/View';
 
-import { CounterContext, createCounter, useCounter, useIsRegister } from './counter';
+import { CounterContext, useCounter, useIsRegister } from './counter';
 import { CustomerCard } from './customers/CustomerCard';
 import { GenerateSheet } from './generate/GenerateSheet';
 import { LabelSheet } from './label/LabelSheet';
+import { useLeave, useOwnCounter } from './leaving';
 import { BreakdownSheet } from './pricing/BreakdownSheet';
 import { PricingChips } from './pricing/PricingChips';
 import { PricingSheets } from './pricing/PricingSheets';
@@ -34,7 +33,7 @@ const ROOMY_HEIGHT = 680;
 
 export function ExhibitionSearchScreen() {
   const mode = useUiPackV2() ? 'register' : 'storefront';
-  const [counter] = useState(() => createCounter(mode));
+  const counter = useOwnCounter(mode);
   useEffect(() => counter.setMode(mode), [counter, mode]);
   const isFocused = useIsFocused();
   useEffect(() => (isFocused ? counter.messages.attach() : undefined), [counter, isFocused]);
@@ -54,7 +53,7 @@ export function ExhibitionSearchScreen() {
 
 function MainView() {
   const isRegister = useIsRegister();
-  const goBack = useBackOrMain();
+  const leave = useLeave();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const { customers } = useCounter();
@@ -91,8 +90,8 @@ function MainView() {
           <ScreenHeader
             title="Exhibition Counter"
             subtitle={isCrowded ? undefined : subtitle}
-            onBack={goBack}
-            right={isRegister && <CustomerButtons />}
+            onBack={leave}
+            right={isRegister && <AddCustomerButton />}
           />
           {!isCrowded && (
             <ScrollView
@@ -112,26 +111,17 @@ function MainView() {
   );
 }
 
-function CustomerButtons() {
+function AddCustomerButton() {
   const { primary } = useTheme();
-  const { customers, flash } = useCounter();
+  const { customers } = useCounter();
   return (
-    <HStack>
-      <IconButton
-        icon="camera-outline"
-        label="Scan a visiting card"
-        size={40}
-        color={primary}
-        onPress={() => flash('Visiting-card scan is not enabled on this API yet.')}
-      />
-      <IconButton
-        icon="person-add-outline"
-        label="Add a customer"
-        size={40}
-        color={primary}
-        onPress={customers.startAdding}
-      />
-    </HStack>
+    <IconButton
+      icon="person-add-outline"
+      label="Add a customer"
+      size={40}
+      color={primary}
+      onPress={customers.startAdding}
+    />
   );
 }
 

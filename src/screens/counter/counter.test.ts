@@ -6,7 +6,7 @@ import { readRegisterPiece, registerItem, type PriceFormula } from '@/screens/sc
 
 import { createCounter } from './counter';
 import { readCreatedCustomer, readRegisterCustomer } from './customers/customer';
-import { breakdownOf, priceOf, priceStateOf } from './pricing/prices';
+import { breakdownOf, foundPrice, priceOf, priceStateOf } from './pricing/prices';
 import { normFacet, searchRegister } from './search/findPieces';
 import { scanHandlers } from './search/scanLookup';
 
@@ -95,6 +95,21 @@ describe('search', () => {
     expect(close).toHaveBeenCalledOnce();
   });
 
+  it('keeps a piece whose code is entered twice, but not its extra copies once taken out', async () => {
+    vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: true, items: [{ id: 1 }] });
+    const { search, submitSearch, messages, selection, toggle } = createCounter('storefront');
+    for (let scan = 0; scan < 2; scan++) {
+      search.setText('P1');
+      await submitSearch();
+    }
+    const [piece] = selection.list();
+    expect(messages.shown.get().text).toBe('Already in the list');
+    selection.addCopy(piece!);
+    toggle(piece!);
+    toggle(piece!);
+    expect(selection.addCopy(piece!)).toBe(2);
+  });
+
   it('returns to the typed text after a scan that found nothing', async () => {
     vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
       success: true,
@@ -169,14 +184,28 @@ describe('formula prices', () => {
     },
   );
 
-  it('return with a piece that is selected again', async () => {
-    vi.spyOn(api, 'hvPrezzo').mockResolvedValueOnce({ prezzo: 672 });
+  it('are asked for again when a piece is selected again', async () => {
+    const price = vi.spyOn(api, 'hvPrezzo').mockResolvedValue({ prezzo: 1000 });
     const { pricing, toggle } = createCounter('register');
+    const { choose, complete, state } = pricing.formulaPrices;
     toggle(piece(1));
+    await choose(formula(1));
+    toggle(piece(1));
+    price.mockResolvedValue({ prezzo: 1500 });
+    const found = { ...piece(1), price: 1500, pricedBy: 1 };
+    expect(foundPrice(found, state.get())).toBe(1500);
+    toggle(found);
+    expect(await complete()).toMatchObject([{ price: 1500 }]);
+  });
+
+  it('are asked for all pieces, although the register refuses those of some', async () => {
+    const refuse = vi.fn(async () => new Response('{"message":"No"}', { status: 404 }));
+    vi.stubGlobal('fetch', refuse);
+    const { pricing, toggle } = createCounter('register');
+    for (let id = 1; id <= 12; id++) toggle(piece(id));
     await pricing.formulaPrices.choose(formula(1));
-    toggle(piece(1));
-    toggle(piece(1));
-    expect(pricing.formulaPrices.priced()).toMatchObject([{ price: 700 }]);
+    vi.unstubAllGlobals();
+    expect(refuse).toHaveBeenCalledTimes(12);
   });
 
   it('are those of the search results and of the scan card', async () => {
@@ -204,7 +233,7 @@ describe('formula prices', () => {
   });
 });
 
-it("keeps a currency's rate through a second response, but not for another currency", async () => {
+it("keeps each currency's rate, also through a second response", async () => {
   const data = [
     { id: 1, codice: 'EUR', predefinita: true },
     { id: 2, codice: 'USD' },
@@ -219,10 +248,11 @@ it("keeps a currency's rate through a second response, but not for another curre
   await late;
   expect(pricing.state.get()).toMatchObject({ currency: { codice: 'USD' }, typedRate: '1.1' });
 
-  pricing.chooseCurrency(pricing.state.get().currencies[1]!);
-  expect(pricing.state.get().typedRate).toBe('1.1');
-  pricing.chooseCurrency(pricing.state.get().currencies[2]!);
-  expect(pricing.state.get().typedRate).toBe('1');
+  const rates = [2, 0, 1].map((index) => {
+    pricing.chooseCurrency(pricing.state.get().currencies[index]!);
+    return pricing.state.get().typedRate;
+  });
+  expect(rates).toEqual(['1', '1', '1.1']);
 });
 
 describe('customers', () => {
@@ -409,6 +439,28 @@ describe('generating', () => {
     next.params.draft.onSaving?.(false);
     const note = expect.not.stringMatching(/M-12|Lucia/);
     expect(await generation.doGenerate()).toMatchObject({ params: { draft: { note } } });
+  });
+
+  it("keeps the texts of an order that isn't saved from the next one", async () => {
+    const { selection, customers, generation, toggle } = createCounter('register');
+    const type = (notes: string, memo: string) => {
+      generation.state.patch({ notes });
+      customers.state.patch({ memo });
+    };
+    const typed = () => [generation.state.get().notes, customers.state.get().memo];
+    toggle(piece(1));
+    customers.select(CUSTOMER);
+    type('Engrave: for Lucia', 'M-12');
+    await generation.doGenerate();
+    toggle(piece(2));
+    expect(typed()).toEqual(['Engrave: for Lucia', 'M-12']);
+    [piece(1), piece(2)].forEach(toggle);
+    expect(typed()).toEqual(['', '']);
+
+    toggle(piece(1));
+    type('Gift wrap', 'M-13');
+    generation.clear();
+    expect([...typed(), selection.list()]).toEqual(['', '', []]);
   });
 
   it('leaves the next order open when an earlier document is saved', async () => {

@@ -2,6 +2,7 @@
 import { createContext, use } from 'react';
 
 import { createStore, useStore } from '@/lib/store';
+import { confirm } from '@/platform/confirm';
 import type { PriceFormula } from '@/screens/scanning';
 
 import { createCustomers } from './customers/customerStore';
@@ -57,21 +58,37 @@ export function createCounter(initialMode: CounterMode) {
     toggle,
     chooseFormula,
     openLabel: (piece: CounterItem) => labelPiece.set(piece),
+    /** An order can take many scans, and the button is next to the one that raises its document. */
+    async clear() {
+      const isConfirmed = await confirm(
+        'Clear the list?',
+        'This takes out all pieces, the notes and the memo number.',
+        { yes: 'Clear', destructive: true },
+      );
+      if (isConfirmed) generation.clear();
+    },
     setMode(next: CounterMode) {
       if (next === mode.get()) return;
       mode.set(next);
+      // The other source has other ids and prices.
+      if (selection.list().length) flash('The counter has other stock now. Please scan again.');
+      selection.clear();
       void pricing.formulaPrices.choose(null);
       search.restart();
     },
-    /** The search key selects a single find at once. */
+    /** The search key selects a single find at once. Hand scanners press it, sometimes twice. */
     async submitSearch() {
       const { text } = search.state.get();
       const { pieces } = selection.state.get();
       if (!text.trim()) return;
       const [piece, ...others] = await search.runSearch(text.trim());
       if (!piece || others.length) return;
+      const isSelected = selection.has(piece);
       // Ticking or removing it meanwhile was the newer choice.
-      if (selection.has(piece) === !!pieces[piece.id]) toggle(piece);
+      if (isSelected === !!pieces[piece.id]) {
+        if (isSelected) flash('Already in the list');
+        else toggle(piece);
+      }
       if (search.state.get().text === text) search.setText('');
     },
   };

@@ -56,6 +56,24 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   let stopWaiting: (() => void) | undefined;
   /** Whose proforma is on its way to the register. Its pieces, notes and memo number still show. */
   let savingFor: Order['customer'] | null = null;
+  /** Sent or previewed, and still at the counter: nothing came of it, or nobody knows what. */
+  let lastOrder: Order | null = null;
+
+  /** What was typed for a document isn't the next one's; what has been typed since stays. */
+  function clearTexts({ notes, memo }: Pick<Order, 'notes' | 'memo'>) {
+    if (state.get().notes === notes) state.patch({ notes: '' });
+    if (customers.state.get().memo === memo) customers.state.patch({ memo: '' });
+  }
+
+  selection.state.subscribe(() => {
+    const { pieces } = selection.state.get();
+    const isGone = lastOrder?.pieces.every(
+      ({ id, selectionId }) => pieces[id]?.selectionId !== selectionId,
+    );
+    if (!lastOrder || !isGone) return;
+    clearTexts(lastOrder);
+    lastOrder = null;
+  });
 
   /**
    * Takes off exactly what went into the document. Staff can go back while a save is on its way, and
@@ -65,7 +83,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     selection.deduct(order.pieces, order.lines);
     const isPicked = customers.state.get().picked === order.customer;
     if (isPicked && !selection.list().length) customers.unpick();
-    if (state.get().notes === order.notes) state.patch({ notes: '' });
+    clearTexts(order);
   }
 
   async function generateInStorefront(order: Order, status: DocStatus): Promise<Handover> {
@@ -107,12 +125,11 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
       return flash('Remove this piece first, as it is not from the register:', name);
     }
     customers.refreshDate();
-    const { memo, date } = customers.state.get();
+    const { date } = customers.state.get();
     const prices = pricing.formulaPrices.state.get();
-    const details = { cliente_id: hv_id, memo, date, prices, pricing: pricing.state.get() };
+    const details = { cliente_id: hv_id, date, prices, pricing: pricing.state.get() };
     const onSaved = () => {
       emptyCounter(order);
-      if (customers.state.get().memo === memo) customers.state.patch({ memo: '' });
       if (!selection.list().length) pricing.clearBreakdowns();
     };
     state.patch({ isOpen: false, previewStatus: null });
@@ -133,13 +150,14 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
 
   async function doGenerate(status: DocStatus = 'sent', confirmed = false): Promise<Handover> {
     const { notes, isGenerating } = state.get();
-    const customer = customers.state.get().picked;
+    const { picked: customer, memo } = customers.state.get();
     const pieces = pricing.formulaPrices.priced();
     if (isGenerating) return;
     if (!customer) return flash('Please pick or add a customer first ↑');
     if (!pieces) return generateWithPrices(status);
     if (!pieces.length) return flash(NO_PIECES);
-    const order = { customer, pieces, lines: selection.state.get().lines, notes };
+    const order = { customer, pieces, lines: selection.state.get().lines, notes, memo };
+    lastOrder = order;
     if (isRegister()) return draftForRegister(order);
     if (!confirmed) return state.patch({ previewStatus: status });
     return generateInStorefront(order, status);
@@ -151,6 +169,11 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     openGenerate(type: DocType) {
       if (selection.list().length) state.patch({ type, isOpen: true });
       else flash(NO_PIECES);
+    },
+    /** Takes out everything that belongs to this order only. */
+    clear() {
+      selection.clear();
+      clearTexts({ notes: state.get().notes, memo: customers.state.get().memo });
     },
     /** Leaves the preview, or else the sheet. */
     back() {

@@ -26,6 +26,7 @@ export interface Order {
   pieces: readonly CounterItem[];
   lines: Lines;
   notes: string;
+  memo: string;
 }
 
 /** In percent. The counter has no control for it. */
@@ -74,15 +75,14 @@ export function buildRiga(piece: CounterItem, discount = 0): RegisterLine {
 
 interface DraftDetails {
   cliente_id: Id;
-  memo: string;
   date: string;
   prices: Prices;
   pricing: Pick<PricingState, 'currency' | 'typedRate'>;
 }
 
 export function proformaDraft(
-  { customer, pieces, lines, notes }: Order,
-  { cliente_id, memo, date, prices, pricing }: DraftDetails,
+  { customer, pieces, lines, notes, memo }: Order,
+  { cliente_id, date, prices, pricing }: DraftDetails,
 ): ProformaPreviewDraft {
   const { formula } = prices;
   const { currency, typedRate } = pricing;

@@ -51,6 +51,7 @@ export function CurrencySheet({ visible, onClose }: { visible: boolean; onClose:
             accessibilityLabel="Exchange rate"
             placeholder="1.00"
             keyboardType="decimal-pad"
+            selectTextOnFocus
             value={typedRate}
             onChangeText={pricing.typeRate}
           />

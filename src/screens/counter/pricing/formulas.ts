@@ -26,14 +26,14 @@ async function loadFormulaPrice({ id }: PricedPiece, formula: PriceFormula) {
   const response = await api.hvPrezzo(id, formula.id);
   const { prezzo, calcolo } = readFormulaPrice(response);
   // A register line without a price would get the item price.
-  return { ...response, found: prezzo ? { price: prezzo, breakdown: calcolo } : null };
+  return { response, found: prezzo ? { price: prezzo, breakdown: calcolo } : null };
 }
 
 /** As a search without a formula finds it. */
 async function loadItemPrice({ id, design, item_code, name }: PricedPiece) {
   const response = await api.hvOggettiSearch(design || item_code || name, 30, null, { all: true });
   const row = asList(response.data, readRegisterPiece).find((one) => String(one.id) === String(id));
-  return { ...response, found: row ? { price: row.prezzo_vendita, breakdown: null } : null };
+  return { response, found: row ? { price: row.prezzo_vendita, breakdown: null } : null };
 }
 
 export type FormulaPrices = Pick<ReturnType<typeof createFormulaPrices>, 'state' | 'retry'>;
@@ -54,7 +54,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
   /** Pieces are often ticked faster than their prices arrive. */
   const queue = createRequestQueue();
 
-  function mark(pieces: readonly PricedPiece[], loaded: LoadedPrice) {
+  function mark(pieces: readonly PricedPiece[], loaded: LoadedPrice | undefined) {
     const marks = Object.fromEntries(pieces.map(({ id }) => [id, loaded]));
     state.patch({ loaded: { ...state.get().loaded, ...marks } });
   }
@@ -64,7 +64,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
   );
 
   /** Requests the prices that are neither known nor on their way. */
-  async function price(pieces: readonly PricedPiece[], enqueue = queue) {
+  async function loadMissing(pieces: readonly PricedPiece[], enqueue = queue) {
     const { formula } = state.get();
     const missing = pieces.filter((piece) => {
       const known = priceStateOf(piece, state.get());
@@ -76,7 +76,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
     const request = async (piece: PricedPiece) => {
       if (own !== choice) return {};
       const load = formula ? loadFormulaPrice(piece, formula) : loadItemPrice(piece);
-      const { found, ...response } = await load;
+      const { found, response } = await load;
       if (own === choice && !isLost(response)) {
         if (found) mark([piece], { ...found, price: round(found.price) });
         else mark([piece], failureOf(response) ? 'failed' : 'none');
@@ -89,7 +89,17 @@ export function createFormulaPrices<Piece extends PricedPiece>({
     if (lost.length) mark(lost, 'failed');
   }
 
-  const retry = () => price(selected.get());
+  const retry = () => loadMissing(selected.get());
+
+  /** For pieces that have just been selected or scanned: their price may have changed since. */
+  function price(pieces: readonly PricedPiece[], enqueue = queue) {
+    const { loaded } = state.get();
+    mark(
+      pieces.filter(({ id }) => typeof loaded[id] === 'object'),
+      undefined,
+    );
+    return loadMissing(pieces, enqueue);
+  }
 
   const nextChange = () =>
     new Promise<void>((resolve) => {
@@ -109,7 +119,6 @@ export function createFormulaPrices<Piece extends PricedPiece>({
   return {
     state,
     retry,
-    /** For pieces that have just been selected or scanned. */
     price,
     priced,
     choose(formula: PriceFormula | null) {

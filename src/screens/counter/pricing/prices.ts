@@ -30,13 +30,16 @@ export function priceStateOf(piece: PricedPiece, { formula, loaded }: Prices) {
   return typeof own === 'object' ? 'known' : own;
 }
 
+/** What a search found the piece at; null if that was under another formula. */
+export const foundPrice = (piece: PricedPiece, { formula }: Pick<Prices, 'formula'>) =>
+  String(piece.pricedBy) === String(formula?.id) ? piece.price : null;
+
 /** Null for an unknown price. Until the formula's own arrives, a search result's price serves. */
 export function priceOf(piece: PricedPiece, prices: Prices): number | null {
   const state = priceStateOf(piece, prices);
   if (state === 'failed' || state === 'none') return null;
   const own = piece.fromRegister ? prices.loaded[piece.id] : undefined;
-  if (typeof own === 'object') return own.price;
-  return String(piece.pricedBy) === String(prices.formula?.id) ? piece.price : null;
+  return typeof own === 'object' ? own.price : foundPrice(piece, prices);
 }
 
 export function breakdownOf({ id }: { id: Id }, { loaded }: Prices): PriceBreakdown | null {

@@ -34,6 +34,8 @@ export function createPricing(selection: SelectionStore) {
     currency: null,
     typedRate: '1',
   });
+  /** The typed rates, by currency id. */
+  const rates = new Map<string, string>();
   /** What the breakdown sheet shows; it stays while the sheet slides away. */
   const sheet = createStore<{ isOpen: boolean; name: string; breakdown: PriceBreakdown | null }>({
     isOpen: false,
@@ -70,9 +72,13 @@ export function createPricing(selection: SelectionStore) {
       state.patch({ currencies, currencyError, currency, typedRate: '1' });
     },
     /** A typed rate belongs to its own currency. */
-    chooseCurrency(currency: RegisterCurrency) {
-      if (currency.id !== state.get().currency?.id) state.patch({ currency, typedRate: '1' });
+    chooseCurrency: (currency: RegisterCurrency) =>
+      state.patch({ currency, typedRate: rates.get(String(currency.id)) ?? '1' }),
+    typeRate(text: string) {
+      const { currency } = state.get();
+      const typedRate = typedDecimal(text);
+      if (currency) rates.set(String(currency.id), typedRate);
+      state.patch({ typedRate });
     },
-    typeRate: (text: string) => state.patch({ typedRate: typedDecimal(text) }),
   };
 }

@@ -29,7 +29,7 @@ export function ActionBar() {
   const bottom = useBottomInset();
   const amount = useAmountText();
   const totals = useTotals();
-  const { selection, pricing, generation, labelPiece } = useCounter();
+  const { selection, pricing, generation, labelPiece, clear } = useCounter();
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const isGenerateOpen = useStoreSlice(generation.state, ({ isOpen }) => isOpen);
   const isLabelOpen = useStore(labelPiece) !== null;
@@ -52,7 +52,7 @@ export function ActionBar() {
               <Text variant="heading" translate={false} style={styles.total}>
                 {amount(totals?.netTotal)}
               </Text>
-              <Touchable onPress={selection.clear} style={styles.clear}>
+              <Touchable onPress={clear} style={styles.clear}>
                 <Text variant="label" tone="danger" weight="700">
                   Clear
                 </Text>

@@ -18,7 +18,7 @@ import { View } from '@/ui/View';
 
 import { useCounter, useIsRegister } from '../counter';
 import type { CounterItem } from './selectionStore';
-import { breakdownOf, priceOf } from '../pricing/prices';
+import { breakdownOf, foundPrice, priceOf } from '../pricing/prices';
 import { rateOf, symbolOf } from '../pricing/pricingStore';
 import { useAmountText } from '../pricing/useTotals';
 
@@ -47,8 +47,9 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
   const copies = useStoreSlice(selection.state, ({ lines }) => copiesOf(piece, lines));
   const { state: prices } = pricing.formulaPrices;
   const breakdown = useStoreSlice(prices, (state) => breakdownOf(piece, state));
-  const priced = (isRegister && selected) || piece;
-  const unitPrice = useStoreSlice(prices, (state) => priceOf(priced, state));
+  const unitPrice = useStoreSlice(prices, (state) =>
+    isRegister && selected ? priceOf(selected, state) : foundPrice(piece, state),
+  );
   const rate = useStoreSlice(pricing.state, ({ typedRate }) => rateOf(typedRate));
   const currency = useStoreSlice(pricing.state, (state) => state.currency);
 

@@ -33,11 +33,12 @@ export function createSelection() {
       const record = { ...selectionRecord(piece), ...own };
       state.patch({ pieces: { ...state.get().pieces, [piece.id]: record } });
     },
-    /** Its line values stay, and come back with the piece. */
+    /** Its discount and remarks come back with the piece, but not copies scanned by mistake. */
     remove({ id }: CounterItem) {
       const pieces = { ...state.get().pieces };
+      const { lines } = state.get();
       delete pieces[id];
-      state.patch({ pieces });
+      state.set({ pieces, lines: { ...lines, [id]: { ...lines[id], copies: undefined } } });
     },
     /** Returns the new number of copies. */
     addCopy(piece: CounterItem) {
