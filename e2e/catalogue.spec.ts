@@ -63,6 +63,14 @@ test('without the filters, a category waits for them and the sheet offers a retr
   await expect(page.getByText(/Stock no\./).first()).toBeVisible();
 });
 
+test('a collection without photos is shown on request', async ({ page, openAs, shop }) => {
+  const none = { body: { success: true, total: 0, products: [] }, times: Infinity };
+  shop.next(/\/stock\?.*has_image=1/, none);
+  await openAs('anaya', { route: 'BizStock' });
+  await button(page, 'Show pieces without photos').click();
+  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
+});
+
 test('search shows suggestions while typing, and recovers from a rejected query', async ({
   page,
   open,

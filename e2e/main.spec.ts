@@ -1,4 +1,4 @@
-import { expect, expectAccessible, signIn, tab, tabPanel, test } from './fixtures';
+import { expect, expectAccessible, field, signIn, tab, tabPanel, test } from './fixtures';
 
 test('the dock leads from tab to tab, and the back key home', async ({ page, open, device }) => {
   await open();
@@ -20,19 +20,21 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 });
 
-test('a tab loads afresh each time it is selected', async ({ page, open }) => {
+test('the collection stays as it was left for another tab', async ({ page, open, device }) => {
   await open();
   await signIn(page);
   await tab(page, 'Collection').click();
-  const pieces = tabPanel(page, 'Collection').getByText(/Stock no\./);
-  await expect(pieces.first()).toBeVisible();
-
-  await tab(page, 'Home').click();
-  await expect(page.locator('[role=tabpanel][aria-label=Collection]')).toHaveCount(0);
-  const reloaded = page.waitForRequest(/\/stock\?.*offset=0/);
+  const stock = tabPanel(page, 'Collection');
+  await field(page, 'Search collection').fill('ring');
+  await field(page, 'Search collection').press('Enter');
+  await stock.getByRole('checkbox', { name: 'Select' }).first().click();
+  await device.back();
+  await expect(stock).toBeHidden();
+  await expect(page.getByText('1 selected')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Chat with us' })).toBeVisible();
   await tab(page, 'Collection').click();
-  await reloaded;
-  await expect(pieces.first()).toBeVisible();
+  await expect(page.getByText('1 selected')).toBeVisible();
+  await expect(field(page, 'Search collection')).toHaveValue('ring');
 });
 
 test('a notification leads back to the main screen, on another tab', async ({

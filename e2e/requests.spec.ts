@@ -94,7 +94,13 @@ test('several pieces are asked for together, and the answer is read later', asyn
   await sheet.getByRole('textbox', { name: 'Note' }).fill('Before Diwali');
   await expectAccessible(page);
 
-  // What was typed outlives a failure.
+  // What was typed outlives a tap beside the sheet.
+  await page.mouse.click(200, 20);
+  await expect(sheet).toBeHidden();
+  await button(page, 'Quotation').click();
+  await expect(sheet.getByRole('textbox', { name: 'Note' })).toHaveValue('Before Diwali');
+
+  // … and a failure.
   shop.next('POST /api/weblogin/enquiries', { status: 503, body: { message: 'Back soon.' } });
   await button(page, 'Send request').click();
   await expect(page.getByText('Back soon.')).toBeVisible();

@@ -42,6 +42,15 @@ test('a private buyer opens a category, narrows it by price and sorts it', async
   expect(lastQuery(shop)).not.toHaveProperty('formula_id');
 });
 
+test('who may see no prices cannot filter by them', async ({ page, openAs, shop }) => {
+  shop.next('/api/custapp/my-access', { body: { success: true, gp_show: 0 }, times: Infinity });
+  await openAs('thomas', { route: 'Main', params: { tab: 'shop' } });
+  await expect(page.getByText('Price on request').first()).toBeVisible();
+  await button(page, 'Filters').click();
+  await expect(button(page, 'Metal Type')).toBeVisible();
+  await expect(button(page, 'Price')).toBeHidden();
+});
+
 test('a card opens its piece also where it says "360°"', async ({ page, openAs }) => {
   await openAs('thomas', { route: 'Main', params: { tab: 'shop' } });
   await page.getByRole('img', { name: 'View in 360 degrees' }).first().click();

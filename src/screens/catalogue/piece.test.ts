@@ -12,7 +12,7 @@ import {
   withPhotosFirst,
 } from '@/net/piece';
 
-import { holdLine, readHolds } from './actions/holds';
+import { holdText, readHolds, timeLeft } from './actions/holds';
 import { codeLine, designLine, priceText, weightsLine } from './card/cardText';
 import { dotUnder } from './card/dots';
 import { enquiryOf } from './quote/enquiry';
@@ -151,8 +151,9 @@ describe('a hold', () => {
     ['on-hold', 'soon', 'On hold for you', true],
     ['pending', '2026-05-01T10:00', 'Hold requested · 0\u00a0h', false],
   ])('%j until %j reads %j', (status, until, text, confirmed) => {
-    const line = holdLine({ stock_id: 1, status, until }, now);
-    expect([line.text + line.remaining, line.confirmed]).toEqual([text, confirmed]);
+    const hold = { stock_id: 1, status, until };
+    const line = holdText(hold);
+    expect([line.text + timeLeft(hold, now).remaining, line.confirmed]).toEqual([text, confirmed]);
   });
 
   it('is ignored once ended, and the last of several wins', () => {

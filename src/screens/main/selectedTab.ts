@@ -5,7 +5,7 @@ import { asId, asText } from '@/net/reading';
 import type { Params } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
-interface SelectedTab {
+export interface SelectedTab {
   key: string;
   /** The params of the last switch; a dock press doesn't change them. */
   params: Params;

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import type { PieceActions } from '@/screens/catalogue';
+import { useDoubleTapGuard, type PieceActions } from '@/screens/catalogue';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
@@ -20,9 +20,12 @@ interface SavedListProps {
   actions: PieceActions;
 }
 
+const NONE: readonly unknown[] = [];
+
 /** The pieces with a heart. They can be opened, let go and copied to a named list. */
 export function SavedList({ saved: { lines, error, reload }, actions }: SavedListProps) {
   const paddingBottom = useBottomPadding() + 88;
+  useDoubleTapGuard(lines ?? NONE);
   if (!lines) {
     return error ? (
       <FeedbackState error message={error} onRetry={reload} />

@@ -1,7 +1,9 @@
 /** The customer's holds, shared by all screens that show pieces. */
+import { useEffect } from 'react';
+
 import { onSignOut, identity } from '@/context/session/session';
 import { readDate } from '@/lib/dates';
-import { createStore, useStoreSlice } from '@/lib/store';
+import { createStore, useStore, useStoreSlice, type Readable } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { hasPortal } from '@/screens/business';
@@ -72,12 +74,35 @@ export async function whileHoldPending(stockId: number, change: () => Promise<vo
   );
 }
 
-/** "On hold for you" and " · 5 h", and whether the house has confirmed it. */
-export function holdLine({ status, until }: PieceHold, now = Date.now()) {
+/** "On hold for you" or "Hold requested", and whether the house has confirmed it. */
+export function holdText({ status }: PieceHold) {
   const confirmed = CONFIRMED.test(status);
+  return { confirmed, text: confirmed ? 'On hold for you' : 'Hold requested' };
+}
+
+/** " · 5 h". */
+export function timeLeft({ until }: PieceHold, now: number) {
   const end = readDate(until)?.getTime();
+  if (end === undefined) return { hasEnded: false, remaining: '' };
+  const hours = Math.max(0, Math.round((end - now) / HOUR));
   // The unit stays on the line of its number.
-  const remaining =
-    end === undefined ? '' : ` · ${Math.max(0, Math.round((end - now) / HOUR))}\u00a0h`;
-  return { confirmed, text: confirmed ? 'On hold for you' : 'Hold requested', remaining };
+  return { hasEnded: end <= now, remaining: ` · ${hours}\u00a0h` };
+}
+
+const MINUTE = 60_000;
+const minutes: Readable<number> = {
+  get: () => Math.floor(Date.now() / MINUTE) * MINUTE,
+  subscribe(listener) {
+    const timer = setInterval(listener, MINUTE);
+    return () => clearInterval(timer);
+  },
+};
+
+/** The time left, counting down. A hold that ends is looked up: the house may have released it. */
+export function useTimeLeft(hold: PieceHold): string {
+  const { hasEnded, remaining } = timeLeft(hold, useStore(minutes));
+  useEffect(() => {
+    if (hasEnded) void loadHolds();
+  }, [hasEnded]);
+  return remaining;
 }

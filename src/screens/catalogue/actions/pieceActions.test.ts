@@ -70,6 +70,13 @@ it('saves only in the shop for a user without the portal', async () => {
   expect([a.isSaved(piece(0)), posts('weblogin/saved'), alertTitles()]).toEqual([true, [], []]);
 });
 
+it('leads a visitor to the sign-in', async () => {
+  const { a, app, navigate, piece } = await setUp();
+  await app.now().logout();
+  for (const action of [a.onSave!, a.onSelect!, a.onRequestPrice!, a.onHold!]) action(piece(0));
+  expect(navigate.mock.calls).toEqual(Array(4).fill(['Login']));
+});
+
 it('holds a piece once the portal accepts, and releases it once the user confirms', async () => {
   const { a, app, piece, alertTitles } = await setUp();
   const isHeld = () => a.myHold(piece(0)) !== null;

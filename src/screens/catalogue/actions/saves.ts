@@ -1,4 +1,6 @@
 /** Syncs the wishlist with the trade portal. */
+import { useEffect, useRef } from 'react';
+
 import { identity } from '@/context/session/session';
 import { getWishlist, sendHeart, unbump } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
@@ -25,6 +27,21 @@ export async function loadSaved(): Promise<void> {
     getWishlist().merge(asList(response.ids, asId));
 }
 
+const DOUBLE_TAP_MS = 400;
+let movedAt = 0;
+
+/**
+ * For lists that a piece leaves when its heart is tapped: the second tap of a double tap was not
+ * meant for the piece that has moved there.
+ */
+export function useDoubleTapGuard(pieces: readonly unknown[]) {
+  const count = useRef(0);
+  useEffect(() => {
+    if (pieces.length < count.current) movedAt = Date.now();
+    count.current = pieces.length;
+  }, [pieces]);
+}
+
 /** Updates the heart optimistically; resolves once the server has responded. */
 export async function toggleSave(
   piece: PieceRecord,
@@ -33,6 +50,7 @@ export async function toggleSave(
 ) {
   const { has, setSaved, bump } = getWishlist();
   const saved = !has(piece.id);
+  if (!saved && Date.now() - movedAt < DOUBLE_TAP_MS) return;
   const user = identity();
   const correlation_id = newCorrelationId();
   const props = { saved, source: list };

@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 
+import { useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
-import { featureOn, useBizContext } from '@/screens/business';
+import { featureOn, useBizContext, useIsTrade, type BizContext } from '@/screens/business';
+import { useOnReturn } from '@/ui/data/useOnReturn';
 import { useNav } from '@/ui/navigation/nav';
 
 import { ActionHost } from './ActionHost';
@@ -12,10 +14,23 @@ import { SelectionBar } from './SelectionBar';
 
 const noop = () => {};
 
+const NO_PORTAL: BizContext = {
+  ok: false,
+  role: '',
+  hasLedger: false,
+  currency: { code: '', symbol: '' },
+  closed: true,
+  features: {},
+};
+
 /** The actions and overlays of a screen of pieces. `list` identifies it in analytics events. */
 export function usePieceActions(list = 'card'): PieceActionsOnPage {
   const navigate = useNav()?.navigate ?? noop;
-  const [context] = useBizContext();
+  const [portal] = useBizContext();
+  const isTrade = useIsTrade();
+  const { isAuthed } = useSession();
+  // Visitors are offered what trade customers are, and asked to sign in.
+  const context = isTrade || !isAuthed ? portal : { ...NO_PORTAL, ...portal, closed: true };
   const [state] = useState(createPieceActionState);
   const selectedCount = useStore(state.selection).size;
   const actions = pieceActions({ state, list, context, navigate });
@@ -29,6 +44,10 @@ export function usePieceActions(list = 'card'): PieceActionsOnPage {
   useEffect(() => {
     if (hasContext && holdsOn) void loadHolds();
   }, [hasContext, holdsOn]);
+  useOnReturn(() => {
+    if (savesOn) void loadSaved();
+    if (holdsOn) void loadHolds();
+  });
 
   return {
     actions,

@@ -9,7 +9,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { CardHandlers } from './cardHandlers';
-import { holdLine, type PieceHold } from '../actions/holds';
+import { holdText, useTimeLeft, type PieceHold } from '../actions/holds';
 import type { PieceActions } from '../actions/pieceActions';
 
 interface CardFooterProps {
@@ -98,7 +98,8 @@ interface OwnHoldProps {
 function OwnHold({ hold, isPending, onRelease }: OwnHoldProps) {
   const styles = useStyles(makeStyles);
   const { success } = useTheme();
-  const { confirmed, text, remaining } = holdLine(hold);
+  const { confirmed, text } = holdText(hold);
+  const remaining = useTimeLeft(hold);
   return (
     <Touchable
       noPressLoading

@@ -10,7 +10,7 @@ import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { holdLine, type PieceHold } from '../actions/holds';
+import { holdText, type PieceHold } from '../actions/holds';
 
 interface CardImageProps {
   it: PieceRecord;
@@ -27,7 +27,7 @@ const TAG_TEXT_MIN_SIZE = 120;
 export function CardImage({ it, image, size, ownHold, row }: CardImageProps) {
   const styles = useStyles(makeStyles);
   const { primary } = useTheme();
-  const hold = ownHold ? holdLine(ownHold).text : it.on_hold ? 'On hold for another client' : '';
+  const hold = ownHold ? holdText(ownHold).text : it.on_hold ? 'On hold for another client' : '';
   const hasRoom = size >= TAG_TEXT_MIN_SIZE;
   return (
     <View style={[styles.container, row && styles.framed, { width: size, height: size }]}>

@@ -1,6 +1,8 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef } from 'react';
 
+import { useDoubleTapGuard } from '../actions/saves';
+
 /**
  * Returns the ref of a `List` of pieces. `result` changes when other pieces are loaded, as opposed
  * to more of them: the list then goes back to its top, unless its first piece is in sight.
@@ -12,6 +14,7 @@ export function useResultList<Item>(pieces: readonly unknown[], result: unknown)
     if (list && list.getAbsoluteLastScrollOffset() > list.getFirstItemOffset())
       list.scrollToOffset({ offset: 0, animated: false, skipFirstItemOffset: true });
   }, [result]);
+  useDoubleTapGuard(pieces);
   // FlashList reports positions that became visible, so it must be asked about other pieces in the
   // same positions; after this render, when it knows how many there are.
   useEffect(() => {

@@ -74,45 +74,60 @@ function isSameRequest(a: QuoteRequest | null, b: QuoteRequest | null) {
   return a?.kind === b?.kind && ids(a) === ids(b);
 }
 
+const shareAPiece = (a: QuoteRequest | null, b: QuoteRequest) =>
+  !!a?.items.some(({ id }) => b.items.some((piece) => piece.id === id));
+
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
   /** The last request, until the server has confirmed it. */
   const [unsent, setUnsent] = useState<QuoteDraft | null>(null);
+  const [kind, setKind] = useState<QuoteKind>('quotation');
+  const [entries, setEntries] = useState(EMPTY_ENTRIES);
+  const [sentEntries, setSentEntries] = useState(EMPTY_ENTRIES);
   // Outside the form, so that a reopened sheet can't send while the last request is on its way.
   const send = useWrite(
     async (draft: QuoteDraft) => {
       setUnsent(draft);
-      const { kind, entries } = draft;
       const { items } = draft.q;
-      return { ...(await sendEnquiry(enquiryOf(kind, items, entries))), kind, items };
+      return { ...(await sendEnquiry(enquiryOf(draft.kind, items, draft.entries))), draft };
     },
     {
-      onDone: ({ kind, items }) => {
+      onDone: ({ draft }) => {
         setUnsent(null);
-        showAlert(TEXTS[kind].sent, TEXTS[kind].reply);
-        onSent(items);
+        setSentEntries(draft.entries);
+        showAlert(TEXTS[draft.kind].sent, TEXTS[draft.kind].reply);
+        onSent(draft.q.items);
       },
       onFailed: (message) => showAlert('Could not send', message),
       unconfirmed: MAYBE_REQUESTED,
     },
   );
 
-  // Keeps the last request rendered while the sheet slides out. The form resets when the sheet opens
-  // again, but not when pieces leave it, nor for a request that is under way or has failed.
-  const [shown, setShown] = useState({ q, open: false, formKey: 0 });
+  // Keeps the last request rendered while the sheet slides out.
+  const [shown, setShown] = useState({ q, open: false, openings: 0 });
   const open = q !== null;
   const draft = unsent && isSameRequest(unsent.q, q ?? shown.q) ? unsent : null;
   if (open !== shown.open || (q && q !== shown.q)) {
-    const resets = open && !shown.open && !(draft && isSameRequest(q, shown.q));
-    setShown({ q: q ?? shown.q, open, formKey: shown.formKey + (resets ? 1 : 0) });
+    const opens = open && !shown.open;
+    setShown({ q: q ?? shown.q, open, openings: shown.openings + (opens ? 1 : 0) });
+    if (opens) {
+      setKind(draft?.kind ?? q.kind);
+      // A tap beside the sheet closes it, and must not cost what was typed.
+      const isKept = !send.busy && entries !== sentEntries && shareAPiece(shown.q, q);
+      if (!isKept) setEntries(draft?.entries ?? EMPTY_ENTRIES);
+    }
   }
   return shown.q ? (
     <QuoteForm
-      key={shown.formKey}
+      key={shown.openings}
       q={shown.q}
       open={open}
-      draft={draft}
+      kind={kind}
+      onKind={setKind}
+      entries={entries}
+      onEntries={setEntries}
       send={send}
+      locked={send.busy && draft !== null}
       onClose={onClose}
     />
   ) : null;
@@ -121,17 +136,20 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
 interface QuoteFormProps {
   q: QuoteRequest;
   open: boolean;
-  /** Set while this request is under way, and after it has failed. */
-  draft: QuoteDraft | null;
+  kind: QuoteKind;
+  onKind: (kind: QuoteKind) => void;
+  entries: QuoteEntries;
+  onEntries: (entries: QuoteEntries) => void;
   send: Write<[QuoteDraft]>;
+  /** This request is under way. */
+  locked: boolean;
   onClose: () => void;
 }
 
-function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
+function QuoteForm(props: QuoteFormProps) {
+  const { q, open, kind, onKind, entries, onEntries, send, locked, onClose } = props;
   const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
-  const [kind, setKind] = useState(draft?.kind ?? q.kind);
-  const [entries, setEntries] = useState(draft?.entries ?? EMPTY_ENTRIES);
   const texts = TEXTS[kind];
   const trackStart = useEffectEvent(() => {
     const props = { kind: q.kind, items: q.items.length };
@@ -156,9 +174,9 @@ function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
         />
       }
     >
-      <FormLock busy={send.busy && draft !== null}>
+      <FormLock busy={locked}>
         {q.kinds && q.kinds.length > 1 ? (
-          <KindSwitch kinds={q.kinds} value={kind} onChange={setKind} theme={theme} />
+          <KindSwitch kinds={q.kinds} value={kind} onChange={onKind} theme={theme} />
         ) : null}
         {q.items.map((piece) => (
           <PieceEntry
@@ -167,7 +185,7 @@ function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
             placeholder={texts.comment}
             theme={theme}
             entries={entries}
-            onChange={setEntries}
+            onChange={onEntries}
           />
         ))}
         <View style={styles.noteField}>
@@ -178,7 +196,7 @@ function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
             placeholder={texts.note}
             accessibilityLabel="Note"
             value={entries.note}
-            onChangeText={(note) => setEntries({ ...entries, note })}
+            onChangeText={(note) => onEntries({ ...entries, note })}
             style={styles.note}
           />
         </View>

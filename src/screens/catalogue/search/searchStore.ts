@@ -1,13 +1,14 @@
 /** The state of the search screen: a text search or a photo search, of which the newest wins. */
 import { searchExecuted } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
-import { readShopPiece, type PieceRecord } from '@/net/piece';
+import { readShopPiece, uniquePieces, type PieceRecord } from '@/net/piece';
 import { asList, asNumber, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { PickedImage } from '@/platform/mediaTypes';
 import { toFailure, unwrap } from '@/ui/data/unwrap';
 
 import { distinctPieces } from '../grid/distinct';
+import { normalizeSuggestions } from '../suggest/suggestions';
 
 const DEBOUNCE_MS = 350;
 const MIN_LENGTH = 2;
@@ -19,6 +20,13 @@ export interface SearchResult extends PieceRecord {
   readonly similarity?: number;
 }
 
+/** The server sends only the first results of a search. */
+export const isCut = ({ photo, text, loading, results, matching }: SearchState) =>
+  !photo &&
+  !loading &&
+  matching.term === text.trim() &&
+  matching.total > uniquePieces(results).length;
+
 type Photo = Pick<PickedImage, 'uri' | 'name' | 'mime'>;
 
 interface SearchState {
@@ -28,6 +36,8 @@ interface SearchState {
   results: SearchResult[];
   loading: boolean;
   error: string | null;
+  /** How many designs match, by the suggestions for a term. */
+  matching: { term: string; total: number };
 }
 
 const readResults = (response: Fields) =>
@@ -46,6 +56,7 @@ export function createSearch(initialText: string) {
     ...IDLE,
     text: initialText,
     loading: isSearchable(initialText),
+    matching: { term: '', total: 0 },
   });
   let timer: ReturnType<typeof setTimeout> | undefined;
   let requestId = 0;
@@ -91,14 +102,14 @@ export function createSearch(initialText: string) {
   function searchText(text: string) {
     if (!isSearchable(text) && store.get().photo) return store.patch({ text });
     cancel();
-    if (!isSearchable(text)) return store.set({ ...IDLE, text });
+    if (!isSearchable(text)) return store.patch({ ...IDLE, text });
     store.patch({ text, photo: null, loading: true, error: null });
     timer = setTimeout(() => void searchTerm(text.trim()), DEBOUNCE_MS);
   }
 
   function searchPhoto(photo: Photo) {
     cancel();
-    store.set({ ...IDLE, text: '', photo, loading: true });
+    store.patch({ ...IDLE, text: '', photo, loading: true });
     const request = api.visualSearch(photo.uri, photo.name || undefined, photo.mime || undefined);
     void load(unwrap(request, ({ matches }) => asList(matches, readMatch)));
   }
@@ -106,6 +117,12 @@ export function createSearch(initialText: string) {
   return {
     store,
     record,
+    async suggest(term: string) {
+      const response = await api.searchSuggest(term);
+      const total = normalizeSuggestions(response)?.total ?? 0;
+      store.patch({ matching: { term, total } });
+      return response;
+    },
     searchText,
     searchPhoto,
     /** Searches for the initial text; returns the function that stops all searching. */

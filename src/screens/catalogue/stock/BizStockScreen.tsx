@@ -12,6 +12,7 @@ import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
+import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -25,6 +26,7 @@ import { StockSearch } from './StockSearch';
 import { StockToolbar, type StockView } from './StockToolbar';
 import { useSaved, type Saved } from './useSaved';
 import { useStock } from './useStock';
+import { loadHolds } from '../actions/holds';
 import { usePieceActions } from '../actions/usePieceActions';
 
 export interface BizStockProps {
@@ -41,17 +43,24 @@ export function BizStockScreen({ saved, tab, category }: ScreenProps<'BizStock'>
   return asFlag(saved) ? <SavedPieces {...props} /> : <StockContent {...props} saved={null} />;
 }
 
+/** The main screen's shop tab. Each new `params` object opens its category again. */
+export function StockTab({ params }: Pick<MainTabProps, 'params'>) {
+  const { category: id, category_name: name } = params;
+  return <StockContent tab saved={null} category={readCategory({ id, name })} opening={params} />;
+}
+
 const SavedPieces = (props: BizStockProps) => <StockContent {...props} saved={useSaved()} />;
 
 type OpenSheet = 'filters' | 'sort' | 'requests' | null;
 
-function StockContent({
-  saved,
-  tab,
-  category,
-}: Omit<BizStockProps, 'saved'> & { saved: Saved | null }) {
+interface StockContentProps extends Omit<BizStockProps, 'saved'> {
+  saved: Saved | null;
+  opening?: object;
+}
+
+function StockContent({ saved, tab, category, opening }: StockContentProps) {
   const nav = useNav();
-  const stock = useStock(saved && (saved.ids ?? NONE), category);
+  const stock = useStock(saved && (saved.ids ?? NONE), category, opening);
   const { actions, bar, host, selectedCount } = usePieceActions('stock');
   const bottom = useBottomPadding();
   const [view, setView] = useState<StockView>('grid');
@@ -63,7 +72,7 @@ function StockContent({
   const isWaiting = !!saved && !saved.ids;
   const result = isWaiting ? { ...stock.result, loading: true } : stock.result;
   const state = stock.state ?? saved?.state ?? null;
-  const reload = () => Promise.all([stock.reload(), saved?.reload()]);
+  const reload = () => Promise.all([stock.reload(), saved?.reload(), loadHolds()]);
   return (
     <View style={styles.screen}>
       <AppBg />

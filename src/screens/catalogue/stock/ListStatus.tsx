@@ -69,13 +69,24 @@ export function NoPieces({ stock, result, saved, state, onRetry }: NoPiecesProps
       </Text>
       {isWishlistEmpty ? (
         <ActionButton title="Browse stock" onPress={() => nav?.navigate('Main', { tab: 'shop' })} />
-      ) : canClear ? (
-        <ActionButton
-          title="Clear filters"
-          variant="outline"
-          onPress={() => stock.setFilters(DEFAULT_STOCK_FILTERS)}
-        />
-      ) : null}
+      ) : (
+        <>
+          {canClear ? (
+            <ActionButton
+              title="Clear filters"
+              variant="outline"
+              onPress={() => stock.setFilters(DEFAULT_STOCK_FILTERS)}
+            />
+          ) : null}
+          {stock.allowed.showImg && stock.filters.photo === '1' ? (
+            <ActionButton
+              title="Show pieces without photos"
+              variant="outline"
+              onPress={() => stock.setFilters({ ...stock.filters, photo: '' })}
+            />
+          ) : null}
+        </>
+      )}
     </View>
   );
 }

@@ -4,6 +4,7 @@
  * Not a model for new lists: use `usePages` with `PagedList`. This one exists because the stock
  * shows the portal's own failure states and drops unsaved pieces without refetching.
  */
+import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 import { encodeComponent } from '@/lib/uri';
 import { readPiece, type PieceRecord } from '@/net/piece';
@@ -48,6 +49,12 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   let latestRequestId = 0;
   // The portal may count pieces that it doesn't send.
   let isAtEnd = false;
+  let loadedAt = 0;
+
+  function request(offset: number) {
+    const ids = onlyIds ? `&ids=${encodeComponent(onlyIds.join(',') || '-1')}` : '';
+    return fetcher(`${url}${ids}&offset=${offset}`);
+  }
 
   async function load(next: boolean) {
     const requestId = ++latestRequestId;
@@ -55,24 +62,47 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     store.patch(
       next ? { loadingMore: true, loadMoreFailed: false } : { loading: true, loadingMore: false },
     );
-    const ids = onlyIds ? `&ids=${encodeComponent(onlyIds.join(',') || '-1')}` : '';
-    const response = await fetcher(`${url}${ids}&offset=${before.length}`);
+    const response = await request(before.length);
     if (requestId !== latestRequestId) return;
 
     const done = { loading: false, loadingMore: false };
     const state = stateOf(response);
     if (state) return store.patch(next ? { ...done, loadMoreFailed: true } : { ...done, state });
-    const known = new Set(before.map(({ id }) => String(id)));
-    // A piece may have moved on to this page since the last one was read.
-    const fresh = asList(response.products, readPiece).filter(({ id }) => !known.has(String(id)));
-    isAtEnd = !fresh.length;
+    if (!next) loadedAt = Date.now();
+    show(before, response);
+  }
+
+  /** Replaces old pieces by as many new ones, so that the list keeps its place. */
+  async function refresh() {
+    const { pieces, loading, loadingMore, state } = store.get();
+    if (!url || loading || loadingMore || state || !isStale(loadedAt)) return;
+    const requestId = ++latestRequestId;
+    const started = Date.now();
+    let before: readonly PieceRecord[];
+    let fresh: readonly PieceRecord[] = [];
+    let response: StockResponse;
+    do {
+      before = fresh;
+      response = await request(before.length);
+      // A failure leaves it to the next time.
+      if (requestId !== latestRequestId || stateOf(response)) return;
+      fresh = append(before, response);
+    } while (fresh.length > before.length && fresh.length < pieces.length);
+    loadedAt = started;
+    show(before, response);
+  }
+
+  function show(before: readonly PieceRecord[], response: StockResponse) {
+    const pieces = append(before, response);
+    isAtEnd = pieces.length === before.length;
     store.patch({
-      ...done,
+      loading: false,
+      loadingMore: false,
       state: null,
       loadMoreFailed: false,
       prices: asFlag(response.price_visible),
       total: asNumber(response.total),
-      pieces: [...before, ...fresh],
+      pieces,
     });
   }
 
@@ -92,6 +122,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
       store.patch({ ...rest, loadingMore: false });
     },
     reload: async () => void (url && (await load(false))),
+    refresh,
     async loadMore() {
       const { loading, loadingMore, loadMoreFailed, state, pieces, total } = store.get();
       if (loading || loadingMore || loadMoreFailed || state || isAtEnd || pieces.length >= total)
@@ -105,6 +136,12 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
       url = null;
     },
   };
+}
+
+/** A piece may have moved on to this page since the last one was read. */
+function append(before: readonly PieceRecord[], { products }: StockResponse) {
+  const known = new Set(before.map(({ id }) => String(id)));
+  return [...before, ...asList(products, readPiece).filter(({ id }) => !known.has(String(id)))];
 }
 
 /** The list without the removed ids; null if the change needs a request. */

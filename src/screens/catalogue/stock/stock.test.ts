@@ -170,6 +170,23 @@ describe('the pieces', () => {
     expect(requests[2]!.url).toBe('stock?limit=15&offset=2');
   });
 
+  it('are replaced by as many new ones when they are old', async () => {
+    const { list, requests, ids } = setUp();
+    void list.open('stock?limit=2', null);
+    await requests[0]!.respond(page([1, 2]));
+    void list.loadMore();
+    await requests[1]!.respond(page([3, 4]));
+    void list.refresh();
+    expect(requests).toHaveLength(2);
+    vi.setSystemTime(Date.now() + 11 * 60_000);
+    void list.refresh();
+    await requests[2]!.respond(page([0, 1]));
+    expect(ids()).toEqual([1, 2, 3, 4]);
+    await requests[3]!.respond(page([2, 3]));
+    expect(ids()).toEqual([0, 1, 2, 3]);
+    vi.useRealTimers();
+  });
+
   it('are replaced by an error when the response is empty', async () => {
     const { list, requests } = setUp();
     void list.open('stock?limit=15', []);

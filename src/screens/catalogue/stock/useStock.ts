@@ -7,6 +7,7 @@ import { messageOf, type PortalResult } from '@/net/result';
 import { stateOf, type PageState } from '@/screens/business';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad, type Load } from '@/ui/data/useLoad';
+import { onReturn } from '@/ui/data/useOnReturn';
 
 import { mayFilterImages, mayUsePrices, normFilters, type FacetBase } from './facets';
 import { categoryKey, suggestedFilter, type CategoryParam } from './filterPresets';
@@ -15,8 +16,11 @@ import { createPieceList, type Ids } from './pieceList';
 import { stockUrl, type StockSort } from './query';
 import type { Suggestion } from '../suggest/suggestions';
 
-/** The stock query and its result. `ids` restricts it to the saved pieces. */
-export function useStock(ids: Ids, category?: CategoryParam) {
+/**
+ * The stock query and its result. `ids` restricts it to the saved pieces. Another `opening` applies
+ * the category again.
+ */
+export function useStock(ids: Ids, category?: CategoryParam, opening?: object) {
   // A store, so that a keystroke re-renders only the search field.
   const [searchInput] = useState(() => createStore(''));
   const [search, setSearch] = useState('');
@@ -27,18 +31,27 @@ export function useStock(ids: Ids, category?: CategoryParam) {
   });
   const options = useLoad(() => wl<never>('filters'), [], readBase);
   const base = options.data ?? null;
-  useCategoryParam(base, category, (key) => setFilters({ ...filters, cats: [key] }));
+  useCategoryParam(base, category, opening, (key) => {
+    setSearch('');
+    setFilters({ ...DEFAULT_STOCK_FILTERS, photo: filters.photo, cats: [key] });
+  });
 
   const [list] = useState(() => createPieceList((url) => wl(url)));
   const result = useStore(list.store);
   const allowed = { priceOk: mayUsePrices(base, result.prices), showImg: mayFilterImages(base) };
-  const url = stockUrl({ search, sort, filters, base, allowed });
+  const [hasFailed, setFailed] = useState(false);
+  if (options.error !== null && !hasFailed) setFailed(true);
+  // Until the options arrive, the usual ones count, so that the list needn't load twice.
+  const sent = base || hasFailed ? allowed : { ...allowed, showImg: true };
+  const url = stockUrl({ search, sort, filters, base, allowed: sent });
   // The category can't be applied without the options, and the whole stock mustn't pass for it.
   const isReady = !category || !!base;
   useEffect(() => {
     if (isReady) void list.open(url, ids);
   }, [list, isReady, url, ids]);
   useEffect(() => list.close, [list]);
+  useEffect(() => onReturn(list.refresh), [list]);
+  useEffect(() => searchInput.set(search), [searchInput, search]);
 
   const searchFor = (text: string) => {
     searchInput.set(text);
@@ -91,12 +104,13 @@ const failedState = ({ error, errorResponse }: Load<FacetBase>): PageState =>
 function useCategoryParam(
   base: FacetBase | null,
   category: CategoryParam | undefined,
+  opening: object | undefined,
   onSelect: (key: string) => void,
 ) {
   const requested = base && category ? JSON.stringify(category) : '';
-  const [applied, setApplied] = useState('');
-  if (requested === applied) return;
-  setApplied(requested);
+  const [applied, setApplied] = useState({ requested: '', opening });
+  if (requested === applied.requested && opening === applied.opening) return;
+  setApplied({ requested, opening });
   const key = base && category && categoryKey(base, category);
   if (key) onSelect(key);
 }
