@@ -4,6 +4,7 @@ import type { ExpoConfig } from 'expo/config';
 import path from 'node:path';
 
 import { checkPhoneBuild, loadBuild, versionCode } from './editions';
+import { withConfigChanges } from './scripts/plugins/with-config-changes';
 import { withGradleMemory } from './scripts/plugins/with-gradle-memory';
 import { withLegacyCameraStorage } from './scripts/plugins/with-legacy-camera-storage';
 import { withOpenableLinks } from './scripts/plugins/with-openable-links';
@@ -90,6 +91,6 @@ const config: ExpoConfig = {
 // The system's schemes, and those of the ERP apps that a session can be handed off to.
 const OPENABLE = ['tel', 'sms', 'mailto', 'velmora-erp', 'quenza-erp'];
 export default withOpenableLinks(
-  withReleaseSigning(withGradleMemory(withLegacyCameraStorage(config))),
+  withReleaseSigning(withGradleMemory(withLegacyCameraStorage(withConfigChanges(config)))),
   OPENABLE,
 );

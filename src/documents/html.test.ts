@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 
 import { printAmount } from './format';
 import { html, inlineScript } from './html';
+import { sheets } from './sheets';
 
 it('escapes text and attributes once, through nested templates and lists', () => {
   const name = `"Mehta" & <Sons'>`;
@@ -24,4 +25,9 @@ it.each([
   [-0.001, {}, '$0.00'],
 ])('prints the amount %s', (value, format, text) => {
   expect(printAmount(value, '$', format)).toBe(text);
+});
+
+it('lets no title end the style sheet', () => {
+  const page = String(sheets({ margin: '9mm', title: 'A "B" </style>\n\\' }));
+  expect(page).toContain('content: "A \\22 B\\22  \\3c /style>\\a \\5c "');
 });

@@ -17,9 +17,19 @@ export const isSafeLink = (url: string) => isWebLink(url) || APP_LINK.test(url.t
 export const normalizeLink = (url: string) =>
   url.trim().replace(/^[^:]+:/, (scheme) => scheme.toLowerCase());
 
-/** WhatsApp's click-to-chat link; without a phone number the user picks the chat. */
+/** The digits of a number that has a country code, else "". */
+function internationalNumber(phone: string): string {
+  const number = phone.replace(/\(0\)|[^\d+]/g, '');
+  const [, marked, long] = /^(?:\+|00)([1-9]\d+)$|^([1-9]\d{10,})$/.exec(number) ?? [];
+  return marked ?? long ?? '';
+}
+
+/**
+ * WhatsApp's click-to-chat link. Without an international number the user picks the chat: WhatsApp
+ * would take the first digits of a local one for another country's code.
+ */
 export const whatsAppLink = (phone: string, text: string) =>
-  `https://wa.me/${phone.replace(/\D/g, '')}?text=${encodeComponent(text)}`;
+  `https://wa.me/${internationalNumber(phone)}?text=${encodeComponent(text)}`;
 
 /** The recipient is encoded too, or it could add a `?bcc=` of its own. */
 export const mailtoLink = (to: string, subject: string, body: string, cc = '') =>

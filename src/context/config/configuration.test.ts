@@ -27,6 +27,10 @@ describe('the configuration', () => {
     }
   });
 
+  it('takes the name of the app from either field', () => {
+    expect(readAppConfig({ app: { name: 'House' } }).app.app_name).toBe('House');
+  });
+
   it("takes update fields from this app's record and the rest from the customer app's", () => {
     const own = { success: true, app: { app_name: 'Staff', version: '2.0', min_version: null } };
     expect(mergeConfig(response, own).app).toEqual({

@@ -1,5 +1,5 @@
 /** Parses the configuration responses once, so that screens can trust their shape. */
-import { asFlag, asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
+import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 
 import type { AppConfig, AppInfo, ContactDetails, PushSettings, StoreConfig } from './types';
 
@@ -35,6 +35,7 @@ const APP_INFO_FIELDS = [
 
 const readInfo = (app: Fields): AppInfo => ({
   ...pickStrings(app, APP_INFO_FIELDS),
+  app_name: firstText(app, 'app_name', 'name'),
   login_required: Boolean(app.login_required),
   app_enabled: app.app_enabled !== false,
   maintenance: Boolean(app.maintenance),

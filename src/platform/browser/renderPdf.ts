@@ -29,9 +29,11 @@ export async function renderPdf(html: string, page: PageSize): Promise<Blob> {
     await Promise.all(Array.from(content.images, embedImage));
     const columns = paginate(content, width, height);
     const count = Math.max(1, Math.round(columns.scrollWidth / width));
+    addMarginBoxes(content);
     const images: PageImage[] = [];
     for (let index = 0; index < count; index++) {
       columns.style.transform = `translateX(${-index * width}px)`;
+      content.documentElement.style.counterReset = `page ${index + 1} pages ${count}`;
       images.push(await drawPage(content, width, height));
     }
     return imagePdf(images, page);
@@ -54,14 +56,24 @@ async function embedImage(image: HTMLImageElement) {
   }
 }
 
+/** A box in the page's margins. Older browsers don't know them. */
+interface MarginRule extends CSSRule {
+  name: string;
+  style: CSSStyleDeclaration;
+}
+
 const PIXELS_PER_UNIT: Record<string, number> = { px: 1, pt: PIXELS_PER_POINT, mm: 96 / 25.4 };
 
-/** The margins of the `@page` rule, in pixels. */
-function pageMargins(content: Document) {
+function pageRule(content: Document) {
   const rules = Array.from(content.querySelectorAll('style')).flatMap(({ sheet }) =>
     Array.from(sheet?.cssRules ?? []),
   );
-  const rule = rules.find(({ cssText }) => cssText.startsWith('@page')) as CSSPageRule | undefined;
+  return rules.find(({ cssText }) => cssText.startsWith('@page')) as CSSPageRule | undefined;
+}
+
+/** The margins of the `@page` rule, in pixels. */
+function pageMargins(content: Document) {
+  const rule = pageRule(content);
   const margin = (side: string) => {
     const value = rule?.style.getPropertyValue(`margin-${side}`) ?? '';
     return Math.round(parseFloat(value) * (PIXELS_PER_UNIT[value.slice(-2)] ?? 0)) || 0;
@@ -95,6 +107,19 @@ function paginate(content: Document, width: number, height: number) {
   body.replaceWith(columns);
   columns.append(body);
   return columns;
+}
+
+/** What the `@page` rule prints at the foot of each page: its boxes "bottom-left" and "bottom-right". */
+function addMarginBoxes(content: Document) {
+  const margins = pageMargins(content);
+  for (const { name, style } of Array.from(pageRule(content)?.cssRules ?? []) as MarginRule[]) {
+    const side = name === 'bottom-left' ? 'left' : 'right';
+    const box = content.createElement(`pdf-${name}`);
+    box.style.cssText = `position:absolute;bottom:0;${side}:${margins[side]}px;height:${margins.bottom}px;align-content:center`;
+    const rule = content.createElement('style');
+    rule.textContent = `pdf-${name}::after { ${style.cssText} }`;
+    content.documentElement.append(rule, box);
+  }
 }
 
 /** Control characters are allowed in HTML but not in XML. */

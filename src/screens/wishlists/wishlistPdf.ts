@@ -10,7 +10,8 @@ import { totalValue, type NamedWishlist, type WishlistItem } from './wishlist';
 type ListHeading = Pick<NamedWishlist, 'name' | 'description'> | null;
 
 const STYLE = trustedHtml(`
-  body { margin: 0; padding: 28px; color: #1a1a1a; font-family: Georgia, "Times New Roman", serif }
+  @page { margin: 28px }
+  body { margin: 0; color: #1a1a1a; font-family: Georgia, "Times New Roman", serif }
   .house { color: #8e6d2c; font-size: 22px; font-weight: bold; letter-spacing: 1px }
   .motto { color: #6e6e6e; font-size: 12px }
   h1 { margin: 18px 0 4px; font-size: 20px }

@@ -27,7 +27,7 @@ const PROSE = { autoCapitalize: 'sentences', autoCorrect: true } as const;
 export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps) {
   const { app, branding } = useConfig().config;
   const { t } = useLanguage();
-  const brand = app.app_name || app.name || branding.name;
+  const brand = app.app_name || branding.name;
   const bind = (name: keyof MailForm, accessibilityLabel: string) => ({
     accessibilityLabel,
     value: mail[name],

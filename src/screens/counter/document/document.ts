@@ -1,6 +1,6 @@
 /** A quotation, proforma or purchase order that the storefront made from the counter. */
 import type { AppConfig } from '@/context/config/types';
-import { DOC_CURRENCY_SYMBOLS } from '@/documents/currencySymbols';
+import { currencySign, shopCurrency } from '@/documents/currencySymbols';
 import { asId, asList, asNumber, asRecord, asText } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
@@ -32,7 +32,7 @@ export function readExhibitionDocument(value: unknown) {
     status: asText(doc.status),
     created_at: asText(doc.created_at),
     valid_until: asText(doc.valid_until),
-    currency: asText(doc.currency) || 'INR',
+    currency: asText(doc.currency) || shopCurrency(),
     customer_name: asText(doc.customer_name),
     customer_phone: asText(doc.customer_phone),
     customer_email: asText(doc.customer_email),
@@ -80,12 +80,12 @@ export const companyOf = ({ app, branding, settings, store }: AppConfig, accent:
 export const titleOf = ({ type_label }: ExhibitionDocument) => type_label || 'Quotation';
 export const statusLabel = ({ status }: ExhibitionDocument) => (status || 'draft').toUpperCase();
 
-const sym = (code: string) => DOC_CURRENCY_SYMBOLS[code.toUpperCase()] ?? code;
-
-/** "$ 12,34,567.50": these documents group in the Indian way whatever their currency. */
+/** "$ 1,234,567.50", and "₹ 12,34,567.50" */
 export function fmt(amount: number, code: string): string {
   const rounded = Math.round(amount * 100) / 100;
-  return `${sym(code)} ${groupNumber(rounded, { decimals: 2, fixed: true, indian: true })}`;
+  const indian = code.toUpperCase() === 'INR';
+  const digits = groupNumber(rounded, { decimals: 2, fixed: true, indian });
+  return code ? `${currencySign(code)} ${digits}` : digits;
 }
 
 const STATUS_COLOURS: [words: RegExp, background: string, text: string][] = [

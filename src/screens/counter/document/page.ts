@@ -1,5 +1,7 @@
 /** The printed page of an exhibition document. It needs nothing from the network. */
 import { html, trustedHtml } from '@/documents/html';
+import { sheets } from '@/documents/sheets';
+import { joined } from '@/lib/text';
 
 import {
   DEFAULT_COMPANY,
@@ -15,8 +17,7 @@ import {
 const STYLE = trustedHtml(`
   * { box-sizing: border-box; -webkit-print-color-adjust: exact; print-color-adjust: exact }
   body { margin: 0; background: #fff; color: #1a1a1a; font: 13px/1.45 system-ui, Helvetica, Arial, sans-serif }
-  .page { max-width: 720px; margin: 0 auto; padding: 36px 12px;
-    -webkit-box-decoration-break: clone; box-decoration-break: clone }
+  .page { max-width: 720px; margin: 0 auto }
   .split { display: flex; justify-content: space-between; gap: 32px }
   .split > * { min-width: 0; overflow-wrap: anywhere }
   .right { text-align: right }
@@ -35,7 +36,8 @@ const STYLE = trustedHtml(`
   th, td { text-align: right; white-space: nowrap }
   :is(th, td):nth-child(-n + 2) { text-align: left }
   td:nth-child(2) { width: 100%; white-space: normal; overflow-wrap: anywhere }
-  td[colspan] { color: #666; text-align: center }
+  td.none { color: #666; text-align: center }
+  td.closing { padding: 0; border: 0; white-space: normal }
   .name { font-weight: 600 }
   .small { color: #777; font-size: 11px }
   tr, .totals, .notes, footer, .end { break-inside: avoid }
@@ -89,8 +91,10 @@ function totals(doc: ExhibitionDocument) {
 
 export function buildDocHtml(doc: ExhibitionDocument, company = DEFAULT_COMPANY): string {
   const title = titleOf(doc).toUpperCase();
+  const sheetTitle = joined(company.name, `${titleOf(doc)} ${doc.doc_number}`.trim());
   const lastWord = /\S*$/.exec(company.name)?.[0] ?? '';
   const firstWords = company.name.slice(0, company.name.length - lastWord.length);
+  // The last line shares a row group with the end, so that no sheet has the totals alone.
   const rows = doc.items.map((line, index) => lineRow(line, index, doc.currency));
   // prettier-ignore
   return String(html`<!doctype html>
@@ -98,7 +102,7 @@ export function buildDocHtml(doc: ExhibitionDocument, company = DEFAULT_COMPANY)
 <head>
   <meta charset="utf-8">
   <meta name="viewport" content="width=device-width, initial-scale=1">
-  <style>${STYLE}</style>
+  <style>${sheets({ margin: '36px 48px', title: sheetTitle })}${STYLE}</style>
 </head>
 <body><div class="page" style="--accent: ${company.accent}">
   <header class="split">
@@ -127,9 +131,8 @@ export function buildDocHtml(doc: ExhibitionDocument, company = DEFAULT_COMPANY)
   </div>
   <table>
     <thead><tr><th>#</th><th>Description</th><th>Qty</th><th>Rate</th><th>Disc</th><th>Amount</th></tr></thead>
-    <tbody>${rows.length ? rows : html`<tr><td colspan="6">No items</td></tr>`}</tbody>
-  </table>
-  <div class="end">
+    <tbody>${rows.slice(0, -1)}</tbody>
+    <tbody class="end">${rows.at(-1) ?? html`<tr><td colspan="6" class="none">No items</td></tr>`}<tr><td colspan="6" class="closing">
     <div class="totals">${totals(doc)}</div>
     ${doc.notes && html`<div class="notes"><b>Notes:</b> ${doc.notes}</div>`}
     <footer>
@@ -140,7 +143,8 @@ export function buildDocHtml(doc: ExhibitionDocument, company = DEFAULT_COMPANY)
       <div class="terms small">${title}${TERMS}</div>
       <div class="thanks accent">Thank you for your business ✦</div>
     </footer>
-  </div>
+    </td></tr></tbody>
+  </table>
 </div></body>
 </html>`);
 }

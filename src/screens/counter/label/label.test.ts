@@ -17,9 +17,12 @@ it.each([
   [{ design: '1A2B', fromRegister: false }, '000012'],
 ])('prints %j as %s', (fields, line) => expect(codeLine(fields)).toBe(line));
 
-it.each(['1A2B', 'A10', 'FFFF9', '1234'])('leads a scan back to the serial %s', (design) => {
-  expect(normalizeScanCode(codeLine({ design })).alternates).toContain(design);
-});
+it.each(['1A2B', 'A10', 'FFFF9', 'FACE', '6699', '27'])(
+  'leads a scan back to the serial %s',
+  (design) => {
+    expect(normalizeScanCode(codeLine({ design })).alternates).toContain(design);
+  },
+);
 
 it('escapes the name', () => {
   expect(labelHtml({ ...PIECE, name: '<img src=x>' })).not.toContain('<img');

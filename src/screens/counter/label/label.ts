@@ -15,18 +15,21 @@ export type LabelPiece = Pick<CounterItem, 'id' | 'name' | 'design' | 'item_code
 /** In points. */
 export const LABEL_SIZE = { width: 142, height: 71 };
 
-const HEX_SERIAL = /^(?=.*\d)(?=.*[A-F])[\dA-F]{3,5}$/;
+/** With more digits, the decimal form would be longer than the eight digits of a tag. */
+const HEX_SERIAL = /^[\dA-F]{1,6}$/;
 
 export const labelCode = ({ design, item_code, id }: LabelPiece) =>
   code39Sanitize(design || item_code || id);
 
 /**
  * What the bars encode. ITF carries digits only, so the register's hexadecimal serial goes in
- * decimal, as on its own tags, and the scan lookup turns it back.
+ * decimal, as on its own tags, and the scan lookup turns it back. That includes a serial such as
+ * 6699, or its bars would be those of 1A2B.
  */
 export function barcodeValue(piece: LabelPiece): string {
   const code = labelCode(piece);
-  return piece.fromRegister && HEX_SERIAL.test(code) ? String(parseInt(code, 16)) : code;
+  const isSerial = piece.fromRegister && !!piece.design && HEX_SERIAL.test(code);
+  return isSerial ? String(parseInt(code, 16)).padStart(8, '0') : code;
 }
 
 const STYLE = trustedHtml(`

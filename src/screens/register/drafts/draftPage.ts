@@ -1,6 +1,8 @@
 /** A device draft as an A4 page, stamped so that it can't pass for a register document. */
 import { mediaUrl } from '@/config/media';
 import { html, trustedHtml } from '@/documents/html';
+import { sheets } from '@/documents/sheets';
+import { joined } from '@/lib/text';
 import { asRecord } from '@/net/reading';
 import type { ProformaPreviewDraft } from '@/screens/scanning';
 
@@ -9,10 +11,8 @@ import type { ProformaDraft } from './store';
 import type { Brand } from '../common/useBrand';
 
 const STYLE = trustedHtml(`
-  @page { size: A4; margin: 0 }
   * { box-sizing: border-box }
-  body { margin: 0; padding: 14mm; font: 11px/1.45 Helvetica, Arial, sans-serif; color: #1c1917;
-    -webkit-box-decoration-break: clone; box-decoration-break: clone }
+  body { margin: 0; font: 11px/1.45 Helvetica, Arial, sans-serif; color: #1c1917 }
   img { display: block; height: 38px; margin-bottom: 12px }
   h1 { margin: 10px 0 2px; font-size: 20px }
   .amber { color: #b45309 }
@@ -24,6 +24,7 @@ const STYLE = trustedHtml(`
   table { width: 100%; border-collapse: collapse }
   th, td { padding: 6px; border-bottom: 1px solid #e7e5e4; text-align: left; vertical-align: top }
   tr, .end, .totals, .notes, .footer { break-inside: avoid }
+  td.closing { padding: 0; border: 0 }
   small { display: block; font-size: 9px; color: #6b6560 }
   .place { width: 28px; color: #6b6560 }
   .number { text-align: right; white-space: nowrap }
@@ -55,9 +56,11 @@ const totalRow = (label: string, value: string, style = '') =>
 
 function lineRows(draft: ProformaPreviewDraft) {
   if (draft.items.length === 0)
-    return html`<tr>
-      <td colspan="5">No lines.</td>
-    </tr>`;
+    return [
+      html`<tr>
+        <td colspan="5">No lines.</td>
+      </tr>`,
+    ];
   return draft.items.map(
     (item, index) => html`
       <tr>
@@ -85,12 +88,15 @@ export function buildProformaDraftHtml(
     <div class="label">Notes</div>
     <p>${draft.note}</p>
   </div>`;
+  // The last line shares a row group with the end, so that no sheet has the totals alone.
+  const rows = lineRows(draft);
   return String(
     html`<!doctype html>
       <html>
         <head>
           <meta charset="utf-8" />
           <style>
+            ${sheets({ margin: '14mm', title: joined(brand, 'Draft', draft.customer_name) })}
             ${STYLE}
           </style>
         </head>
@@ -118,17 +124,22 @@ export function buildProformaDraftHtml(
               </tr>
             </thead>
             <tbody>
-              ${lineRows(draft)}
+              ${rows.slice(0, -1)}
+            </tbody>
+            <tbody class="end">
+              ${rows.at(-1)}
+              <tr>
+                <td colspan="5" class="closing">
+                  <div class="totals">
+                    ${totalRow('Subtotal', draftAmount(draft, net))} ${discount}
+                    ${totalRow('Total', draftAmount(draft, total), 'total')}
+                  </div>
+                  ${draft.note && notes}
+                  <div class="footer amber">${footer}</div>
+                </td>
+              </tr>
             </tbody>
           </table>
-          <div class="end">
-            <div class="totals">
-              ${totalRow('Subtotal', draftAmount(draft, net))} ${discount}
-              ${totalRow('Total', draftAmount(draft, total), 'total')}
-            </div>
-            ${draft.note && notes}
-            <div class="footer amber">${footer}</div>
-          </div>
         </body>
       </html>`,
   );

@@ -65,7 +65,6 @@ function readTotals(value: unknown) {
 
 export function readRegisterDocument(value: unknown) {
   const doc = asRecord(value);
-  const meta = asRecord(doc.meta);
   return {
     ...texts(doc, 'document_title', 'currency_label', 'note', 'footer', 'print_url'),
     ...texts(doc, 'payment', 'our_bank', 'customer_bank', 'origin_of_goods'),
@@ -75,11 +74,7 @@ export function readRegisterDocument(value: unknown) {
       ...texts(doc.azienda, 'logo_url', 'brand', 'name', 'legal_name', 'address_full'),
       ...texts(doc.azienda, 'email', 'phone', 'phone_display', 'piva_display', 'footer_line'),
     },
-    meta: {
-      ...texts(meta, 'number', 'number_full', 'date_display'),
-      page: asNumber(meta.page) || 1,
-      pages: asNumber(meta.pages) || 1,
-    },
+    meta: texts(doc.meta, 'number', 'number_full', 'date_display'),
     spettabile: readParty(doc.spettabile),
     destinazione: readParty(doc.destinazione),
     lines: asList(doc.lines, readLine),

@@ -22,9 +22,9 @@ it('prints the fallbacks of a sparse document', () => {
   });
   const text = textOf(buildHvInvoiceHtml(doc));
   expect(text).toContain('Halcyra Spett.le Destinazione PROFORMA INVOICE DATE NUMBER : PAYMENT');
-  expect(text).toContain('PAGE 1 DI 1 N. DESCRIPTION U/P PESO U/PRICE AMOUNT I.V.A. 0 Ring g 1');
+  expect(text).toContain('N. DESCRIPTION U/P PESO U/PRICE AMOUNT I.V.A. 0 Ring g 1');
   expect(text).toContain('Total Document € 9.00');
-  expect(text).not.toMatch(/Materials report|Due Date|ORIGIN/);
+  expect(text).not.toMatch(/Materials report|Due Date|ORIGIN|email|Tel\./);
 });
 
 it('repairs and escapes every value, in attributes too', () => {

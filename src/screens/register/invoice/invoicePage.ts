@@ -1,6 +1,8 @@
 /** A register document as an A4 page, in the register's own Italian layout. */
 import { mediaUrl } from '@/config/media';
 import { html, trustedHtml, type HtmlValue } from '@/documents/html';
+import { sheets } from '@/documents/sheets';
+import { joinPresent } from '@/lib/text';
 import { fixText } from '@/screens/scanning';
 
 import {
@@ -12,12 +14,9 @@ import {
   type RegisterLineExtras,
 } from './document';
 
-// `box-decoration-break` repeats the body's inset on every sheet of a long document.
 const STYLE = trustedHtml(`
-  @page { size: A4; margin: 0 }
   * { box-sizing: border-box; -webkit-print-color-adjust: exact; print-color-adjust: exact }
-  body { margin: 0; padding: 12mm 10mm; font: 9px/1.45 Helvetica, Arial, sans-serif; color: #111;
-    -webkit-box-decoration-break: clone; box-decoration-break: clone }
+  body { margin: 0; font: 9px/1.45 Helvetica, Arial, sans-serif; color: #111 }
   .logo { margin-bottom: 12px; text-align: center; font-size: 22px; font-weight: 300; letter-spacing: 4px }
   .logo img { max-height: 72px; max-width: 60% }
   .row { display: flex; gap: 8px; align-items: flex-start }
@@ -31,6 +30,7 @@ const STYLE = trustedHtml(`
   tr, .end, .totals, .block, .footer { break-inside: avoid }
   th { padding: 4px; border: 1px solid #999; font-size: 8.5px }
   td { padding: 3px 4px; border: 1px solid #d4d4d4; vertical-align: top }
+  td.closing { padding: 8px 0 0; border: 0 }
   .photo { width: 62px; padding: 2px }
   .photo img { display: block; max-width: 56px; max-height: 56px; margin: auto }
   .description { width: 36%; white-space: pre-wrap; overflow-wrap: anywhere }
@@ -58,15 +58,12 @@ const party = (caption: string, lines: string[]) =>
   markup`<div class="row">${chip(caption)}<div>${eachOnALine(lines)}</div></div>`;
 
 const head = ({ meta, labels, ...doc }: RegisterDocument) => markup`
-  <div class="row">
-    <div class="head">
-      <div><b>DATE</b>${meta.date_display}&nbsp;&nbsp;<b>NUMBER :</b>${meta.number}</div>
-      <div><b>${labels.payment}</b>${doc.payment}</div>
-      <div><b>${labels.our_bank}</b>${doc.our_bank}</div>
-      <div><b>${labels.customers_bank}</b>${doc.customer_bank}</div>
-      <div>${doc.currency_label}</div>
-    </div>
-    <span class="r">PAGE ${meta.page} DI ${meta.pages}</span>
+  <div class="head">
+    <div><b>DATE</b>${meta.date_display}&nbsp;&nbsp;<b>NUMBER :</b>${meta.number}</div>
+    <div><b>${labels.payment}</b>${doc.payment}</div>
+    <div><b>${labels.our_bank}</b>${doc.our_bank}</div>
+    <div><b>${labels.customers_bank}</b>${doc.customer_bank}</div>
+    <div>${doc.currency_label}</div>
   </div>`;
 
 function lineRow(line: DocumentLine, extras: RegisterLineExtras = {}) {
@@ -87,7 +84,11 @@ function lineRow(line: DocumentLine, extras: RegisterLineExtras = {}) {
     </tr>`;
 }
 
-const linesTable = ({ labels, lines }: RegisterDocument, extras: ExtrasByItem) => markup`
+/** The last line shares a row group with the end, so that no sheet has the totals alone. */
+function linesTable(doc: RegisterDocument, extras: ExtrasByItem) {
+  const { labels } = doc;
+  const rows = doc.lines.map((line) => lineRow(line, extras[line.oggetto_id]));
+  return markup`
   <table>
     <thead>
       <tr>
@@ -95,8 +96,13 @@ const linesTable = ({ labels, lines }: RegisterDocument, extras: ExtrasByItem) =
         <th>${labels.unit_price}</th><th></th><th>${labels.amount}</th><th>I.V.A.</th>
       </tr>
     </thead>
-    <tbody>${lines.map((line) => lineRow(line, extras[line.oggetto_id]))}</tbody>
+    <tbody>${rows.slice(0, -1)}</tbody>
+    <tbody class="end">
+      ${rows.at(-1)}
+      <tr><td colspan="9" class="closing">${totalsBlock(doc)}${closing(doc)}${footer(doc)}</td></tr>
+    </tbody>
   </table>`;
+}
 
 const cell = (caption: string, value: string) =>
   markup`<div><small>${caption}</small>${value}</div>`;
@@ -132,32 +138,38 @@ function closing({ labels, materials_report: materials, ...doc }: RegisterDocume
 }
 
 function footer({ azienda: firm }: RegisterDocument) {
-  // A draft has no company block, and would print the bare captions.
   if (!Object.values(firm).some(Boolean)) return null;
+  const email = firm.email && `email: ${firm.email}`;
+  const phone = firm.phone && `Tel. ${firm.phone}`;
   return markup`
     <div class="footer">
       <b>${firm.legal_name || firm.name}</b>
       <div>${firm.address_full}</div>
-      <div>email: ${firm.email} - Tel. ${firm.phone} - ${firm.piva_display}</div>
+      <div>${joinPresent(' - ', email, phone, firm.piva_display)}</div>
     </div>`;
 }
 
 /** `logo` is a data URI or an address; without it the document's own logo or name is printed. */
 export function buildHvInvoiceHtml(doc: RegisterDocument, extras: ExtrasByItem = {}, logo = '') {
-  const { azienda, labels } = doc;
+  const { azienda, labels, meta } = doc;
+  const title = fixText(doc.document_title) || DEFAULT_TITLE;
+  const foot = sheets({
+    margin: '12mm 10mm',
+    title: `${title} ${meta.number_full || meta.number}`.trim(),
+    words: ['PAGE', 'DI'],
+  });
   return String(markup`<!doctype html>
 <html>
-<head><meta charset="utf-8"><style>${STYLE}</style></head>
+<head><meta charset="utf-8"><style>${foot}${STYLE}</style></head>
 <body>
   <div class="logo">${image(logo || azienda.logo_url) || azienda.brand || azienda.name}</div>
   <div class="row ruled">
     ${party(labels.spettabile, doc.spettabile.display_lines)}
     ${party(labels.destinazione, doc.destinazione.display_lines)}
   </div>
-  <div class="band">${doc.document_title || DEFAULT_TITLE}</div>
+  <div class="band">${title}</div>
   ${head(doc)}
   ${linesTable(doc, extras)}
-  <div class="end">${totalsBlock(doc)}${closing(doc)}${footer(doc)}</div>
 </body>
 </html>`);
 }

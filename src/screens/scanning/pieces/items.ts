@@ -1,4 +1,5 @@
 /** The pieces that the counter works with, from the outside register or from the storefront. */
+import { currencySign, shopCurrency } from '@/documents/currencySymbols';
 import {
   asId,
   asNumber,
@@ -121,7 +122,7 @@ export function readExhibitionItem(value: unknown): ExhibitionItem | null {
     item_code: firstText(row, 'item_code'),
     design: firstText(row, 'design'),
     price: asNumber(firstFilled(row, 'price', 'pricecode')),
-    currency: asText(row.currency),
+    currency: asText(row.currency) || currencySign(shopCurrency()).trim(),
     thumbnail: asText(row.thumbnail),
     gross_wt: asNumber(row.gross_wt),
     net_wt: asNumber(row.net_wt),
@@ -145,6 +146,5 @@ export function selectionRecord(item: ExhibitionItem): ExhibitionItem {
     rate_per_gm: undefined,
     item_code: item.item_code || item.design,
     price: r100(item.price),
-    currency: item.currency || '₹',
   };
 }

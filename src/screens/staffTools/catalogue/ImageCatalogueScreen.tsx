@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
+import { useConfig, useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asText } from '@/net/reading';
 import {
@@ -20,6 +20,7 @@ import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
+import { showToast } from '@/ui/overlays/Toast';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -48,7 +49,8 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   const pieces = useStore(selection.state);
   const { formulaPrices } = selection;
   const { formula, loaded } = useStore(formulaPrices.state);
-  const { isBusy, saved } = useStore(publisher.state);
+  const { isBusy, saved: onThisPhone } = useStore(publisher.state);
+  const saved = useSession().isStaff ? onThisPhone : [];
   const [withCerts, setWithCerts] = useState(true);
   const [withPrice, setWithPrice] = useState(true);
   const [sheet, setSheet] = useState<'formula' | 'saved' | null>(null);
@@ -65,8 +67,10 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
     brand: app.app_name || branding.name || 'Catalogue',
     logo: branding.logo ?? '',
   };
-  const toggle = (piece: PricedPiece) => {
-    if (selection.toggle(piece)) search.setText('');
+  const takeScanned = (piece: PricedPiece) => {
+    if (selection.state.get()[piece.id]) showToast('Already in the list');
+    else selection.toggle(piece);
+    search.setText('');
   };
   const build = (mode: DeliveryMode) => {
     const getContent = async () => {
@@ -101,7 +105,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
         <SearchRow
           search={search}
           placeholder="Scan / type code, design, name…"
-          onScannedPiece={toggle}
+          onScannedPiece={takeScanned}
         />
       </View>
       <List
@@ -114,7 +118,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
             certificates={counts[item.id] ?? 0}
             badgeIcon="attach"
             checked={!!pieces[item.id]}
-            onPress={() => toggle(item)}
+            onPress={() => selection.toggle(item)}
           />
         )}
         ListHeaderComponent={

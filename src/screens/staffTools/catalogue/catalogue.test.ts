@@ -19,7 +19,7 @@ vi.mock('@/screens/product', () => vi.importActual('@/screens/product/certificat
 vi.mock('@/platform/files');
 
 const piece = (id: number, fields = {}) => ({
-  ...readExhibitionItem({ id, name: 'Ring', price: 100, ...fields })!,
+  ...readExhibitionItem({ id, name: 'Ring', price: 100, currency: '€', ...fields })!,
   fromRegister: true,
 });
 const row = (id: number, matricola: string) => ({ id, matricola, prezzo_vendita: 1234.5 });
@@ -89,7 +89,7 @@ it('prices register pieces by the newest formula, unrounded, and stops when it h
 describe('saved catalogues', () => {
   it('keeps sixty, and deletes the file of the one that falls off', async () => {
     const saved = await Promise.all(
-      Array.from({ length: 61 }, () => saveCatalogue({ uri: 'a.pdf' })),
+      Array.from({ length: 61 }, (_, n) => saveCatalogue({ title: `${n}`, uri: 'a.pdf' })),
     );
     expect((await listCatalogues()).map(({ id }) => id)).toEqual(
       saved
@@ -98,6 +98,14 @@ describe('saved catalogues', () => {
         .reverse(),
     );
     expect(vi.mocked(deleteFile).mock.calls).toEqual([[saved[0]?.uri]]);
+  });
+
+  it('replaces a catalogue of the same content', async () => {
+    const printed = await saveCatalogue({ uri: 'a.pdf', items: [piece(1)] });
+    const repriced = await saveCatalogue({ uri: 'a.pdf', items: [piece(1, { price: 90 })] });
+    const again = await saveCatalogue({ uri: 'a.pdf', items: [piece(1)] });
+    expect((await listCatalogues()).map(({ id }) => id)).toEqual([again.id, repriced.id]);
+    expect(vi.mocked(deleteFile).mock.calls).toEqual([[printed.uri]]);
   });
 
   it('loses nothing to a failed read or to overlapping deletes', async () => {

@@ -106,7 +106,7 @@ function pieceRow(
   const photo = thumbnail
     ? html`<img src="${mediaUrl(thumbnail)}" alt="" />`
     : html`<span class="caps">No image</span>`;
-  const priceText = `${currency || '€'} ${printAmount(price)}`;
+  const amount = printAmount(price, '', { indian: currency === '₹' });
   return html`<section class="piece">
     <div class="photo">${photo}</div>
     <div class="details">
@@ -114,7 +114,7 @@ function pieceRow(
       <h2>${nameOf(piece)}</h2>
       <div class="caps">${pieceCodes(piece)}</div>
       ${materials && html`<div class="materials">${materials}</div>`} ${specifications(piece)}
-      ${withPrice && price !== 0 && html`<div class="price">${priceText}</div>`}
+      ${withPrice && price !== 0 && html`<div class="price">${currency} ${amount}</div>`}
       ${certificates.length > 0 && certificateBlock(certificates)}
     </div>
   </section>`;

@@ -15,12 +15,10 @@ export function createSelection() {
     state,
     list,
     formulaPrices,
-    /** Returns whether the piece is now selected. */
-    toggle(piece: PricedPiece): boolean {
+    toggle(piece: PricedPiece) {
       const { [piece.id]: selected, ...others } = state.get();
       state.set(selected ? others : { ...others, [piece.id]: piece });
       if (!selected) void formulaPrices.price([piece]);
-      return !selected;
     },
     clear: () => state.set({}),
   };
