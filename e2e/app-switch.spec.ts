@@ -40,6 +40,14 @@ test('a link from the paired app signs in once; a failed switch keeps the sessio
   expect(redeemed()).toHaveLength(4);
 });
 
+test('a link that starts the app replaces the last session', async ({ page, shop, openAs }) => {
+  const url = link(issueTicket(shop.state, 'anaya@mehta.example', 'customer'));
+  shop.next('GET /api/custapp/auth/me', { delay: 700 });
+  await openAs('thomas', { launch: { link: url } });
+  await expect(page.getByText('Anaya').first()).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 test('a link for somebody else ends an administrator’s session', async ({
   page,
   shop,

@@ -157,3 +157,28 @@ test('a forgotten password is replaced by the code that came by mail', async ({
   await button(page, 'Reset Password').click();
   await arrived(page);
 });
+
+test('a notification that started the app waits for the required sign-in', async ({
+  page,
+  open,
+  device,
+}) => {
+  await open({ launch: { notice: { screen: 'Product', id: 1001 } } });
+  await signIn(page);
+  await expect(button(page, 'Share piece')).toBeVisible();
+  await device.back();
+  await arrived(page);
+});
+
+test('signing in from a page leads back to it', async ({ page, open, device, shop }) => {
+  shop.state.config.app.login_required = false;
+  await open();
+  await arrived(page);
+  await device.emit('notifications', 'tapped', { screen: 'Addresses' });
+  await button(page, 'Sign In').click();
+  await signIn(page);
+  await expect(page.getByRole('heading', { name: 'My Orders' })).toBeVisible();
+  await expect(page.getByText(/Order #|No\. /).first()).toBeVisible();
+  await device.back();
+  await arrived(page);
+});

@@ -129,6 +129,15 @@ describe.each([
   });
 });
 
+it.each([
+  ['storefront', () => api.addWishlist(1)],
+  ['storefront, with progress,', () => api.addItemCert({} as never)],
+  ['business portal', () => wl('saved', { method: 'POST', body: {} })],
+] as const)('a write to the %s that gets a 204 has succeeded', async (_, write) => {
+  server.always({ status: 204 });
+  expect(await write()).toMatchObject({ success: true });
+});
+
 it('fails an error response that doesn’t say so itself', async () => {
   server.always({ status: 500, json: { message: 'Server Error' } });
   expect(await api.orders()).toEqual({ success: false, message: 'Server Error' });

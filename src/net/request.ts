@@ -60,6 +60,9 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
       if (isSuperseded()) return { type: 'superseded' };
       if (request.onHeaders) await request.onHeaders(response.headers);
       const meta = { status: response.status, ok: response.ok };
+      // Nothing to say about a write means that it worked; a list must have content.
+      const isDone = response.status === 204 && (request.method ?? 'GET') !== 'GET';
+      if (isDone) return { type: 'json', ...meta, json: { success: true } };
       const text = await response.text().catch(() => '');
       let json: unknown;
       try {

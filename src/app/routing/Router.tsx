@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-import { useConfig } from '@/context/app';
+import { useConfig, useSession } from '@/context/app';
 import { hasTap } from '@/context/notifications/notificationBus';
 import { setPushNavHandler } from '@/context/notifications/push';
 import { onSessionChange } from '@/context/session/session';
@@ -73,9 +73,16 @@ function DeferForNotification({ children }: { children: ReactNode }) {
   return <Delayed after={isFocused ? NOTIFICATION_DELAY_MS : IDLE_DELAY_MS}>{children}</Delayed>;
 }
 
-/** Notification taps wait for the splash screen to finish, which would replace their screen. */
+/**
+ * Notification taps wait for the splash screen to finish, which would replace their screen, and for a
+ * required sign-in.
+ */
 function useNotificationTaps({ stack, navigate }: NavValue) {
-  const started = stack[0]?.name !== 'Splash';
+  const { login_required: required } = useConfig().config.app;
+  const { isAuthed } = useSession();
+  const bottom = stack[0]?.name;
+  const isSigningIn = bottom === 'Login' || (bottom === 'Onboarding' && !isAuthed);
+  const started = bottom !== 'Splash' && !(required && isSigningIn);
   useEffect(() => {
     if (!started) return;
     setPushNavHandler((screen, data) => openNotification(screen, data, navigate));

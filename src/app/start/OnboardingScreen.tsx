@@ -46,8 +46,11 @@ export function OnboardingScreen() {
 
   const imageUrl = mediaUrl(asText(options.bg_image) || settings.app_bg || '');
   const badges = asList(options.footer_badges).map(asText).filter(Boolean);
-  const proceed = () => finish(app.login_required ? 'Login' : 'Main');
-  const haveAccount = () => finish('Login');
+  // A link from the paired app may have signed the user in already.
+  const { isAuthed } = useSession();
+  const proceed = () => finish(app.login_required && !isAuthed ? 'Login' : 'Main');
+  const haveAccount = () => finish(isAuthed ? 'Main' : 'Login');
+  const hasOtherExit = hasFeature('skip_button') || hasFeature('signin_link');
 
   return (
     <View style={styles.screen}>
@@ -103,7 +106,7 @@ export function OnboardingScreen() {
             withDots={hasFeature('slider_dots')}
           />
           <View style={styles.spacer} />
-          {hasFeature('get_started_cta') && (
+          {(hasFeature('get_started_cta') || !hasOtherExit) && (
             <ActionButton
               title={asText(options.cta_text) || 'Get Started'}
               icon="arrow-forward"

@@ -59,9 +59,9 @@ function open(screen: unknown, data: PushPayload) {
   }
 }
 
-function handleTap(data: PushPayload) {
-  if (navigate) open(data.screen, data);
-  else parkTap(data.screen, data);
+/** Also for taps on an in-app notification. */
+export function routePushTap(screen?: unknown, data: PushPayload = {}): void {
+  (navigate ? open : parkTap)(screen || data.screen, data);
 }
 
 /** Set by the router; a parked tap is replayed immediately. */
@@ -74,10 +74,6 @@ export function replayPendingTap(): void {
   const tap = navigate && takeTap();
   if (tap) open(tap.screen, tap.data);
 }
-
-/** For taps on an in-app notification. */
-export const routePushTap = (screen?: unknown, data: PushPayload = {}) =>
-  open(screen || data.screen, data);
 
 // ---- Incoming notifications ----
 
@@ -98,9 +94,9 @@ function ensureListeners() {
     pushNotify({ title: title || data.title, body: body || data.body, screen: data.screen, data });
     if (withSound) playNotifySound();
   });
-  onTapped(({ data }) => handleTap(data));
+  onTapped(({ data }) => routePushTap('', data));
   void launchTap()
-    .then((notification) => notification && handleTap(notification.data))
+    .then((notification) => notification && routePushTap('', notification.data))
     .catch(() => undefined);
 }
 

@@ -183,6 +183,7 @@ describe('startup', () => {
 describe('session expiry', () => {
   it.each<[string, Override | null, boolean]>([
     ['the server rejects the token', null, false],
+    ['the server rejects the token in plain text', { status: 401, garble: 'html' }, false],
     ['a gateway error is returned', { status: 502, garble: 'html' }, true],
     ['the server fails', { status: 500 }, true],
     ['the connection drops', { drop: true }, true],

@@ -70,8 +70,9 @@ const isAnswer = (status = 500) => status < 500 && status !== 429;
 /** Only a 401 rejects a token, unless this check confirms an earlier 401: then any refusal does. */
 async function verifyCustomerToken(token: string, afterExpiry = false): Promise<TokenCheck> {
   const response = await api.meWith(token);
-  // A page in place of the response may be a proxy's, which knows nothing of the token.
-  const status = response._status ? undefined : statusOf(response);
+  // Any other refusal with a page of its own may be a proxy's, which knows nothing of the token.
+  const isProxys = response._status !== undefined && response._status !== 401;
+  const status = isProxys ? undefined : statusOf(response);
   const user = response.success === true ? userFromResponse(response) : null;
   const refused = !user && isAnswer(status);
   return {

@@ -31,6 +31,9 @@ function sessionFor(auth: boolean) {
   return { token, isOver: () => auth && authToken() !== token };
 }
 
+const parse = ({ status, responseText }: XMLHttpRequest) =>
+  (status === 204 ? { success: true } : JSON.parse(responseText)) as unknown;
+
 interface Sending extends Omit<UploadOptions, 'auth'> {
   session: ReturnType<typeof sessionFor>;
 }
@@ -60,7 +63,7 @@ const send = (url: string, body: string | FormData, { session, timeout, onProgre
       const { status } = request;
       const meta = { status, ok: status >= 200 && status < 300 };
       try {
-        const outcome = { type: 'json', ...meta, json: JSON.parse(request.responseText) } as const;
+        const outcome = { type: 'json', ...meta, json: parse(request) } as const;
         if (outcome.json === null) rejectWith(invalidResponse(status), outcome);
         else resolve(markUnanswered(withSuccess(outcome), outcome, 'POST'));
       } catch {

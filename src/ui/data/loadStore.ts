@@ -1,4 +1,5 @@
 /** The state behind `useLoad`: the newest request wins, and late responses are dropped. */
+import { identity } from '@/context/session/session';
 import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 
@@ -43,11 +44,13 @@ export function createLoad<Response, T>() {
   let loadedDeps: readonly unknown[] | null = null;
   let requestId = 0;
   let loadedAt = 0;
+  let requestedBy: string | null = null;
 
   async function reload() {
     if (!request || request.enabled === false) return;
     const { fetcher, parse, deps, keepPrevious, fallbackMessage } = request;
     const id = ++requestId;
+    requestedBy = identity();
     const isRepeat = sameDeps(loadedDeps, deps);
     store.patch({
       loading: true,
@@ -75,9 +78,14 @@ export function createLoad<Response, T>() {
     store.set({ ...INITIAL, data, loading: false });
   }
 
-  /** Replaces old data without a sign of it; a failure leaves it to the next time. */
+  /**
+   * Replaces old data without a sign of it; a failure leaves it to the next time. Whoever has signed
+   * in meanwhile may see other things than the visitor before.
+   */
   async function refresh() {
     const { data, loading } = store.get();
+    const hasSignedIn = identity() !== null && identity() !== requestedBy;
+    if (hasSignedIn && (data === undefined || request?.refreshOnReturn !== false)) return reload();
     if (!request || request.refreshOnReturn === false) return;
     if (data === undefined || loading || !isStale(loadedAt)) return;
     const { fetcher, parse, deps } = request;

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { identity, session } from '@/context/session/session';
 import { isStale } from '@/lib/dates';
 import { createEmitter } from '@/lib/emitter';
 import { onForeground, onOnline } from '@/platform/appState';
@@ -9,13 +10,19 @@ import { toDay } from '../forms/monthGrid';
 const returns = createEmitter();
 let started = false;
 
-/** Calls back each time the app returns to the foreground or comes back online. */
+/** Calls back each time the app returns to the foreground or comes back online, or a user signs in. */
 export function onReturn(listener: () => void): () => void {
   // One subscription for all: each costs the phone a native call.
   if (!started) {
     started = true;
     onForeground(returns.emit);
     onOnline(returns.emit);
+    let user = identity();
+    session.subscribe(() => {
+      const last = user;
+      user = identity();
+      if (user && user !== last) returns.emit();
+    });
   }
   return returns.subscribe(listener);
 }

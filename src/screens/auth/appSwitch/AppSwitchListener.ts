@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { whenRestored } from '@/context/start';
 import { secretStorage } from '@/net/credentials';
 import { launchLink, onLink } from '@/platform/links';
 import { useNav, type NavActions } from '@/ui/navigation/nav';
@@ -31,6 +32,8 @@ function listenForTickets(reset: NavActions['reset']) {
     const ticket = link && ticketOf(link);
     if (!ticket || isRedeeming) return;
     isRedeeming = true;
+    // The last session, restored after the ticket's, would pass for a newer sign-in.
+    await whenRestored();
     const route = await signInWithTicket(ticket).finally(() => (isRedeeming = false));
     if (route) reset(route);
   };

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useConfig } from '@/context/app';
-import { useNav } from '@/ui/navigation/nav';
 import type { RouteName } from '@/ui/navigation/routeTypes';
 
 import { faceNamespace, signInEnrolled } from './faceSignIn';
@@ -18,6 +17,7 @@ import { useFaceMatch } from './match/useFaceMatch';
 import type { Credentials } from '../login/passwordLogin';
 import type { LoginRole } from '../login/roles';
 import type { Attempt } from '../login/useAttempt';
+import { useFinishSignIn } from '../useFinishSignIn';
 
 const AUTO_SCAN_DELAY_MS = 450;
 
@@ -28,7 +28,7 @@ type Scan = { purpose: 'signIn' } | { purpose: 'enrol'; pending: PendingFaceEnro
 /** The login screen's face sign-in, and its offer to enrol. */
 export function useFace(role: LoginRole, attempt: Attempt) {
   const { feat, erpCcode } = useConfig();
-  const nav = useNav();
+  const finish = useFinishSignIn();
   const { matcher, isSamePerson } = useFaceMatch();
   const ns = faceNamespace(role.key);
   const isEnabled = feat('login', 'face_login');
@@ -71,14 +71,14 @@ export function useFace(role: LoginRole, attempt: Attempt) {
   const signIn = async (capture: string) => {
     if (!record || !(await isSamePerson(capture, record.image))) return 'Face login failed';
     const result = await signInEnrolled(record, role.key, erpCcode);
-    if (result.ok) return nav?.reset(result.portal ?? role.portal);
+    if (result.ok) return finish(result.portal ?? role.portal);
     setFaceMode(false);
     return result.message;
   };
 
   const enrol = async ({ portal, ...request }: PendingFaceEnrolment, image: string) => {
     await enrollFace({ ...request, image });
-    nav?.reset(portal);
+    finish(portal);
   };
 
   return {
@@ -111,7 +111,7 @@ export function useFace(role: LoginRole, attempt: Attempt) {
 
     closeScan() {
       setScan(null);
-      if (scan?.purpose === 'enrol') nav?.reset(scan.pending.portal);
+      if (scan?.purpose === 'enrol') finish(scan.pending.portal);
     },
 
     /** Returns true when it opened the enrolment scan, which then leaves the screen. */

@@ -4,7 +4,6 @@ import { actions } from '@/context/session/signIn';
 import type { AuthResult } from '@/context/session/types';
 import { setHrmToken } from '@/net/hrm/core';
 import { api } from '@/net/storefront';
-import { useNav } from '@/ui/navigation/nav';
 
 import {
   authenticateBiometric,
@@ -18,6 +17,7 @@ import {
 import { getLoginGeo } from '../login/loginGeo';
 import type { LoginRole, RoleKey } from '../login/roles';
 import type { Attempt } from '../login/useAttempt';
+import { useFinishSignIn } from '../useFinishSignIn';
 
 async function tokenLogin(role: string, token: string | null): Promise<AuthResult> {
   if (!token) return { ok: false, message: NO_SAVED_SESSION };
@@ -29,7 +29,7 @@ async function tokenLogin(role: string, token: string | null): Promise<AuthResul
 
 /** The login screen's fingerprint sign-in, and its offer to enrol. */
 export function useFingerprint(roles: readonly LoginRole[], attempt: Attempt) {
-  const nav = useNav();
+  const finish = useFinishSignIn();
   // Null on a device without a usable sensor.
   const [sensor, setSensor] = useState<{ enrolment: BiometricEnrolment | null } | null>(null);
   const [optIn, setOptIn] = useState(false);
@@ -50,7 +50,7 @@ export function useFingerprint(roles: readonly LoginRole[], attempt: Attempt) {
       void api.recordLogin({ ...geo, role: 'customer', method: 'biometric' });
     }
     const role = roles.find(({ key }) => key === saved.role) ?? roles[0];
-    nav?.reset(role?.portal ?? 'Main');
+    finish(role?.portal ?? 'Main');
   };
 
   return {

@@ -4,7 +4,8 @@ import { useSession } from '@/context/app';
 import { isUnanswered } from '@/net/result';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useForm, type FormError } from '@/ui/forms/useForm';
-import { useNav } from '@/ui/navigation/nav';
+
+import { useFinishSignIn } from '../useFinishSignIn';
 
 const MAYBE_CHANGED = `${unconfirmed('your new password', 'saved')} Try to sign in with it first.`;
 
@@ -14,7 +15,7 @@ type SubmitResult = Promise<FormError<keyof FormValues> | null>;
 /** Two steps: the email address, then the emailed code with a new password. */
 export function useReset() {
   const { forgotPassword, resetPassword } = useSession();
-  const nav = useNav();
+  const finish = useFinishSignIn();
   const [step, setStep] = useState<'email' | 'code'>('email');
   const [info, setInfo] = useState('');
   const [resending, setResending] = useState(false);
@@ -37,7 +38,7 @@ export function useReset() {
     const result = await resetPassword({ email: email.trim(), otp: code.trim(), password });
     if (isUnanswered(result)) return { text: MAYBE_CHANGED };
     if (!result.ok) return { text: result.message ?? '' };
-    nav?.reset('Main');
+    finish('Main');
     return null;
   };
 

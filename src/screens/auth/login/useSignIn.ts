@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { APP_MODE } from '@/config';
 import { useConfig } from '@/context/app';
 import { useForm, type FormError } from '@/ui/forms/useForm';
-import { useNav } from '@/ui/navigation/nav';
 
 import { getLoginGeo } from './loginGeo';
 import { passwordLogin } from './passwordLogin';
@@ -11,11 +10,12 @@ import { rolesFor, type LoginRole } from './roles';
 import { useAttempt } from './useAttempt';
 import { useFace } from '../face/useFace';
 import { useFingerprint } from '../fingerprint/useFingerprint';
+import { useFinishSignIn } from '../useFinishSignIn';
 
 /** Signing in with a password, a fingerprint or a face, in each of the roles that this build has. */
 export function useSignIn(requestedRole?: string) {
   const { erpCcode } = useConfig();
-  const nav = useNav();
+  const finish = useFinishSignIn();
   const [{ roles, first }] = useState(() => rolesFor(APP_MODE, requestedRole));
   const [role, setRole] = useState(first);
   const attempt = useAttempt();
@@ -26,16 +26,16 @@ export function useSignIn(requestedRole?: string) {
     const credentials = { email, password, company: erpCcode };
     const result = await passwordLogin(role.key, credentials, await getLoginGeo());
     if (!result.ok) return result.message;
-    if (result.portal) return nav?.reset(result.portal);
+    if (result.portal) return finish(result.portal);
     await fingerprint.afterPasswordLogin(email, role.key, result.token);
     const isEnrolling = await face.afterPasswordLogin(credentials, result.token);
-    if (!isEnrolling) nav?.reset(role.portal);
+    if (!isEnrolling) finish(role.portal);
   };
 
   const submitRaw = async (values: FormValues): Promise<FormError<keyof FormValues> | null> => {
     // These two sign in inside their portal.
     if (role.key === 'rider' || role.key === 'onboarding') {
-      nav?.reset(role.portal);
+      finish(role.portal);
       return null;
     }
     const email = values.email.trim();

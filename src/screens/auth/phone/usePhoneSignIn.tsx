@@ -1,12 +1,11 @@
 import { useState, type ComponentType } from 'react';
 
-import { useNav } from '@/ui/navigation/nav';
-
 import type { PhoneAuthModalProps } from './PhoneAuthModal';
+import { useFinishSignIn } from '../useFinishSignIn';
 
 /** The phone sign-in dialog, loaded lazily when it first opens. */
 export function usePhoneSignIn() {
-  const nav = useNav();
+  const finish = useFinishSignIn();
   const [Dialog, setDialog] = useState<ComponentType<PhoneAuthModalProps> | null>(null);
   const [visible, setVisible] = useState(false);
   const open = async () => {
@@ -15,11 +14,7 @@ export function usePhoneSignIn() {
     setVisible(true);
   };
   const dialog = Dialog && (
-    <Dialog
-      visible={visible}
-      onClose={() => setVisible(false)}
-      onSuccess={() => nav?.reset('Main')}
-    />
+    <Dialog visible={visible} onClose={() => setVisible(false)} onSuccess={() => finish('Main')} />
   );
   return { open, dialog };
 }
