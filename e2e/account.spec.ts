@@ -9,6 +9,7 @@ import {
   test,
   visibleText,
 } from './fixtures';
+import { addressesOf } from '../sample/routes/addresses';
 import { pagesOf } from '../sample/routes/pages';
 import type { Shop } from '../sample/server';
 
@@ -88,6 +89,27 @@ test('the hub leads to the voice language, the profile and the password', async 
   await expect(page.getByRole('heading', { name: 'Profile & Settings' })).toBeVisible();
   await expect(visibleText(page, 'Anaya M. Mehta')).toBeVisible();
   expect(shop.state.customerWith('anaya@mehta.example')?.password).toBe('Cushion-cut 8');
+});
+
+test('what another phone has changed since outlasts an edit', async ({ page, openAs, shop }) => {
+  const anaya = () => shop.state.customerWith('anaya@mehta.example')!;
+  await openAs('anaya', { route: 'EditProfile' });
+  await field(page, 'City').fill('Surat');
+  Object.assign(anaya(), { phone: '9999900000' });
+  await button(page, 'Save profile').click();
+  await expect(visibleText(page, 'Profile updated ✓')).toBeVisible();
+  expect(posted(shop, '/auth/profile')[0]).toMatchObject({ city: 'Surat', phone: '9999900000' });
+
+  await page.getByRole('tab', { name: 'Addresses' }).click();
+  await button(page, /^Edit address for/)
+    .first()
+    .click();
+  await field(page, 'City').fill('Surat');
+  const [home] = addressesOf(shop.state, anaya());
+  home!.phone = '9999900000';
+  await button(page, 'Save Address').click();
+  await expect(visibleText(page, 'Address saved')).toBeVisible();
+  expect(home).toMatchObject({ city: 'Surat', phone: '9999900000' });
 });
 
 test('an address survives a failed save, and can be deleted', async ({ page, openAs, shop }) => {

@@ -91,3 +91,20 @@ test('whom the portal is closed for uses the app like a private customer', async
   await page.getByRole('button', { name: 'Your account' }).click();
   await expect(page.getByRole('button', { name: 'My Outstanding' })).toBeVisible();
 });
+
+test('chat notifications lead back to the open chat', async ({ page, openAs, device }) => {
+  await openAs('anaya');
+  await expect(tab(page, 'Home')).toBeVisible();
+  const tap = (message: number) =>
+    device.emit('notifications', 'tapped', { screen: 'ClientChat', message });
+  const text = page.getByPlaceholder(/message/i);
+  await tap(1);
+  await text.fill('About the ring');
+  await tap(2);
+  await device.emit('notifications', 'tapped', { screen: 'Product', id: 1001 });
+  await expect(page.getByRole('button', { name: 'Share piece' })).toBeVisible();
+  await tap(3);
+  await expect(text).toHaveValue('About the ring');
+  await device.back();
+  await expect(tab(page, 'Home')).toBeVisible();
+});

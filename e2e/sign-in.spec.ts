@@ -177,8 +177,7 @@ test('signing in from a page leads back to it', async ({ page, open, device, sho
   await device.emit('notifications', 'tapped', { screen: 'Addresses' });
   await button(page, 'Sign In').click();
   await signIn(page);
-  await expect(page.getByRole('heading', { name: 'My Orders' })).toBeVisible();
-  await expect(page.getByText(/Order #|No\. /).first()).toBeVisible();
+  await expect(button(page, /^Edit address for/).first()).toBeVisible();
   await device.back();
   await arrived(page);
 });

@@ -1,8 +1,9 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 
 import { useConfig, useSession } from '@/context/app';
 import { hasTap } from '@/context/notifications/notificationBus';
 import { setPushNavHandler } from '@/context/notifications/push';
+import type { PushPayload } from '@/context/notifications/types';
 import { onSessionChange } from '@/context/session/session';
 import { MailComposer } from '@/documents/mail/MailComposer';
 import { onBackKey } from '@/platform/backKey';
@@ -77,17 +78,20 @@ function DeferForNotification({ children }: { children: ReactNode }) {
  * Notification taps wait for the splash screen to finish, which would replace their screen, and for a
  * required sign-in.
  */
-function useNotificationTaps({ stack, navigate }: NavValue) {
+function useNotificationTaps(nav: NavValue) {
   const { login_required: required } = useConfig().config.app;
   const { isAuthed } = useSession();
-  const bottom = stack[0]?.name;
+  const bottom = nav.stack[0]?.name;
   const isSigningIn = bottom === 'Login' || (bottom === 'Onboarding' && !isAuthed);
   const started = bottom !== 'Splash' && !(required && isSigningIn);
+  const open = useEffectEvent((screen: string, data: PushPayload) =>
+    openNotification(screen, data, nav),
+  );
   useEffect(() => {
     if (!started) return;
-    setPushNavHandler((screen, data) => openNotification(screen, data, navigate));
+    setPushNavHandler((screen, data) => open(screen, data));
     return () => setPushNavHandler(null);
-  }, [started, navigate]);
+  }, [started]);
 }
 
 /** When login is required, a lost session resets to Login and a restored one leaves it. */

@@ -1,7 +1,8 @@
 import { APP_MODE } from '@/config';
 import { erpParams, erpTarget, parkTap } from '@/context/notifications/notificationBus';
 import type { PushPayload } from '@/context/notifications/types';
-import type { Navigate, RouteName } from '@/ui/navigation/routeTypes';
+import type { NavValue } from '@/ui/navigation/nav';
+import type { RouteName } from '@/ui/navigation/routeTypes';
 
 import { routeHrmPush, routeOnboardingPush, routeRiderPush } from './portalPush';
 import { isRoute } from './routes';
@@ -11,10 +12,19 @@ declare global {
   var __QV_ERP_GO: ((screen: string, params: object) => void) | undefined;
 }
 
+/** They show the same for every notification, so an open one comes back, with what was typed there. */
+const SINGLE_SCREENS: RouteName[] = ['ClientChat', 'Notifications'];
+
 /** Opens a tapped notification's screen. */
-export function openNotification(screen: string, data: PushPayload, navigate: Navigate) {
-  // The data comes from outside and fits no route's params; each screen parses what it reads.
-  const open = navigate as (name: RouteName, params: PushPayload) => void;
+export function openNotification(screen: string, data: PushPayload, nav: NavValue) {
+  const open = (name: RouteName, params: PushPayload) => {
+    const isOpen = (entry: NavValue['current']) => entry.name === name && !entry.params.ai;
+    const depth = SINGLE_SCREENS.includes(name) ? nav.stack.findLastIndex(isOpen) : -1;
+    // The data comes from outside and fits no route's params; each screen parses what it reads.
+    if (depth < 0)
+      return (nav.navigate as (name: RouteName, params: PushPayload) => void)(name, params);
+    for (let above = nav.stack.length - 1; above > depth; above--) nav.goBack();
+  };
   if ([routeHrmPush, routeRiderPush, routeOnboardingPush].some((route) => route(screen, data)))
     return;
   if (data.type === 'request_answered') return open('MyRequests', data);

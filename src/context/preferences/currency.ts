@@ -5,7 +5,7 @@ import { deviceStorage } from '@/platform/deviceStorage';
 import { money, setDisplayCurrency } from '@/theme/money';
 
 import type { CurrencyOption } from './types';
-import { configuration } from '../config/configuration';
+import { configuration, configValue } from '../config/configuration';
 import type { StoreConfig } from '../config/types';
 import type { CurrencyValue } from '../types';
 
@@ -75,8 +75,11 @@ function setCurrency(code: string): void {
 
 export const currencyValue = createStore(valueOf(UNKNOWN, []));
 
+const canChoose = () => configValue.get().feat('home', 'currency_picker');
+
 async function syncWithStore(store: StoreConfig) {
-  const chosen = await deviceStorage.currency.read();
+  // Without the chip nobody could change an earlier choice.
+  const chosen = canChoose() && (await deviceStorage.currency.read());
   if (configuration.get().store !== store) return;
   const { base_currency: base, default_currency: defaultCode } = store.store;
   const { active, list } = resolveCurrencies(store.currencies, chosen || defaultCode || base, base);
@@ -86,10 +89,12 @@ async function syncWithStore(store: StoreConfig) {
 /** Subscribes to the store's exchange rates; returns the unsubscribe function. */
 export function startCurrency(): () => void {
   let last: StoreConfig | null = null;
-  return configuration.subscribe(() => {
+  let couldChoose = true;
+  return configValue.subscribe(() => {
     const { store } = configuration.get();
-    if (!store || store === last) return;
+    if (!store || (store === last && couldChoose === canChoose())) return;
     last = store;
+    couldChoose = canChoose();
     void syncWithStore(store);
   });
 }

@@ -7,7 +7,7 @@ import { reportError, setErrorReporterUser } from '@/diagnostics/errors';
 import { createEmitter } from '@/lib/emitter';
 import { createStore } from '@/lib/store';
 import { setAuthNotice, consumeAuthNotice } from '@/net/authNotice';
-import { secretStorage } from '@/net/credentials';
+import { remembersSessions, secretStorage } from '@/net/credentials';
 import { waitEmbedToken } from '@/net/embed';
 import { ereq, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp/core';
 import { holdHrmToken } from '@/net/hrm/core';
@@ -201,7 +201,7 @@ const tokenSuffix = (token: string) => token.slice(-16);
 
 async function cacheUser(side: Side, token: string, user: SessionUser) {
   const text = JSON.stringify({ side, of: tokenSuffix(token), person: toCachedUser(user) });
-  if (tokens[side].get() !== token) return;
+  if (tokens[side].get() !== token || !remembersSessions()) return;
   await secretStorage.setItem(CACHED_USER_KEY, text).catch(() => undefined);
 }
 

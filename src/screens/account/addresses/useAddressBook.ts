@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { asList, type Fields } from '@/net/reading';
+import { asList, type Fields, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
@@ -12,14 +12,29 @@ import { succeedOr } from '../kit/confirmed';
 
 type Mode = 'edit' | 'delete';
 
-async function send(mode: Mode, address: SavedAddress) {
+const readAddresses = ({ addresses }: { addresses?: unknown }) => asList(addresses, readAddress);
+
+const NOT_SAVED = 'Could not save address. Please try again.';
+const GONE = 'This address has been removed on another device.';
+
+/** Another phone may have changed what wasn't edited here. */
+async function latestWith(edits: Fields, id: Id): Promise<SavedAddress> {
+  const response = await api.addresses();
+  if (response.success !== true) throw new Failure(NOT_SAVED, response);
+  const latest = readAddresses(response).find((address) => String(idOf(address)) === String(id));
+  if (!latest) throw new Failure(GONE);
+  return { ...latest, ...edits };
+}
+
+async function send(mode: Mode, address: SavedAddress, edits: Fields) {
   const id = idOf(address);
   if (mode === 'delete') {
     await succeedOr('Could not remove address. Please try again.', api.deleteAddress(id ?? ''));
     return 'Address removed';
   }
   if (!isComplete(address)) throw new Failure('Name, address & city are required');
-  await succeedOr('Could not save address. Please try again.', api.saveAddress(address, id));
+  const whole = id === null ? address : await latestWith(edits, id);
+  await succeedOr(NOT_SAVED, api.saveAddress(whole, id));
   return 'Address saved';
 }
 
@@ -28,17 +43,13 @@ export type AddressBook = ReturnType<typeof useAddressBook>;
 export function useAddressBook(isAuthed: boolean) {
   // Each confirmed change loads a new list: the old one must not be edited meanwhile.
   const [revision, setRevision] = useState(0);
-  const list = useLoad(
-    api.addresses,
-    [revision],
-    ({ addresses }) => asList(addresses, readAddress),
-    { enabled: isAuthed },
-  );
+  const list = useLoad(api.addresses, [revision], readAddresses, { enabled: isAuthed });
   // The address stays after closing, for the sheet's exit animation.
   const [sheet, setSheet] = useState({
     visible: false,
     mode: 'edit' as Mode,
     address: BLANK_ADDRESS,
+    edits: {} as Fields,
     submitted: false,
   });
   const [note, setNote] = useState('');
@@ -66,16 +77,20 @@ export function useAddressBook(isAuthed: boolean) {
     error: (sheet.submitted && write.error) || '',
     open(mode: Mode, address = BLANK_ADDRESS) {
       setNote('');
-      setSheet({ visible: true, mode, address, submitted: false });
+      setSheet({ visible: true, mode, address, edits: {}, submitted: false });
     },
     close: hide,
     change(fields: Fields) {
-      setSheet((previous) => ({ ...previous, address: { ...previous.address, ...fields } }));
+      setSheet((previous) => ({
+        ...previous,
+        address: { ...previous.address, ...fields },
+        edits: { ...previous.edits, ...fields },
+      }));
     },
     submit() {
       if (!sheet.visible) return;
       setSheet({ ...sheet, submitted: true });
-      void write.run(sheet.mode, sheet.address);
+      void write.run(sheet.mode, sheet.address, sheet.edits);
     },
   };
 }

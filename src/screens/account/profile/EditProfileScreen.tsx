@@ -17,7 +17,7 @@ import { Avatar } from '@/ui/media/Avatar';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { profileValidation } from './profile';
+import { latestWith, profileOf, profileValidation, type Profile } from './profile';
 import { Footnote, SuccessLine, Tip } from '../kit/blocks';
 import { confirmAction } from '../kit/confirmed';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
@@ -40,27 +40,18 @@ export function EditProfileScreen() {
   const { app } = useConfig().config;
   const shared = useStyles(accountStyles);
   const [saved, setSaved] = useState(false);
-  const save = useWrite((fields: Record<string, string>) =>
-    confirmAction(saveProfile(fields), NOT_SAVED, NOT_SENT),
-  );
-  const form = useForm(
-    {
-      name: nameOf(user),
-      phone: user?.phone ?? '',
-      city: user?.city ?? '',
-      state: user?.state ?? '',
-      address: user?.address ?? '',
-    },
-    async (values) => {
-      setSaved(false);
-      const text = profileValidation(values.name, values.phone);
-      if (text) return { text };
-      setSaved(
-        await save.run(Object.fromEntries(FIELDS.map(({ key }) => [key, values[key].trim()]))),
-      );
-      return null;
-    },
-  );
+  const [shown, setShown] = useState(() => profileOf(user));
+  const save = useWrite(async (values: Profile) => {
+    await confirmAction(saveProfile(await latestWith(values, shown)), NOT_SAVED, NOT_SENT);
+    setShown(values);
+  });
+  const form = useForm(shown, async (values) => {
+    setSaved(false);
+    const text = profileValidation(values.name, values.phone);
+    if (text) return { text };
+    setSaved(await save.run(values));
+    return null;
+  });
 
   return (
     <Screen

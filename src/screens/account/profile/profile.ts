@@ -1,3 +1,27 @@
+import type { SessionUser } from '@/context/session/types';
+import { userFromResponse } from '@/context/session/user';
+import { api } from '@/net/storefront';
+import { unwrap } from '@/ui/data/unwrap';
+
+import { nameOf } from '../kit/user';
+
+export const profileOf = (user: SessionUser | null) => ({
+  name: nameOf(user),
+  phone: user?.phone ?? '',
+  city: user?.city ?? '',
+  state: user?.state ?? '',
+  address: user?.address ?? '',
+});
+export type Profile = ReturnType<typeof profileOf>;
+
+/** What was edited here, and for the rest what the server has now: another phone may have changed it. */
+export async function latestWith(values: Profile, shown: Profile): Promise<Profile> {
+  const latest = profileOf(await unwrap(api.me(), userFromResponse));
+  const keys = Object.keys(values) as (keyof Profile)[];
+  const edited = keys.filter((key) => values[key] !== shown[key]);
+  return { ...latest, ...Object.fromEntries(edited.map((key) => [key, values[key].trim()])) };
+}
+
 /** The message of the first rule that fails, or '' when both values are valid. */
 export function profileValidation(name: string, mobile: string): string {
   if (!name.trim()) return 'Name cannot be empty.';

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
@@ -17,11 +16,19 @@ import type { useSignIn } from './useSignIn';
 
 type SignInFormProps = Omit<ReturnType<typeof useSignIn>, 'roles' | 'choose'>;
 
-export function SignInForm({ role, form, face, fingerprint, busy, message }: SignInFormProps) {
+export function SignInForm({
+  role,
+  form,
+  face,
+  fingerprint,
+  busy,
+  message,
+  remember,
+  setRemember,
+}: SignInFormProps) {
   const { feat, moduleConfig } = useConfig();
   const { t } = useLanguage();
   const nav = useNav();
-  const [remember, setRemember] = useState(true);
   const options = moduleConfig('login');
   const isCustomer = role.key === 'customer';
   return (

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { APP_MODE } from '@/config';
 import { useConfig } from '@/context/app';
+import { rememberSessions } from '@/net/credentials';
 import { useForm, type FormError } from '@/ui/forms/useForm';
 
 import { getLoginGeo } from './loginGeo';
@@ -18,6 +19,8 @@ export function useSignIn(requestedRole?: string) {
   const finish = useFinishSignIn();
   const [{ roles, first }] = useState(() => rolesFor(APP_MODE, requestedRole));
   const [role, setRole] = useState(first);
+  const [remember, setRemember] = useState(true);
+  useEffect(() => rememberSessions(remember), [remember]);
   const attempt = useAttempt();
   const fingerprint = useFingerprint(roles, attempt);
   const face = useFace(role, attempt);
@@ -49,6 +52,8 @@ export function useSignIn(requestedRole?: string) {
   return {
     roles,
     role,
+    remember,
+    setRemember,
     form,
     fingerprint,
     face,
