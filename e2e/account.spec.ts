@@ -232,7 +232,7 @@ test('reminders can be saved only once loaded; the device is registered only whe
   await device.answer('notifications', 'permission', 'granted');
   shop.next('/api/custapp/push/register', { status: 500 });
   await button(page, /^Enable on this device/).click();
-  await expect(visibleText(page, /will not receive notifications/)).toBeVisible();
+  await expect(visibleText(page, /^The registration failed/)).toBeVisible();
   await button(page, /^Enable on this device/).click();
   await expect(visibleText(page, 'This device is registered for notifications.')).toBeVisible();
   expect(shop.state.devices.has((await device.read('qv_push_token')) ?? '')).toBe(true);

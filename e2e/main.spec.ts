@@ -97,7 +97,7 @@ test('chat notifications lead back to the open chat', async ({ page, openAs, dev
   await expect(tab(page, 'Home')).toBeVisible();
   const tap = (message: number) =>
     device.emit('notifications', 'tapped', { screen: 'ClientChat', message });
-  const text = page.getByPlaceholder(/message/i);
+  const text = page.getByRole('textbox', { name: 'Message', exact: true });
   await tap(1);
   await text.fill('About the ring');
   await tap(2);

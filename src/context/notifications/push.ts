@@ -123,11 +123,11 @@ export function ensurePushRuntime(sound = true): boolean {
 
 // ---- Permission and registration ----
 
-const isGranted = async () => (await permission().catch(() => 'undetermined')) === 'granted';
+export const hasPushPermission = async () => (await permission().catch(() => 'undetermined')) === 'granted';
 
 export async function requestPushPermission(): Promise<boolean> {
   if (!canNotify()) return false;
-  return (await isGranted()) || (await requestPermission().catch(() => 'denied')) === 'granted';
+  return (await hasPushPermission()) || (await requestPermission().catch(() => 'denied')) === 'granted';
 }
 
 /** Sets up notification handling and registers the push token with the server. */
@@ -144,7 +144,7 @@ export async function initPush(
 
   if (askNow || settings.ask_on_launch !== false) {
     if (!(await requestPushPermission())) return failed('denied');
-  } else if (!(await isGranted())) {
+  } else if (!(await hasPushPermission())) {
     return failed('not_granted');
   }
   const device = await fetchDeviceToken(isOnboarding ? { ...settings, provider: 'fcm' } : settings);
