@@ -4,9 +4,9 @@ import type { ApiResult } from '@/net/result';
 export interface NamedWishlist {
   id: Id;
   name: string;
+  description: string;
   /** Null when the server sent no count. */
   item_count: number | null;
-  [field: string]: unknown;
 }
 
 /** A piece by its record (`id`, else `stock_id`) or by its id alone. */

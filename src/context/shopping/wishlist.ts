@@ -2,7 +2,16 @@
 import { isStale } from '@/lib/dates';
 import { createStore, derive, useStore } from '@/lib/store';
 import { wl } from '@/net/portal';
-import { asId, asList, asNumber, asRecord, asText, firstFilled, type Id } from '@/net/reading';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstFilled,
+  firstText,
+  type Id,
+} from '@/net/reading';
 import { isFailure, type ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
 import { isLost, requestAll } from '@/net/storefront/requestAll';
@@ -156,11 +165,16 @@ export async function refreshWishlist(): Promise<void> {
   saved.set(new Set([...atShop, ...atPortal].map(String)));
 }
 
-function readList(value: unknown): NamedWishlist | null {
+export function readList(value: unknown): NamedWishlist | null {
   const list = asRecord(value);
   const id = asId(list.id);
-  const item_count = asNumber(firstFilled(list, 'item_count', 'items_count'), null);
-  return id === null ? null : { ...list, id, name: asText(list.name), item_count };
+  if (id === null) return null;
+  return {
+    id,
+    name: firstText(list, 'name'),
+    description: firstText(list, 'description'),
+    item_count: asNumber(firstFilled(list, 'item_count', 'items_count'), null),
+  };
 }
 
 /** On a failure the lists already loaded stay. */

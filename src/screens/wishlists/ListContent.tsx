@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
+import type { NamedWishlist } from '@/context/shopping/types';
 import type { PieceActions } from '@/screens/catalogue';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
@@ -13,7 +14,6 @@ import { EmptyList } from './EmptyList';
 import { LineCard } from './LineCard';
 import { ListHead } from './ListHead';
 import { moveToCart, useShownList } from './useShownList';
-import type { NamedWishlist } from './wishlist';
 
 interface ListContentProps {
   list: NamedWishlist;

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useSession } from '@/context/app';
-import { getWishlist, usePicker } from '@/context/shopping/wishlist';
+import { getWishlist, readList, usePicker } from '@/context/shopping/wishlist';
 import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { usePieceActions } from '@/screens/catalogue';
@@ -25,7 +25,6 @@ import { ListContent } from './ListContent';
 import { NewListDialog } from './NewListDialog';
 import { SavedList } from './SavedList';
 import { useSavedPieces } from './useSavedPieces';
-import { readList } from './wishlist';
 
 type Props = Pick<MainTabProps, 'params'>;
 
@@ -126,7 +125,9 @@ function NamedLists({ params }: Props) {
                   active={id === selected?.id}
                   onPress={() => select(id)}
                 >
-                  <Badge text={String(item_count)} style={styles.count} />
+                  {item_count === null ? null : (
+                    <Badge text={String(item_count)} style={styles.count} />
+                  )}
                 </Chip>
               ))}
               <IconButton

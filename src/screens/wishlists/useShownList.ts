@@ -3,6 +3,8 @@ import { useState } from 'react';
 import { useConfig } from '@/context/app';
 import { identity } from '@/context/session/session';
 import { getCart } from '@/context/shopping/cart';
+import type { NamedWishlist } from '@/context/shopping/types';
+import { readList } from '@/context/shopping/wishlist';
 import { errorText } from '@/lib/errors';
 import { asText, type Id } from '@/net/reading';
 import { isFailure, messageOf } from '@/net/result';
@@ -16,14 +18,7 @@ import { showToast } from '@/ui/overlays/Toast';
 import { savedOrToast, flash } from './feedback';
 import { pickPhoto, saveMedia } from './media';
 import { loadSavedLines } from './useSavedPieces';
-import {
-  readLines,
-  readList,
-  shareMessage,
-  toCartObj,
-  type NamedWishlist,
-  type WishlistItem,
-} from './wishlist';
+import { readLines, shareMessage, toCartObj, type WishlistItem } from './wishlist';
 import { wishlistPdf } from './wishlistPdf';
 
 type LineChange = Parameters<typeof api.updateWishlistItem>[2];

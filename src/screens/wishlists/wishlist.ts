@@ -12,13 +12,6 @@ import {
   type Id,
 } from '@/net/reading';
 
-export interface NamedWishlist {
-  id: Id;
-  name: string;
-  description: string;
-  item_count: number;
-}
-
 export interface WishlistItem {
   /**
    * Identifies the line on screen, by its piece: an empty list shows the saved pieces, and the first
@@ -39,18 +32,6 @@ export interface WishlistItem {
   attachments: readonly unknown[];
   /** The line as it came, with whatever else the server knows of the piece. */
   fields: Fields;
-}
-
-export function readList(value: unknown): NamedWishlist | null {
-  const list = asRecord(value);
-  const id = asId(list.id);
-  if (id === null) return null;
-  return {
-    id,
-    name: firstText(list, 'name'),
-    description: firstText(list, 'description'),
-    item_count: asNumber(firstFilled(list, 'item_count', 'items_count')),
-  };
 }
 
 /** Attachments come as an array, as JSON text or as one plain URL. */

@@ -1,3 +1,4 @@
+import type { NamedWishlist } from '@/context/shopping/types';
 import { printDate } from '@/documents/format';
 import { html, trustedHtml } from '@/documents/html';
 import { htmlToDefaultPdf, PDF_MIME } from '@/documents/pdf';
@@ -5,7 +6,7 @@ import { firstText } from '@/net/reading';
 import { canShareFiles, openShareSheet } from '@/platform/share';
 import { money } from '@/theme/money';
 
-import { totalValue, type NamedWishlist, type WishlistItem } from './wishlist';
+import { totalValue, type WishlistItem } from './wishlist';
 
 type ListHeading = Pick<NamedWishlist, 'name' | 'description'> | null;
 
