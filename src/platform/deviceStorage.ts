@@ -144,8 +144,8 @@ export const deviceStorage = {
 
   fabPosition: family(/^qv_fab_/, (button) => json(button, position)),
   voiceLanguage: text('qv_cust_voice_lang'),
-  mailAccounts: json('qv_erp_mail_accounts', record),
-  mailAccountPick: text('qv_erp_mail_account_pick'),
+  mailAccounts: json('qv_erp_mail_accounts', record, 'user-change'),
+  mailAccountPick: text('qv_erp_mail_account_pick', 'user-change'),
   mailSettings: json('qv_erp_mail_settings', record),
 
   errorQueue: json('qv_error_queue_v2', list, 'sign-out'),

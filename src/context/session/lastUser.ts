@@ -9,11 +9,16 @@ const handOvers = createEmitter<[]>();
 /** Subscribes to sign-ins by somebody else than the last user of this phone. */
 export const onHandOver = handOvers.subscribe;
 
+let handedOver = false;
+/** Whether the current user isn't the one before. */
+export const wasHandedOver = () => handedOver;
+
 export async function noteSignIn(user: string): Promise<void> {
   const last = await secretStorage.getItem(LAST_USER_KEY).catch(() => null);
+  handedOver = last !== null && last !== user;
   if (last === user) return;
   await secretStorage.setItem(LAST_USER_KEY, user).catch(() => undefined);
-  if (last === null) return;
+  if (!handedOver) return;
   await clearDeviceStorage('user-change');
   handOvers.emit();
 }

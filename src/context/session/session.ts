@@ -165,7 +165,7 @@ export async function startSession(
     if (tokens[other(side)].get()) writes.push(storeToken(other(side), null));
     // The section switcher would use it; the staff sign-in sets the new user's own afterwards.
     holdHrmToken(null);
-    void noteSignIn(emailOf(user) || keyOf(side, user));
+    writes.push(noteSignIn(emailOf(user) || keyOf(side, user)));
   }
   isVerified = Boolean(user.id || user.customer_id);
   setUser(side, user);

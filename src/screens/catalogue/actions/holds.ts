@@ -1,7 +1,7 @@
 /** The customer's holds, shared by all screens that show pieces. */
 import { useEffect } from 'react';
 
-import { onSignOut, identity } from '@/context/session/session';
+import { onSessionEnd, identity } from '@/context/session/session';
 import { readDate } from '@/lib/dates';
 import { createStore, useStore, useStoreSlice, type Readable } from '@/lib/store';
 import { wl } from '@/net/portal';
@@ -35,7 +35,7 @@ export const readHolds = (response: unknown): Holds =>
   );
 
 const holds = createStore(NONE);
-onSignOut(() => holds.set(NONE));
+onSessionEnd(() => holds.set(NONE));
 
 export const onHoldsChange = holds.subscribe;
 export const holdOn = (stockId: number) => holds.get().get(stockId) ?? null;
