@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useAccent, useTheme } from '@/theme/current';
@@ -10,6 +11,7 @@ import { Disc } from './Disc';
 import { Ripple } from './Ripple';
 
 export const SEND_SIZE = 38;
+const DOUBLE_TAP_MS = 400;
 
 interface SendButtonProps {
   onPress: () => unknown;
@@ -23,13 +25,22 @@ export function SendButton({ onPress, disabled, icon = 'send' }: SendButtonProps
   const scale = useAnimatedValue(1);
   const spring = (toValue: number, speed: number, bounciness: number) =>
     Animated.spring(scale, { toValue, speed, bounciness, useNativeDriver: NATIVE_DRIVER }).start();
+  // The microphone takes the place of "Send", where the second tap of a double tap would start it.
+  const sentAt = useRef(0);
+  useEffect(() => {
+    if (icon === 'send') return () => void (sentAt.current = Date.now());
+  }, [icon]);
+  const press = () => {
+    const isSecondTap = icon === 'mic' && Date.now() - sentAt.current < DOUBLE_TAP_MS;
+    return isSecondTap ? undefined : onPress();
+  };
   return (
     <Touchable
       noPressLoading
       accessibilityLabel={icon === 'mic' ? 'Record a voice note' : 'Send'}
       activeOpacity={1}
       disabled={disabled}
-      onPress={onPress}
+      onPress={press}
       onPressIn={() => spring(0.86, 40, 0)}
       onPressOut={() => spring(1, 14, 10)}
       style={[styles.button, disabled && styles.disabled]}

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { openWebLink } from '@/platform/links';
+import { openLink, openWebLink } from '@/platform/links';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -61,18 +61,32 @@ export function MessageContent({ message, color, onPhoto, onLongPress }: Message
           </Text>
         </Touchable>
       );
+    case 'meeting':
+    case 'call': {
+      const text = kind === 'meeting' ? '📅 Meeting' : '📞 Call';
+      return meta.link ? (
+        <Touchable
+          accessibilityRole="link"
+          onPress={() => openLink(meta.link)}
+          onLongPress={onLongPress}
+        >
+          <Text variant="body" translate={false} style={[styles.link, { color }]}>
+            {`${text}: ${meta.link}`}
+          </Text>
+        </Touchable>
+      ) : (
+        <Text variant="body" style={{ color }}>
+          {text}
+        </Text>
+      );
+    }
     default:
       return (
         <Text variant="body" translate={false} style={{ color }}>
-          {textOf(message)}
+          {message.body}
         </Text>
       );
   }
-}
-
-function textOf({ kind, body, meta }: ChatMessage) {
-  if (kind !== 'meeting' && kind !== 'call') return body;
-  return (kind === 'meeting' ? '📅 Meeting' : '📞 Call') + (meta.link && `: ${meta.link}`);
 }
 
 /** A transcript or a translation. */
@@ -149,6 +163,7 @@ function CardBubble({ meta, mine }: { meta: MessageMeta; mine: boolean }) {
 const styles = StyleSheet.create({
   italic: { fontStyle: 'italic' },
   shrink: { flexShrink: 1 },
+  link: { textDecorationLine: 'underline' },
   photo: { width: 200, height: 200, borderRadius: 10, backgroundColor: 'rgba(128,128,128,0.12)' },
   file: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 40 },
   asideIcon: { marginTop: 3 },

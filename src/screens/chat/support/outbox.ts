@@ -1,8 +1,10 @@
+import { identity } from '@/context/session/session';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
 import { asText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
 import { openLink } from '@/platform/links';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 
@@ -96,27 +98,34 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
     else alertNotSent(response);
   }
 
-  async function uploadAndSend({ kind, meta, ...file }: Attachment) {
+  /** A photo or recording exists nowhere else, so it can be sent again after a failure. */
+  async function uploadAndSend(attachment: Attachment) {
+    const sender = identity();
     state.patch({ uploading: true });
-    try {
-      const upload = await api.custChatUpload(file);
-      const url = upload.success ? asText(upload.url) : '';
-      if (!url) return showAlert('Upload', asText(upload.message) || 'Could not upload.');
-      const transcript = asText(upload.transcript).trim();
-      const response = await post({
-        correlation_id: trackAttempt(true),
-        kind,
-        body: transcript,
-        attachment_url: url,
-        attachment_name: file.filename,
-        meta: metaOf(state.get().reply, { ...meta, ...(transcript && { transcript }) }),
-      });
-      if (response.success) state.patch({ reply: null });
-      else alertNotSent(response);
-    } catch {
-      showAlert('Upload', 'Something went wrong.');
-    } finally {
-      state.patch({ uploading: false });
+    const failure = await trySending(attachment).catch(() => 'Something went wrong.');
+    state.patch({ uploading: false });
+    if (!failure || identity() !== sender) return;
+    const again = await confirm('Upload', failure, { yes: 'Try again', no: 'Discard' });
+    if (again) await uploadAndSend(attachment);
+  }
+
+  /** Returns why it was not sent. */
+  async function trySending({ kind, meta, ...file }: Attachment) {
+    const upload = await api.custChatUpload(file);
+    const url = upload.success ? asText(upload.url) : '';
+    if (!url) return asText(upload.message) || 'Could not upload.';
+    const transcript = asText(upload.transcript).trim();
+    const response = await post({
+      correlation_id: trackAttempt(true),
+      kind,
+      body: transcript,
+      attachment_url: url,
+      attachment_name: file.filename,
+      meta: metaOf(state.get().reply, { ...meta, ...(transcript && { transcript }) }),
+    });
+    if (response.success) state.patch({ reply: null });
+    else if (!warnIfUnanswered(response, MAYBE_SENT)) {
+      return asText(response.message) || 'Could not send.';
     }
   }
 

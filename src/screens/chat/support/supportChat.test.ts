@@ -119,6 +119,18 @@ describe('an open chat', () => {
     expect(calls('alerts')).toMatchObject([{ message: /your message may have been sent/ }]);
   });
 
+  test('a recording whose upload failed can be sent again', async () => {
+    const { outbox } = open();
+    const upload = vi.spyOn(api, 'custChatUpload');
+    upload.mockResolvedValueOnce(REFUSED).mockResolvedValue({ success: true, url: '/a' } as never);
+    __device.answer('alerts', 'show', 'Try again');
+    const note = { kind: 'voice', dataUrl: 'data:', filename: 'a.m4a', mime: 'audio/mp4' } as const;
+    await outbox.uploadAndSend(note);
+    expect(calls('alerts')).toMatchObject([{ message: 'Closed.' }]);
+    expect(upload).toHaveBeenCalledTimes(2);
+    expect(send().mock.calls).toMatchObject([[{ kind: 'voice', attachment_name: 'a.m4a' }]]);
+  });
+
   test('promises a call back only when the request arrived', async () => {
     const { outbox } = open();
     send().mockResolvedValueOnce(REFUSED).mockResolvedValueOnce(REFUSED);

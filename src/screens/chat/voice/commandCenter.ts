@@ -4,6 +4,7 @@ import { isFailure } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
+import { Failure } from '@/ui/data/unwrap';
 import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
 import type { NavActions } from '@/ui/navigation/nav';
 
@@ -112,8 +113,8 @@ export function createCommandCenter() {
       const text = await transcribe(recording, 'command');
       const error = 'Could not make out the audio. Type it instead.';
       finish({ phase: 'ready', ...(text ? { text } : { error }) });
-    } catch {
-      finish(failed('Recording failed.'));
+    } catch (error) {
+      finish(failed(error instanceof Failure ? error.message : 'Recording failed.'));
     }
   }
 

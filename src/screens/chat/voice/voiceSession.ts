@@ -1,5 +1,6 @@
 import { createStore } from '@/lib/store';
 import { speak, stopSpeaking } from '@/platform/speech';
+import { Failure } from '@/ui/data/unwrap';
 import { createVoiceRecorder, type StartResult } from '@/ui/media/voiceRecorder';
 
 import { transcribe } from '../kit/upload';
@@ -59,9 +60,12 @@ export function createVoiceSession() {
       if (own !== round) return;
       state.patch({ phase: 'speaking', reply });
       await speak(reply, SPEECH);
-    } catch {
-      if (own === round)
-        state.patch({ warning: 'Could not process that recording. Please try again.' });
+    } catch (error) {
+      const warning =
+        error instanceof Failure
+          ? error.message
+          : 'Could not process that recording. Please try again.';
+      if (own === round) state.patch({ warning });
     } finally {
       if (own === round) state.patch({ phase: 'idle' });
     }
