@@ -21,6 +21,8 @@ export interface ConfigValue {
   commerce: Fields;
   cflag: (flag: string, fallback?: boolean) => boolean;
   aiFeature: (name: string) => boolean;
+  /** Whether customers can write to the showroom; they can if the configuration doesn't say. */
+  canChat: boolean;
   assistantName: string;
   erpCcode: string;
 }

@@ -161,12 +161,15 @@ export const configValue = derive<ConfigValue>([configuration, overrides, loadin
   const { config, store } = configuration.get();
   const own = overrides.get();
   const { modules, commerce } = config;
+  const isEnabled = (screen: string) =>
+    readFlag(own.screens, screen) ?? config.enabled.includes(screen);
   return {
     config,
     store,
     loading: loadingState.get().restoring || loadingState.get().refreshing,
     refresh,
-    isEnabled: (screen) => readFlag(own.screens, screen) ?? config.enabled.includes(screen),
+    isEnabled,
+    canChat: !modules.clientchat || isEnabled('clientchat'),
     moduleConfig: (module) => modules[module]?.config ?? {},
     feat: (module, key, fallback = true) =>
       readFlag(own.features[module], key) ?? readFlag(modules[module]?.features, key) ?? fallback,

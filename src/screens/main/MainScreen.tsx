@@ -123,12 +123,10 @@ function useBackgroundColor() {
   return useUiPackV2() && !dark ? lighten(primary, 0.985) : bg;
 }
 
-/** Chat is allowed by default when the config has no `clientchat` module. */
 function useHasChatBubble() {
-  const { config, isEnabled, feat } = useConfig();
+  const { canChat, feat } = useConfig();
   const isV2 = useUiPackV2();
-  const allowed = !config.modules.clientchat || isEnabled('clientchat');
-  return allowed && !isV2 && feat('home', 'chat_fab');
+  return canChat && !isV2 && feat('home', 'chat_fab');
 }
 
 /** The back key goes to the home tab; on that tab the navigator handles it. */

@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
 export interface SelectedTab {
   key: string;
-  /** The params of the last switch; a dock press doesn't change them. */
+  /** What the last switch passed. */
   params: Params;
 }
 

@@ -1,6 +1,7 @@
 import { useRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { useConfig } from '@/context/app';
 import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -109,6 +110,8 @@ function RelatedTabs({ group, active, maxWidth }: RelatedTabsProps) {
   const styles = useStyles(makeStyles);
   const strip = useRef<ScrollView>(null);
   const accent = deepAccent(theme);
+  const { canChat } = useConfig();
+  const routes = RELATED_ROUTES[group].filter(({ key }) => key !== 'ClientChat' || canChat);
   return (
     <ScrollView
       ref={strip}
@@ -118,7 +121,7 @@ function RelatedTabs({ group, active, maxWidth }: RelatedTabsProps) {
       style={[styles.strip, { maxWidth }]}
       contentContainerStyle={styles.chips}
     >
-      {RELATED_ROUTES[group].map(({ key, icon, label }) => {
+      {routes.map(({ key, icon, label }) => {
         const selected = key === active;
         const color = selected ? theme.onPrimary : accent;
         return (
@@ -131,7 +134,10 @@ function RelatedTabs({ group, active, maxWidth }: RelatedTabsProps) {
               if (selected) strip.current?.scrollTo({ x: layout.x - 16, animated: false });
             }}
             onPress={() => {
-              if (!selected) nav?.replace(key);
+              if (selected) return;
+              // A half-written message waits below the chat.
+              if (key === 'ClientChat') nav?.navigate(key);
+              else nav?.replace(key);
             }}
             style={[styles.chip, selected && styles.selectedChip]}
           >

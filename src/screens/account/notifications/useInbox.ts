@@ -5,8 +5,7 @@ import { api } from '@/net/storefront';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { playAudio } from '@/ui/media/playback';
-import { useIsFocused } from '@/ui/navigation/nav';
-import { useTabSwitch } from '@/ui/navigation/tabSwitch';
+import { useIsFocused, useNav } from '@/ui/navigation/nav';
 
 import { markRead, readInbox, type MarkTarget, type NotificationItem } from './inbox';
 import { succeedOr } from '../kit/confirmed';
@@ -14,7 +13,7 @@ import { succeedOr } from '../kit/confirmed';
 const NOT_UPDATED = 'Could not update notifications. Please try again.';
 
 export function useInbox(isAuthed: boolean) {
-  const switchTab = useTabSwitch();
+  const nav = useNav();
   const inbox = useLoad(api.notifications, [], readInbox, { enabled: isAuthed });
   const [message, setMessage] = useState('');
   const mark = useWrite(
@@ -42,7 +41,7 @@ export function useInbox(isAuthed: boolean) {
     if (item.voiceUrl) return play(item);
     if (item.isAnnouncement || mark.busy) return;
     const isRead = item.isRead || item.id === null || (await mark.run({ id: item.id }));
-    if (isRead && isOnTop.current) switchTab('orders');
+    if (isRead && item.isOrder && isOnTop.current) nav?.navigate('Orders');
   }
 
   return { inbox, message, busy: mark.busy, open, play, markAll: () => mark.run({ all: 1 }) };

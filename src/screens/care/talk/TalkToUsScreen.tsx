@@ -15,7 +15,7 @@ export function TalkToUsScreen() {
   const nav = useNav();
   const leave = useBackOrMain();
   const { isAuthed } = useSession();
-  const { config, assistantName } = useConfig();
+  const { config, assistantName, canChat } = useConfig();
   const openAssistant = useAssistantOpen() ?? (() => nav?.navigate('ClientChat', { ai: true }));
   const { data: contacts } = useLoad(() => api.floatingContact(), [], readContacts);
   const firm = asText(config.app.app_name) || asText(config.branding.name) || 'us';
@@ -28,12 +28,14 @@ export function TalkToUsScreen() {
         sub="AI jewellery assistant"
         onPress={() => openAssistant()}
       />
-      <DepthRow
-        icon="chatbubbles-outline"
-        label="Support Chat"
-        sub="Chat with our team"
-        onPress={() => nav?.navigate('ClientChat')}
-      />
+      {canChat ? (
+        <DepthRow
+          icon="chatbubbles-outline"
+          label="Support Chat"
+          sub="Chat with our team"
+          onPress={() => nav?.navigate('ClientChat')}
+        />
+      ) : null}
       {isAuthed ? (
         <DepthRow
           icon="chatbox-ellipses-outline"

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useSession } from '@/context/app';
+import { useCan } from '@/context/access/access';
+import { useConfig, useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asId, asList, asRecord, asText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
@@ -17,18 +18,26 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 
 import { CaptionedCard, CommandCard, ConfirmCard, ErrorStrip } from './CommandCards';
-import { createCommandCenter, HELP } from './commandCenter';
-import { VOICE_SUGGESTIONS, type AppUser } from './intent';
+import { createCommandCenter, HELP, type IsOffered } from './commandCenter';
+import { parseVoiceIntent, VOICE_SUGGESTIONS, type AppUser } from './intent';
 import { MicStage } from './MicStage';
 
 const readUsers = ({ users }: Fields): AppUser[] =>
   asList(users, asRecord).map(({ id, name }) => ({ id: asId(id), name: asText(name) }));
+
+function useIsOffered(): IsOffered {
+  const { feat } = useConfig();
+  const can = useCan();
+  return (intent) =>
+    !('right' in intent) || !intent.right || (feat('more', intent.right) && can(intent.right));
+}
 
 /** Carries out one spoken or typed command, after the user has reviewed it. */
 export function VoiceCommandScreen() {
   const nav = useNav();
   const leave = useBackOrMain();
   const { user } = useSession();
+  const isOffered = useIsOffered();
   // Without the list, names stay as they were heard.
   const { data: users } = useLoad(() => api.appUsers(), [], readUsers);
   const [language, setLanguage] = useState('');
@@ -61,7 +70,7 @@ export function VoiceCommandScreen() {
         phase={phase}
         onChange={center.setText}
         onClear={center.reset}
-        onSend={() => center.send(users)}
+        onSend={() => center.send(users, isOffered)}
       />
       {error ? <ErrorStrip text={error} /> : null}
       {phase === 'confirm' && pending ? (
@@ -82,7 +91,7 @@ export function VoiceCommandScreen() {
         TRY SAYING
       </Text>
       <HStack wrap gap={8}>
-        {VOICE_SUGGESTIONS.map((suggestion) => (
+        {VOICE_SUGGESTIONS.filter((text) => isOffered(parseVoiceIntent(text))).map((suggestion) => (
           <Chip
             key={suggestion}
             label={suggestion}

@@ -14,6 +14,7 @@ import {
   type ActionIntent,
   type AppUser,
   type TaskIntent,
+  type VoiceIntent,
 } from './intent';
 import { timeText, toSql } from './when';
 import { transcribe } from '../kit/upload';
@@ -29,6 +30,8 @@ interface CommandState {
   error: string;
 }
 type Outcome = Partial<CommandState>;
+/** Whether the menus offer what a command opens. */
+export type IsOffered = (intent: VoiceIntent) => boolean;
 
 const IDLE: CommandState = { phase: 'idle', text: '', pending: null, result: '', error: '' };
 
@@ -118,12 +121,13 @@ export function createCommandCenter() {
     }
   }
 
-  async function send(users: readonly AppUser[] | undefined) {
+  async function send(users: readonly AppUser[] | undefined, isOffered: IsOffered) {
     const intent = parseVoiceIntent(state.get().text, { users });
     if (intent.kind === 'none' || state.get().phase === 'processing') return;
     const finish = begin({ phase: 'processing', error: '' });
     if (intent.kind === 'help') finish(done(HELP));
     else if (intent.kind === 'ask') finish(await ask(intent.question));
+    else if (!isOffered(intent)) finish(failed('This is not available on your account.'));
     else finish({ phase: 'confirm', pending: intent });
   }
 

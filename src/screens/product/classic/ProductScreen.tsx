@@ -47,13 +47,12 @@ type Extras = Pick<ReturnType<typeof useClassicPiece>, 'media' | 'completeSet' |
 function Product({ piece, media, completeSet, reviews }: Extras & { piece: ClassicPiece }) {
   const { product } = piece;
   const nav = useNav();
-  const { config, isEnabled } = useConfig();
+  const { canChat } = useConfig();
   const isOn = useSwitches();
   const showPrice = useShowPrice(isOn('price_display'));
   const consultation = useConsultation(piece);
   const paddingBottom = useBottomInset() + 120;
   const canConsult = isOn('ask_question') && piece.allowsConsultation;
-  const canChat = !config.modules.clientchat || isEnabled('clientchat');
   return (
     <View style={styles.root}>
       <Screen
