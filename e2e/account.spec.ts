@@ -4,6 +4,7 @@ import {
   expect,
   expectAccessible,
   field,
+  heading,
   openTab,
   signIn,
   test,
@@ -241,10 +242,11 @@ test('reminders can be saved only once loaded; the device is registered only whe
   await expect.poll(() => device.read('act_consent')).toBe('granted');
 });
 
-test('a notification leads to the orders once it is marked read', async ({
+test('a notification about an order leads there once it is marked read; others stay', async ({
   page,
   openAs,
   shop,
+  device,
 }) => {
   await openAs('thomas', { route: 'Notifications' });
   shop.next(/^POST .*\/notifications/, { status: 500 });
@@ -254,7 +256,10 @@ test('a notification leads to the orders once it is marked read', async ({
   ).toBeVisible();
   await expect(visibleText(page, '3 new')).toBeVisible();
   await button(page, 'Your parcel is on its way').click();
-  await expect(page.getByRole('tabpanel', { name: 'Orders' })).toBeVisible();
+  await expect(heading(page, 'My Orders')).toBeVisible();
+  await device.back();
+  await button(page, 'Payment received').click();
+  await expect(visibleText(page, '1 new')).toBeVisible();
 });
 
 test("a page can't read the app's storage, opens links outside, and leads to the contact form", async ({
@@ -336,6 +341,9 @@ test('deleting the account takes the password, and signs out', async ({ page, op
   await button(page, 'Delete My Account').click();
   await expect(visibleText(page, 'Your password is not correct.')).toBeVisible();
   await field(page, 'Account password').fill('brilliant');
+  shop.next(/delete-account/, { status: 504 });
+  await button(page, 'Delete My Account').click();
+  await dismissAlert(page, 'may have been deleted already');
   await button(page, 'Delete My Account').click();
   await expect(button(page, 'Login')).toBeVisible();
   expect(shop.state.customerWith('thomas@berg.example')).toBeUndefined();

@@ -25,6 +25,16 @@ const CASES: [name: string, html: string, fault?: string][] = [
     `${fill('background: #222')}<div style="position: relative; height: 50px; overflow: auto">${text('margin-top: 5000px')}</div>`,
     'on #222222',
   ],
+  [
+    "a document in a frame of the page's colour scheme",
+    `<div style="background: #222"><iframe srcdoc="<p>Ring</p>"></iframe></div>`,
+    'on #222222',
+  ],
+  [
+    'a document in a frame of another colour scheme',
+    `<div style="background: #222"><iframe srcdoc="<style>:root { color-scheme: dark }</style><p>Ring</p>"></iframe></div>`,
+    'on #ffffff',
+  ],
   ['a photo behind every text', fill('background: url(data:,)') + text(''), 'only 0 of 1'],
   ['no text', '', 'only 0 of 0'],
 ];

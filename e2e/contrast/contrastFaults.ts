@@ -2,7 +2,7 @@
  * Checks WCAG's contrast for text. axe can't: it leaves undecided whatever lies on a gradient or
  * under another element, and the transparent layers for toasts and flying icons cover every screen.
  */
-import type { Page } from '@playwright/test';
+import type { Frame, Page } from '@playwright/test';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 import { isExempt } from './exemptions';
@@ -14,7 +14,9 @@ const PATIENCE_MS = 15_000;
 
 /** The faults of the page as it is now. Texts over photos are not judged. */
 export async function faintTexts(page: Page) {
-  const texts = JSON.parse(await page.evaluate(readTexts)) as PaintedText[];
+  const documents = page.frames().filter((frame) => frame.url() === 'about:srcdoc');
+  const texts = await textsOf(page);
+  for (const frame of documents) texts.push(...(await textsInFrame(frame)));
   const judged = texts.flatMap((text) => {
     const colours = measure(text);
     return colours ? [{ ...text, ...colours }] : [];
@@ -25,6 +27,29 @@ export async function faintTexts(page: Page) {
   return judged
     .filter((one) => one.ratio < (one.isLarge ? 3 : 4.5) && !isExempt(one))
     .map((one) => `"${one.text}" is ${one.ink} on ${one.background}, ${one.ratio.toFixed(2)}:1`);
+}
+
+const textsOf = async (page: Page | Frame) =>
+  JSON.parse(await page.evaluate(readTexts)) as PaintedText[];
+
+/** The texts of a document inside the page, on what lies behind its frame. */
+async function textsInFrame(frame: Frame): Promise<PaintedText[]> {
+  const element = await frame.frameElement();
+  const behind = await element.evaluate((iframe: Element) => {
+    const isDark = getComputedStyle(iframe).colorScheme === 'dark';
+    const colours: string[] = [];
+    for (let at: Element | null = iframe; at; at = at.parentElement) {
+      colours.push(getComputedStyle(at).backgroundColor);
+    }
+    return { isDark, colours };
+  });
+  const isDark = await frame.evaluate(
+    () => getComputedStyle(document.documentElement).colorScheme === 'dark',
+  );
+  // A frame in another colour scheme than its page is painted white.
+  const colours = isDark === behind.isDark ? behind.colours : ['rgb(255, 255, 255)'];
+  const layers = colours.map((css) => ({ kind: 'colour' as const, css, opacity: 1 }));
+  return (await textsOf(frame)).map((text) => ({ ...text, layers: [...text.layers, ...layers] }));
 }
 
 async function switchTheme(page: Page, colorScheme: 'light' | 'dark') {

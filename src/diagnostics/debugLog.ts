@@ -10,7 +10,7 @@ import { diagnosticPath, sanitizeDiagnostics, sanitizeText } from './sanitize';
 
 export { sanitizeDiagnostics as redact };
 
-const DEBUG_MODE_ALLOWED: boolean = false;
+export const DEBUG_MODE_ALLOWED: boolean = false;
 
 interface ApiRecord {
   base: string;

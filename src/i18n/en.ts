@@ -444,7 +444,6 @@ type Phrase =
   | "The app is under maintenance. We're polishing things to give you a better experience."
   | 'Please check again shortly'
   | 'Thank you for your patience!'
-  | "Notify me when it's back"
   | 'Follow us for updates'
   // Onboarding and updates.
   | 'Skip'

@@ -459,7 +459,6 @@ export const PHRASES: Phrases = {
     'ઍપની જાળવણી ચાલી રહી છે. અમે તેને તમારા માટે વધુ સારી બનાવી રહ્યા છીએ.',
   'Please check again shortly': 'થોડી વાર પછી ફરી જુઓ',
   'Thank you for your patience!': 'ધીરજ રાખવા બદલ આભાર!',
-  "Notify me when it's back": 'ચાલુ થાય ત્યારે મને જણાવો',
   'Follow us for updates': 'અપડેટ માટે અમને ફૉલો કરો',
 
   // Onboarding and updates.

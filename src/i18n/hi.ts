@@ -459,7 +459,6 @@ export const PHRASES: Phrases = {
     'ऐप की देखरेख चल रही है। हम इसे आपके लिए और बेहतर बना रहे हैं।',
   'Please check again shortly': 'थोड़ी देर बाद फिर देखें',
   'Thank you for your patience!': 'धैर्य रखने के लिए धन्यवाद!',
-  "Notify me when it's back": 'चालू होने पर मुझे बताएँ',
   'Follow us for updates': 'ताज़ा जानकारी के लिए हमें फ़ॉलो करें',
 
   // Onboarding and updates.

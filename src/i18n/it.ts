@@ -460,7 +460,6 @@ export const PHRASES: Phrases = {
     "L'app è in manutenzione. Stiamo lucidando ogni dettaglio per offrirti un'esperienza migliore.",
   'Please check again shortly': 'Riprova tra poco',
   'Thank you for your patience!': 'Grazie per la pazienza!',
-  "Notify me when it's back": 'Avvisami quando torna',
   'Follow us for updates': 'Seguici per gli aggiornamenti',
 
   // Onboarding and updates.

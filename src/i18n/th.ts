@@ -458,7 +458,6 @@ export const PHRASES: Phrases = {
     'แอปกำลังปิดปรับปรุง เรากำลังขัดเกลาทุกอย่างเพื่อประสบการณ์ที่ดีขึ้นของคุณ',
   'Please check again shortly': 'โปรดกลับมาดูอีกครั้งในไม่ช้า',
   'Thank you for your patience!': 'ขอบคุณที่อดทนรอ!',
-  "Notify me when it's back": 'แจ้งฉันเมื่อกลับมาใช้ได้',
   'Follow us for updates': 'ติดตามข่าวสารจากเรา',
 
   // Onboarding and updates.

@@ -177,7 +177,11 @@ export function useUserAccess() {
     closeUser: () => void (busy || setUser(null)),
     cycleScreen: (key: string) => screens.setData((current) => cycleOverride(current, key)),
     saveUser: (draft: UserDraft) => void run(() => saveUser(draft)),
-    resetScreens: (id: Id) => void run(() => resetScreens(id)),
+    async resetScreens(id: Id) {
+      const question = 'The rights that were set for this user alone are removed.';
+      const answer = { yes: 'Reset', destructive: true };
+      if (await confirm('Reset to group', question, answer)) await run(() => resetScreens(id));
+    },
     async removeUser(id: Id, name: string) {
       const question = `Remove ${name}? They lose access immediately; their past documents stay.`;
       if (await confirm('Remove user', question, REMOVAL)) await run(() => removeUser(id));

@@ -20,7 +20,7 @@ export const HUB_ROWS: HubRow[] = [
   {
     key: 'edit_profile',
     label: 'Edit Profile',
-    sub: 'Name, phone, email',
+    sub: 'Name, phone, address',
     icon: 'person-outline',
     to: { route: 'EditProfile' },
   },
@@ -76,7 +76,7 @@ export const HUB_ROWS: HubRow[] = [
   {
     key: 'voice_language',
     label: 'Voice Language',
-    sub: 'Used for voice typing & transcripts',
+    sub: 'In which the assistant reads aloud',
     icon: 'mic-outline',
     to: { picker: 'voice' },
   },

@@ -10,7 +10,12 @@ const SCRIPT = `
   var post = function (text) { window.ReactNativeWebView.postMessage(text); };
   var report = function () { post(String(document.body.scrollHeight)); };
   addEventListener('load', report);
-  addEventListener('resize', report);
+  // The frame takes the reported height, which a text as high as its window would answer for ever.
+  var width = innerWidth;
+  addEventListener('resize', function () {
+    if (innerWidth !== width) report();
+    width = innerWidth;
+  });
   [250, 700, 1400].forEach(function (ms) { setTimeout(report, ms); });
   addEventListener('click', function (event) {
     var link = event.target.closest('a[href]');
@@ -33,6 +38,8 @@ function styleSheet(t: AppTheme, scale: number) {
     : LIGHT;
   return `
     * { box-sizing: border-box; }
+    /* In another scheme than the app's, a browser would paint the frame white. */
+    :root { color-scheme: ${t.dark ? 'dark' : 'light'}; }
     html, body { margin: 0; background: transparent; }
     body { padding: 2px 2px 10px; color: ${text}; font: ${15 * scale}px/1.7 system-ui, sans-serif; overflow-wrap: break-word; -webkit-text-size-adjust: none; }
     h1, h2, h3, h4 { margin: 18px 0 8px; font-family: Georgia, 'Times New Roman', serif; line-height: 1.3; }

@@ -18,7 +18,7 @@ test('a page may be the response itself', () => {
 test.each([
   [220, '300', 306],
   [306, '304', 306],
-  [306, '12000', 8000],
+  [306, '12000', 12_006],
   [306, '0', 306],
   [306, 'tall', 306],
 ])('at height %i the report "%s" gives %i', (current, report, height) => {

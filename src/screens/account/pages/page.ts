@@ -46,10 +46,8 @@ export function readPage(response: Fields) {
   return { title: strip(title), eyebrow: strip(eyebrow), lead: strip(lead), body: asText(body) };
 }
 
-const MAX_HEIGHT = 8000;
-
 /** The frame's height after the page has reported its own. */
 export function nextHeight(current: number, report: string) {
   const height = parseInt(report, 10);
-  return height > 0 && Math.abs(height - current) > 2 ? Math.min(MAX_HEIGHT, height + 6) : current;
+  return height > 0 && Math.abs(height - current) > 2 ? height + 6 : current;
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
+import { DEBUG_MODE_ALLOWED } from '@/diagnostics/debugLog';
 import { api } from '@/net/storefront';
 import { canSwitchToErp } from '@/screens/auth';
 import { BizAccountMenu, useIsTrade } from '@/screens/business';
@@ -62,7 +63,7 @@ export function AccountTab() {
         </View>
       )}
       <View style={styles.block}>
-        <DebugModeRow />
+        {DEBUG_MODE_ALLOWED ? <DebugModeRow /> : null}
         <DangerRow
           icon="trash-outline"
           label="Delete Account"

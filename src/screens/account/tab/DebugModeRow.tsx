@@ -16,7 +16,6 @@ async function change(on: boolean) {
   if (!on) void flushErrorReporter();
 }
 
-/** Shows the real state: in a build that disallows debug mode, the switch stays off. */
 export function DebugModeRow() {
   const { sub } = useTheme();
   const shared = useStyles(accountStyles);

@@ -1,5 +1,6 @@
 import { createStore } from '@/lib/store';
 import { speak, stopSpeaking } from '@/platform/speech';
+import { getVoiceLang } from '@/screens/account';
 import { Failure } from '@/ui/data/unwrap';
 import { createVoiceRecorder, type StartResult } from '@/ui/media/voiceRecorder';
 
@@ -59,7 +60,7 @@ export function createVoiceSession() {
         (await onAsk(heard).catch(() => '')).trim() || 'Sorry, I had trouble responding.';
       if (own !== round) return;
       state.patch({ phase: 'speaking', reply });
-      await speak(reply, SPEECH);
+      await speak(reply, { ...SPEECH, language: (await getVoiceLang()) || SPEECH.language });
     } catch (error) {
       const warning =
         error instanceof Failure

@@ -18,8 +18,8 @@ import { useBottomPadding } from '@/ui/layout/insets';
 import { Screen, SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { StatusPill } from '@/ui/layout/StatusPill';
+import { useNav } from '@/ui/navigation/nav';
 import { useBackOrTab } from '@/ui/navigation/tabSwitch';
-import { showToast } from '@/ui/overlays/Toast';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -164,13 +164,17 @@ function NoOrders({ filter }: { filter: string }) {
 
 function ConciergeCard() {
   const { faint } = useTheme();
+  const nav = useNav();
+  const { assistantName } = useConfig();
   return (
-    <Touchable onPress={() => showToast('Concierge coming soon', { duration: 1600 })}>
+    <Touchable onPress={() => nav?.navigate('ClientChat', { ai: true })}>
       <Card>
         <HStack gap={12}>
           <IconTile round name="sparkles" />
           <View style={styles.fill}>
-            <Text variant="subheading">Q&V Concierge</Text>
+            <Text variant="subheading" translate={false}>
+              {assistantName}
+            </Text>
             <Text variant="caption" tone="sub">
               Ask about your orders, shipping or returns
             </Text>
