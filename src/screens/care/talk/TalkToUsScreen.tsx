@@ -47,7 +47,7 @@ export function TalkToUsScreen() {
       <DepthRow
         icon="storefront-outline"
         label="Contact & Store"
-        sub="Address, hours, phone"
+        sub="Address, phone, e-mail"
         onPress={() => nav?.navigate('Contact')}
       />
       {contacts?.map((contact, index) => (

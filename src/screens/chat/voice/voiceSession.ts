@@ -1,6 +1,6 @@
 import { createStore } from '@/lib/store';
+import { deviceStorage } from '@/platform/deviceStorage';
 import { speak, stopSpeaking } from '@/platform/speech';
-import { getVoiceLang } from '@/screens/account';
 import { Failure } from '@/ui/data/unwrap';
 import { createVoiceRecorder, type StartResult } from '@/ui/media/voiceRecorder';
 
@@ -60,7 +60,8 @@ export function createVoiceSession() {
         (await onAsk(heard).catch(() => '')).trim() || 'Sorry, I had trouble responding.';
       if (own !== round) return;
       state.patch({ phase: 'speaking', reply });
-      await speak(reply, { ...SPEECH, language: (await getVoiceLang()) || SPEECH.language });
+      const language = (await deviceStorage.voiceLanguage.read()) || SPEECH.language;
+      await speak(reply, { ...SPEECH, language });
     } catch (error) {
       const warning =
         error instanceof Failure
