@@ -1,5 +1,6 @@
 import { day, DAY } from './book/book';
 import { allPieces, pieceOfId } from './data/pieces';
+import { notify } from './routes/notifications';
 import type { ShopState } from './state';
 
 interface Line {
@@ -82,6 +83,8 @@ export function enquire(shop: ShopState, customer: number, asked: Asked) {
 function answer(shop: ShopState, enquiry: Enquiry, text = ANSWERS[enquiry.kind]) {
   const said = text ?? 'Thank you, we are looking into it and will call you.';
   changed(shop, enquiry, { status: 'answered', answer: said, answered: shop.now() });
+  const customer = shop.customers.find(({ id }) => id === enquiry.customer);
+  if (customer) notify(shop, customer, `${enquiry.subject}: our answer`, said);
 }
 
 function changed(shop: ShopState, enquiry: Enquiry, change: Partial<Enquiry>) {

@@ -15,6 +15,7 @@ function wordsOf(piece: Piece) {
       design.collection,
       design.title,
       ...design.tags,
+      design.category === 'Rings' && design.look.centre ? 'engagement' : '',
       piece.number,
       piece.karat,
       COLOURS[piece.colour],

@@ -2,6 +2,8 @@ import { describe, expect, it } from 'vitest';
 
 import { ANSWERING, enquire, lineOf, type Enquiry } from '../enquiries';
 import type { Body } from '../router';
+import { notificationsOf } from '../routes/notifications';
+import { salesDocsOf } from '../shopping/salesDocs';
 import { ShopState } from '../state';
 import { outstandingOf, statementOf } from './accounts';
 import { DAY, day, lineState, sumOf } from './book';
@@ -63,5 +65,19 @@ describe('an answered request', () => {
     expect(newest.settled).toBe(10.5);
     request('payment', [], { amount: owed() + 100 });
     expect([owed(), statementOf(book, shop.now()).closing]).toEqual([0, -100]);
+  });
+
+  it('is a quotation among the documents of a customer without a book', () => {
+    const shop = new ShopState();
+    const thomas = shop.customerWith('thomas@berg.example')!;
+    const asked = lineOf(1001, 2);
+    fulfilLater(shop, thomas, enquire(shop, thomas.id, { kind: 'quotation', lines: [asked] }));
+    shop.advanceClock(ANSWERING);
+    expect(salesDocsOf(shop).at(-1)).toMatchObject({
+      customer_id: thomas.id,
+      type: 'quotation',
+      items: [{ product_id: 1001, qty: 2 }],
+    });
+    expect(notificationsOf(shop, thomas)[0]!.message).toContain('among your documents');
   });
 });

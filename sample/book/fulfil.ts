@@ -2,15 +2,35 @@ import type { Customer } from '../data/people';
 import { pieceOfId } from '../data/pieces';
 import { ANSWERING, type Enquiry } from '../enquiries';
 import { text, type Body } from '../router';
+import { createSalesDoc, salesDocsOf } from '../shopping/salesDocs';
 import type { ShopState } from '../state';
 import type { Book, Line } from './book';
 import { addInvoice, addOrder, addPayment, addQuotation, priced } from './entries';
 import { bookOf } from './lookup';
 
-/** Enters a request in the customer's book at the moment when the house answers it. */
+/**
+ * Enters a request in the customer's book at the moment when the house answers it. Who has no book
+ * gets a quotation among the documents of their own.
+ */
 export function fulfilLater(shop: ShopState, user: Customer, request: Enquiry, fields: Body = {}) {
   const book = bookOf(shop, user);
-  if (book) shop.after(ANSWERING, () => fulfil(book, request, fields, shop.now()));
+  shop.after(ANSWERING, () => {
+    if (book) fulfil(book, request, fields, shop.now());
+    else if (request.kind === 'quotation') quote(shop, user, request);
+  });
+}
+
+function quote(shop: ShopState, user: Customer, { lines, note }: Enquiry) {
+  const items = lines.map(({ piece, qty }) => ({ id: piece, qty }));
+  const docs = salesDocsOf(shop);
+  const doc = createSalesDoc(
+    'quotation',
+    user,
+    { items, notes: note },
+    docs.length + 1,
+    shop.now(),
+  );
+  docs.push({ ...doc, status: 'sent' });
 }
 
 function fulfil(book: Book, request: Enquiry, fields: Body, now: number) {

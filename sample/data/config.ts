@@ -5,6 +5,8 @@ export interface Firm {
   brand: string;
   /** Its base currency: the figures of the price list are amounts in it. */
   currency: string;
+  /** Its counter works on the outside register. */
+  register?: true;
 }
 
 const FIRMS: Record<string, Firm> = {
@@ -15,7 +17,13 @@ const FIRMS: Record<string, Firm> = {
     currency: 'USD',
   },
   QZ: { name: 'Quenza', tagline: 'Diamonds, made to order', brand: 'quenza', currency: 'USD' },
-  HLC: { name: 'Halcyra', tagline: 'Gold, cut and colour', brand: 'halcyra', currency: 'EUR' },
+  HLC: {
+    name: 'Halcyra',
+    tagline: 'Gold, cut and colour',
+    brand: 'halcyra',
+    currency: 'EUR',
+    register: true,
+  },
 };
 
 /** The shop plays every firm; the company code of the request says which. */

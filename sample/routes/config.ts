@@ -31,9 +31,8 @@ export function config(shop: ShopState, app: FastifyInstance) {
       ...shop.config,
       app: { app_name: firm.name, tagline: firm.tagline, app_key: query.app, ...shop.config.app },
       branding: { name: firm.name, tagline: firm.tagline, logo, ...shop.config.branding },
-      // Halcyra's counter works on the outside register.
-      settings: { ...(firm.brand === 'halcyra' && { ui_pack: 'v2' }), ...shop.config.settings },
-      ...(firm.brand === 'halcyra' && { tabs: fairTabsFirst(shop.config.tabs) }),
+      settings: { ...(firm.register && { ui_pack: 'v2' }), ...shop.config.settings },
+      ...(firm.register && { tabs: fairTabsFirst(shop.config.tabs) }),
       contact,
       store: contact,
     };

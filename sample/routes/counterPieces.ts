@@ -76,6 +76,7 @@ export function counterPieces(shop: ShopState, app: FastifyInstance) {
   staff.get('/hv/oggetti/search', ({ query }) => {
     const found = registerPieces().filter(
       (entry) =>
+        firmOf(query.ccode).register &&
         (!query.disponibili || statusOf(shop, entry) === 'disponibile') &&
         registerMatches(entry, text(query.q), !!query.exact),
     );

@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { readFile } from 'node:fs/promises';
 
 import { hoursAgo, userData } from '../account/perUser';
+import type { Customer } from '../data/people';
 import { refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
@@ -44,7 +45,7 @@ const SEEDED = [
     'Welcome to the app',
     'Your prices, orders and documents are now always at hand.',
   ],
-] as const;
+] satisfies [hours: number, type: string, title: string, message: string][];
 
 export const notificationsOf = userData((shop) =>
   SEEDED.map(([hours, notification_type, title, message]) => ({
@@ -57,6 +58,18 @@ export const notificationsOf = userData((shop) =>
     voice_url: notification_type === 'announcement' ? VOICE_URL : null,
   })),
 );
+
+export function notify(shop: ShopState, user: Customer, title: string, message: string) {
+  notificationsOf(shop, user).unshift({
+    notification_id: shop.newId(),
+    notification_type: 'system',
+    title,
+    message,
+    created_at: hoursAgo(shop, 0),
+    is_read: 0,
+    voice_url: null,
+  });
+}
 
 export const remindersOf = userData<Body[]>(() => [
   { type: 'appointment', label: 'Showroom appointments', enabled: true, lead_minutes: 30 },

@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { hrm, refuse, text } from '../router';
 import type { ShopState } from '../state';
 
-/** Enough words to see that a screen is translated; all else comes back with the language's mark. */
+/** Enough words to see that a screen is translated; all else stays English. */
 const WORDS: Record<string, Record<string, string>> = {
   hi: { Rings: 'अंगूठियाँ', Earrings: 'बालियाँ', Necklaces: 'हार', Bangles: 'चूड़ियाँ', Diamond: 'हीरा' },
   gu: { Rings: 'વીંટીઓ', Earrings: 'બુટ્ટીઓ', Necklaces: 'હાર', Bangles: 'બંગડીઓ', Diamond: 'હીરો' },
@@ -19,13 +19,9 @@ const WORDS: Record<string, Record<string, string>> = {
 
 export function translate(shop: ShopState, app: FastifyInstance) {
   hrm(shop, app).open.post('/translate', ({ body }) => {
-    const language = text(body.to);
-    const words = WORDS[language] ?? refuse('This language is not offered.');
+    const words = WORDS[text(body.to)] ?? refuse('This language is not offered.');
     if (!Array.isArray(body.texts) || body.texts.length > 10) refuse('Send one to ten texts.');
-    const translated = body.texts.map((said) => [
-      said,
-      words[text(said)] ?? String(said).replace(/\s*$/, (space) => ` ·${language}${space}`),
-    ]);
-    return { map: Object.fromEntries(translated) };
+    const known = body.texts.map(text).filter((said) => said in words);
+    return { map: Object.fromEntries(known.map((said) => [said, words[said]])) };
   });
 }
