@@ -1,3 +1,6 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+
 export interface Firm {
   name: string;
   tagline: string;
@@ -26,9 +29,22 @@ const FIRMS: Record<string, Firm> = {
   },
 };
 
+/** A firm that has an edition, and nothing else here. */
+function firmOfEdition(ccode: string): Firm | undefined {
+  for (const file of readdirSync('editions')) {
+    const edition = JSON.parse(readFileSync(`editions/${file}`, 'utf8')) as Record<string, string>;
+    if (edition.erpCcode?.toUpperCase() !== ccode) continue;
+    const brand = path.basename(path.dirname(edition.icon ?? ''));
+    return { name: edition.name ?? ccode, tagline: 'Fine jewellery', brand, currency: 'USD' };
+  }
+  return undefined;
+}
+
 /** The shop plays every firm; the company code of the request says which. */
-export const firmOf = (ccode = ''): Firm =>
-  FIRMS[ccode.toUpperCase() === 'HALCYRA' ? 'HLC' : ccode.toUpperCase()] ?? FIRMS.VELMORA!;
+export function firmOf(ccode = ''): Firm {
+  const code = ccode.toUpperCase() === 'HALCYRA' ? 'HLC' : ccode.toUpperCase();
+  return (FIRMS[code] ??= firmOfEdition(code) ?? FIRMS.VELMORA!);
+}
 
 /** The configuration of the app, without what differs from firm to firm. */
 export function shopConfig() {

@@ -7,10 +7,10 @@ import { deviceStorage } from '@/platform/deviceStorage';
 import { APP_KEY, BUNDLED_LOGO_CODE, WEB_CCODE } from '.';
 import { mediaUrl } from './media';
 
-const BUNDLED = { QZ: quenza, HLC: halcyra, VELMORA: velmora };
+/** By company code. */
+const BUNDLED: Partial<Record<string, number>> = { QZ: quenza, HLC: halcyra, VELMORA: velmora };
 /** The firm's logo as bundled with the build. */
-export const BUNDLED_BRAND_LOGO: number | undefined =
-  BUNDLED_LOGO_CODE === null ? undefined : BUNDLED[BUNDLED_LOGO_CODE];
+export const BUNDLED_BRAND_LOGO = BUNDLED[BUNDLED_LOGO_CODE ?? ''];
 
 const PLACEHOLDER_PIXEL =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8/5+hHgAHggJ/PchI7wAAAABJRU5ErkJggg==';

@@ -40,7 +40,8 @@ interface BuildConstants {
   HRM_ORIGIN: string;
   ONBOARDING_BASE: string;
   RIDER_BASE: string;
-  logo: 'QZ' | 'HLC' | 'VELMORA' | null;
+  /** The company whose logo is bundled, if it has one. */
+  logo: string | null;
 }
 
 const CCODE_BY_APP_ID: Record<string, readonly string[]> = {
@@ -174,10 +175,10 @@ function resolveWhiteLabelCloud(settings: BuildSettings) {
   return { API_BASE: `${root}/api/custapp`, ERP_BASE, HRM_BASE: `${ERP_BASE}/api/hrmmobile` };
 }
 
-function bundledLogo(code: string, ids: string): BuildConstants['logo'] {
+function bundledLogo(code: string, ids: string): string | null {
   if (code === 'QZ' || code === 'HLC' || code === 'VELMORA') return code;
   if (code === 'HALCYRA') return 'HLC';
   if (ids.includes('quenza')) return 'QZ';
   if (ids.includes('halcyra')) return 'HLC';
-  return /velmora|qv-customer/.test(ids) ? 'VELMORA' : null;
+  return /velmora|qv-customer/.test(ids) ? 'VELMORA' : code || null;
 }

@@ -6,6 +6,7 @@ import { api } from '@/net/storefront';
 import { removeEnrolments } from '@/screens/auth';
 import { useStyles } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
+import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { FormLock } from '@/ui/forms/FormLock';
@@ -31,20 +32,20 @@ function useDeletion(helpEmail: string) {
   const { user } = useSession();
   const signOut = useSignOut();
   const [done, setDone] = useState(false);
-  // An alert, because a deleted account's session soon ends, and this screen with it.
-  const unconfirmed = deletionFailure({ _unanswered: true }, helpEmail);
-  const deleteAccount = async (password: string, reason: string) => {
+  const deletion = useWrite(async (password: string, reason: string) => {
     const response = await api.deleteAccount({ password, reason });
     if (response.success !== true) {
-      throw new Failure(deletionFailure(response, helpEmail), response);
+      const failure = deletionFailure(response, helpEmail);
+      // Also an alert: a deleted account's session soon ends, and this screen with it.
+      warnIfUnanswered(response, failure);
+      throw new Failure(failure);
     }
     // Never cleared: the sign-out must follow even if the user leaves the screen.
     setTimeout(() => void signOut(), SIGN_OUT_DELAY_MS);
     setDone(true);
     // The account is gone, whatever becomes of the enrolments.
     if (user) await removeEnrolments(user).catch(() => undefined);
-  };
-  const deletion = useWrite(deleteAccount, { unconfirmed });
+  });
   const form = useForm(
     { reason: '', password: '', confirmation: '' },
     async ({ reason, password, confirmation }) => {
