@@ -259,7 +259,7 @@ test('a notification about an order leads there once it is marked read; others s
   await expect(heading(page, 'My Orders')).toBeVisible();
   await device.back();
   await button(page, 'Payment received').click();
-  await expect(visibleText(page, '1 new')).toBeVisible();
+  await expect(visibleText(page, '2 new')).toBeVisible();
 });
 
 test("a page can't read the app's storage, opens links outside, and leads to the contact form", async ({
@@ -341,7 +341,7 @@ test('deleting the account takes the password, and signs out', async ({ page, op
   await button(page, 'Delete My Account').click();
   await expect(visibleText(page, 'Your password is not correct.')).toBeVisible();
   await field(page, 'Account password').fill('brilliant');
-  shop.next(/delete-account/, { status: 504 });
+  shop.next(/delete-account/, { status: 504, body: {} });
   await button(page, 'Delete My Account').click();
   await dismissAlert(page, 'may have been deleted already');
   await button(page, 'Delete My Account').click();

@@ -9,10 +9,7 @@ export function deletionValidation(password: string, confirmation: string) {
 const ENDPOINT_MISSING = /not found|404|unknown|no route|invalid server response/i;
 
 /** Tells a refusal, such as a wrong password, from a server that can't delete or didn't answer. */
-export function deletionFailure(
-  response: { message?: unknown; _unanswered?: boolean },
-  email: string,
-) {
+export function deletionFailure(response: { message?: unknown }, email: string) {
   const message = asText(response.message);
   const isLost = isUnanswered(response);
   if (!isLost && !ENDPOINT_MISSING.test(message)) {
