@@ -12,7 +12,7 @@ export function readHomeContent(response: unknown) {
   const home = asRecord(response);
   return {
     categories: asList(home.categories),
-    offerCount: asList(home.offers).length,
+    offers: entries(home.offers, (offer) => firstText(offer, 'title', 'name', 'text')),
     promoStrip: firstText(asRecord(home.promo_strip), 'text', 'message', 'title'),
     hero: entries(home.hero, (slide) => ({
       image: imgOf(slide),

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { useConfig } from '@/context/app';
 import { asList, asText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
@@ -30,16 +31,20 @@ interface QuickStatsProps {
   keys: unknown;
   /** Undefined where a count isn't known. */
   counts: Record<string, string | number | undefined>;
+  onOffers: () => void;
 }
 
-export function QuickStats({ keys, counts }: QuickStatsProps) {
+export function QuickStats({ keys, counts, onOffers }: QuickStatsProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const switchTab = useTabSwitch();
+  const hasRewards = useConfig().cflag('loyalty');
   const configured = asList(keys, (key) => asText(key) || null);
+  const shown = configured.length ? configured : [...STATS.keys()];
   return (
     <HStack wrap gap={10} align="stretch" style={styles.grid}>
-      {(configured.length ? configured : [...STATS.keys()]).map((key, index) => {
+      {shown.map((key, index) => {
+        if (key === 'rewards' && !hasRewards) return null;
         const known = STATS.get(key);
         const { icon, label, tab }: Stat = known ?? {
           icon: 'ellipse-outline',
@@ -51,7 +56,7 @@ export function QuickStats({ keys, counts }: QuickStatsProps) {
           <Touchable
             key={index}
             accessibilityLabel={count === undefined ? label : `${label}: ${count}`}
-            onPress={() => switchTab(tab)}
+            onPress={() => (key === 'offers' ? onOffers() : switchTab(tab))}
             style={styles.tile}
           >
             <View style={styles.disc}>

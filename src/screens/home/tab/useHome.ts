@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { useSession } from '@/context/app';
 import { readShopPiece } from '@/net/piece';
@@ -43,10 +43,6 @@ export function useHome(portalSymbol: string) {
 
   const content = home.data ?? NO_CONTENT;
   const { featured } = content;
-  const reloadNewest = newest.reload;
-  useEffect(() => {
-    if (featured) void reloadNewest();
-  }, [featured, reloadNewest]);
 
   // The compiler would redo both whenever another rail arrives, and their cards would render again.
   const featuredPieces = useMemo(() => asList(featured, readShopPiece), [featured]);
@@ -72,7 +68,7 @@ export function useHome(portalSymbol: string) {
     counts: {
       orders: shownCount(orders),
       wishlist: shownCount(wishlist),
-      offers: shownCount({ ...home, data: home.data?.offerCount }),
+      offers: shownCount({ ...home, data: home.data?.offers.length }),
       rewards: asText(asRecord(user).reward_points) || 0,
     },
     rails: fillRails({
@@ -89,6 +85,7 @@ export function useHome(portalSymbol: string) {
     },
     refresh: async () => {
       void recommended.reload();
+      void newest.reload();
       await Promise.all([home.reload(), orders.reload(), wishlist.reload(), categories.reload()]);
     },
   };
