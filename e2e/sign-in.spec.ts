@@ -57,11 +57,9 @@ test('the back key closes a dialog on the first screen', async ({ page, open, de
   await page.getByText('Mobile Number').click();
   const dialog = page.getByRole('dialog', { name: 'Mobile Login' });
   await expect(dialog).toBeVisible();
-  // A modal listens for the key a moment after it has got its role.
-  await expect(async () => {
-    await device.back();
-    await expect(dialog).toBeHidden({ timeout: 1000 });
-  }).toPass();
+  // Also during its entrance animation.
+  await device.back();
+  await expect(dialog).toBeHidden();
   await expect(field(page, 'Email or mobile number')).toBeVisible();
 });
 
@@ -74,7 +72,9 @@ test('a code by phone expires; a new one signs in', async ({ page, open, shop })
   await expectAccessible(page);
 
   const lastCode = () => shop.state.messages.at(-1)?.code ?? '';
-  await number.fill('98200 11223');
+  // As pasted from a contact, and typed on a Hindi keyboard.
+  await number.fill('\u202a98200 ११२२३\u202c');
+  await expect(number).toHaveValue('98200 11223');
   await number.press('Enter');
   await expect(code).toBeFocused();
   await expect(code).toHaveAttribute('autocomplete', 'one-time-code');
@@ -87,7 +87,7 @@ test('a code by phone expires; a new one signs in', async ({ page, open, shop })
   await expect(number).toHaveValue('98200 11223');
   await button(page, 'Send Code').click();
   await expect(code).toHaveValue('');
-  await code.fill(lastCode());
+  await code.fill(lastCode().replace(/^.../, '$& '));
   await code.press('Enter');
   await arrived(page);
 });

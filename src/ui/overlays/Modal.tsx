@@ -1,12 +1,16 @@
 import { StatusBar } from 'expo-status-bar';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal as NativeModal, type ModalProps as NativeModalProps } from 'react-native';
+
+import { onBackKey } from '@/platform/backKey';
 
 import { ToastHost } from './Toast';
 import { useFocusReturn } from '../a11y/screenFocus';
 import { useIsFocused } from '../navigation/nav';
 
-interface ModalProps extends NativeModalProps {
+interface ModalProps extends Omit<NativeModalProps, 'onRequestClose'> {
+  /** Called by the back key. */
+  onRequestClose?: () => void;
   /** Accessibility label. */
   label?: string;
   /** It covers the screen in black, in every theme: the status bar gets light icons. */
@@ -20,6 +24,12 @@ export function Modal({ visible = true, label, black = false, children, ...props
   const [hasOpened, setHasOpened] = useState(isVisible);
   if (isVisible && !hasOpened) setHasOpened(true);
   useFocusReturn(visible);
+  // In the browser, the native modal takes the back key only after its entrance animation.
+  const onEarlyBack = useEffectEvent(() => {
+    props.onRequestClose?.();
+    return true;
+  });
+  useEffect(() => (isVisible ? onBackKey(() => onEarlyBack()) : undefined), [isVisible]);
   if (!hasOpened) return null;
   return (
     <NativeModal aria-label={label} {...props} visible={isVisible}>

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Easing, StyleSheet, useWindowDimensions } from 'react-native';
 
-import { onBackKey } from '@/platform/backKey';
 import { useInsets } from '@/platform/safeArea';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
@@ -49,15 +48,6 @@ function Panel({ visible, onClosed, ...content }: SideDrawerProps & { onClosed: 
   const focused = useIsFocused();
   useEffect(() => {
     if (!focused && !visible) handleClosed();
-  }, [focused, visible]);
-
-  const close = useEffectEvent(content.onClose);
-  useEffect(() => {
-    if (!focused || !visible) return;
-    return onBackKey(() => {
-      close();
-      return true;
-    });
   }, [focused, visible]);
 
   const slide = { transform: [{ translateX: between(progress, -width, 0) }] };
