@@ -121,6 +121,13 @@ test('an address survives a failed save, and can be deleted', async ({ page, ope
   await field(page, 'Full name').fill('Layla');
   await field(page, 'Address line 1').fill('Gold Souk 12');
   await field(page, 'City').fill('Dubai');
+  // A tap beside the form and a swipe on its title keep what was typed.
+  await page.mouse.click(5, 5);
+  const title = (await page.getByRole('heading', { name: 'Add Address' }).boundingBox())!;
+  await page.mouse.move(title.x + 20, title.y + 10);
+  await page.mouse.down();
+  await page.mouse.move(title.x + 20, title.y + 400, { steps: 5 });
+  await page.mouse.up();
   shop.next(/^POST .*\/addresses/, { status: 500 });
   await button(page, 'Save Address').click();
   await expect(visibleText(page, 'Could not save address. Please try again.')).toBeVisible();

@@ -22,9 +22,13 @@ export const typedRoundSum = (text: string) => typedDecimal(text).replace(/\.(?=
 /** The zeros of the Arabic, Persian, Indian and Thai digits; each is followed by its 1 to 9. */
 const ZEROS = [...'٠۰०০੦૦୦௦౦೦൦๐'].map((zero) => zero.charCodeAt(0));
 
-/** Writes the digits of other scripts as 0 to 9, as servers and `Number` need them. */
+/** The direction marks around a number that was pasted from a contact. */
+const INVISIBLE = /[\u200b-\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
+
+/** Writes a number of any script with 0 to 9, as servers and `Number` need it. */
 export const plainDigits = (text: string) =>
-  text.replace(/[\u0660-\u0e59]/g, (character) => {
+  text.replace(INVISIBLE, '').replace(/[\u0660-\u0e59]/g, (character) => {
+    if (character === '٫') return '.';
     const code = character.charCodeAt(0);
     const zero = ZEROS.find((first) => code >= first && code < first + 10);
     return zero === undefined ? character : String(code - zero);

@@ -2,9 +2,11 @@ import { use } from 'react';
 import { TextInput as NativeTextInput, type TextInputProps as NativeProps } from 'react-native';
 
 import { translatePhrase } from '@/i18n/phrases';
+import { plainDigits } from '@/lib/text';
 
 import { textOverrides, DisplayPrefsContext, useCornerShape, useA11yLabel } from './displayPrefs';
 import { useFormLock } from './forms/FormLock';
+import { useNoteTyping } from './forms/slipGuard';
 
 export interface TextInputProps extends NativeProps {
   ref?: React.Ref<NativeTextInput>;
@@ -13,13 +15,24 @@ export interface TextInputProps extends NativeProps {
 /** A key can still arrive after the form has become busy: without a handler, its text is put back. */
 const LOCKED: TextInputProps = { readOnly: true, onChangeText: undefined };
 
-/** Translates its placeholder and accessibility label, never its value. */
+const isForNumbers = ({ keyboardType, inputMode }: TextInputProps) =>
+  /num|decimal|phone|tel/.test(`${keyboardType} ${inputMode}`);
+
+/**
+ * Translates its placeholder and accessibility label, never its value. With a keyboard for numbers,
+ * the digits of other scripts become 0 to 9.
+ */
 export function TextInput({ placeholder, accessibilityLabel, style, ...props }: TextInputProps) {
   const prefs = use(DisplayPrefsContext);
   const shapedStyle = useCornerShape(style);
+  const noteTyping = useNoteTyping(props.value);
   return (
     <NativeTextInput
       {...props}
+      onChangeText={(text) => {
+        noteTyping();
+        props.onChangeText?.(isForNumbers(props) ? plainDigits(text) : text);
+      }}
       {...(useFormLock() && LOCKED)}
       placeholder={placeholder && translatePhrase(placeholder, prefs.dictionary)}
       accessibilityLabel={useA11yLabel(accessibilityLabel)}

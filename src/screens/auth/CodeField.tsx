@@ -1,7 +1,7 @@
 import { Field, type FieldProps } from '@/ui/forms/Field';
 
-/** A one-time code field that the phone can autofill from the SMS. */
-export const CodeField = (props: FieldProps) => (
+/** A one-time code field that the phone can autofill from the SMS, and that takes "424 242". */
+export const CodeField = ({ maxLength, onChangeText, ...props }: FieldProps) => (
   <Field
     autoFocus
     icon="keypad-outline"
@@ -9,5 +9,7 @@ export const CodeField = (props: FieldProps) => (
     keyboardType="number-pad"
     autoComplete="one-time-code"
     {...props}
+    // A `maxLength` would cut the text before its blank is dropped.
+    onChangeText={(text) => onChangeText?.(text.replace(/\s/g, '').slice(0, maxLength))}
   />
 );

@@ -9,6 +9,7 @@ import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { Backdrop } from './Backdrop';
 import { IconButton } from '../buttons/IconButton';
 import { FormLock } from '../forms/FormLock';
+import { SlipGuard, useSlipGuard } from '../forms/slipGuard';
 import { Icon, type IconName } from '../Icon';
 import { Modal } from './Modal';
 import { HStack } from '../layout/HStack';
@@ -23,7 +24,7 @@ interface DialogProps {
   icon?: IconName;
   /** Called by the close button and the back key. */
   onClose: () => void;
-  /** Without it, tapping the backdrop does nothing. */
+  /** Without it, or once something has been typed, tapping the backdrop closes nothing. */
   onBackdropPress?: () => void;
   /** False hides the close button, for a dialog with its own dismiss button. */
   closable?: boolean;
@@ -61,6 +62,7 @@ export function Dialog({
   const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
   const padding = useSafePadding(20);
+  const { typedInputs, onSlip } = useSlipGuard(() => onBackdropPress?.());
   return (
     <Modal
       transparent
@@ -69,47 +71,49 @@ export function Dialog({
       label={title}
       onRequestClose={() => void (locked || onClose())}
     >
-      <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
-        {onBackdropPress && !locked ? <Backdrop onPress={onBackdropPress} /> : null}
-        <View style={[styles.frame, padding]}>
-          <View style={[styles.card, { maxWidth: width }]}>
-            <HStack style={styles.header}>
-              {icon ? (
-                <View style={styles.badge}>
-                  <Icon name={icon} size={18} color={t.primary} />
-                </View>
-              ) : null}
-              <View style={styles.titles}>
-                <Text accessibilityRole="header" style={styles.title}>
-                  {title}
-                </Text>
-                {subtitle ? (
-                  <Text variant="small" style={styles.subtitle}>
-                    {subtitle}
-                  </Text>
+      <SlipGuard value={typedInputs}>
+        <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
+          {onBackdropPress && !locked ? <Backdrop onPress={onSlip} /> : null}
+          <View style={[styles.frame, padding]}>
+            <View style={[styles.card, { maxWidth: width }]}>
+              <HStack style={styles.header}>
+                {icon ? (
+                  <View style={styles.badge}>
+                    <Icon name={icon} size={18} color={t.primary} />
+                  </View>
                 ) : null}
-              </View>
-              {closable ? (
-                <IconButton
-                  icon="close"
-                  label={closeLabel}
-                  color={t.ink}
-                  disabled={locked}
-                  onPress={onClose}
-                />
-              ) : null}
-            </HStack>
-            <ScrollView
-              keyboardShouldPersistTaps="handled"
-              style={styles.scroll}
-              contentContainerStyle={[styles.content, style]}
-            >
-              <FormLock busy={locked}>{children}</FormLock>
-            </ScrollView>
-            {footer ? <View style={styles.footer}>{footer}</View> : null}
+                <View style={styles.titles}>
+                  <Text accessibilityRole="header" style={styles.title}>
+                    {title}
+                  </Text>
+                  {subtitle ? (
+                    <Text variant="small" style={styles.subtitle}>
+                      {subtitle}
+                    </Text>
+                  ) : null}
+                </View>
+                {closable ? (
+                  <IconButton
+                    icon="close"
+                    label={closeLabel}
+                    color={t.ink}
+                    disabled={locked}
+                    onPress={onClose}
+                  />
+                ) : null}
+              </HStack>
+              <ScrollView
+                keyboardShouldPersistTaps="handled"
+                style={styles.scroll}
+                contentContainerStyle={[styles.content, style]}
+              >
+                <FormLock busy={locked}>{children}</FormLock>
+              </ScrollView>
+              {footer ? <View style={styles.footer}>{footer}</View> : null}
+            </View>
           </View>
-        </View>
-      </KeyboardAvoidingView>
+        </KeyboardAvoidingView>
+      </SlipGuard>
     </Modal>
   );
 }

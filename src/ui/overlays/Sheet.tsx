@@ -19,6 +19,7 @@ import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
 import { useSlide } from './useSlide';
 import { FormLock } from '../forms/FormLock';
+import { SlipGuard, useSlipGuard } from '../forms/slipGuard';
 import { HStack } from '../layout/HStack';
 import { useBottomInset, useSidePadding, useTopInset } from '../layout/insets';
 import { useIsFocused } from '../navigation/nav';
@@ -27,10 +28,15 @@ import { View } from '../View';
 
 interface SheetProps {
   visible: boolean;
-  /** Called by the close button, the back key, Escape, a downward drag or a backdrop tap. */
+  /**
+   * Called by the close button, the back key and Escape, and while nothing has been typed also by a
+   * downward drag or a backdrop tap.
+   */
   onClose: () => void;
-  /** Replaces closing, for a form whose draft a stray tap must not discard. */
+  /** Replaces closing. */
   onBackdropPress?: () => void;
+  /** What is typed outlasts the sheet, so that a drag or a backdrop tap may always close it. */
+  keepsText?: boolean;
   title: string;
   subtitle?: string;
   /** False when they are a name. */
@@ -75,6 +81,7 @@ function SheetContent({
   visible,
   onClose: close,
   onBackdropPress,
+  keepsText,
   locked = false,
   title,
   subtitle,
@@ -99,71 +106,80 @@ function SheetContent({
   // Android's keyboard doesn't shrink the window, so it could push a tall sheet under the status bar.
   const top = { paddingTop: useTopInset() };
   const onClose = () => void (locked || close());
-  const slide = useSlide(visible, onClose, onClosed);
+  const { typedInputs, onSlip } = useSlipGuard(onClose, keepsText);
+  const slide = useSlide(visible, onSlip, onClosed);
 
   const contentStyle = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   const content = <FormLock busy={locked}>{children}</FormLock>;
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
-      <KeyboardAvoidingView
-        behavior="padding"
-        // A second tap on "Send" must not arrive while the sheet slides out.
-        pointerEvents={visible ? 'auto' : 'none'}
-        style={[styles.container, sides, top]}
-      >
-        <Animated.View
-          onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
-          style={[
-            useCornerShape(styles.sheet),
-            fullHeight && styles.fullHeight,
-            {
-              maxHeight: window.height * maxHeightRatio,
-              transform: [{ translateY: slide.offset }],
-            },
-          ]}
+      <SlipGuard value={typedInputs}>
+        <KeyboardAvoidingView
+          behavior="padding"
+          // A second tap on "Send" must not arrive while the sheet slides out.
+          pointerEvents={visible ? 'auto' : 'none'}
+          style={[styles.container, sides, top]}
         >
-          <HStack {...slide.panHandlers} style={styles.header}>
-            <View style={styles.handle} />
-            {header ?? (
-              <>
-                <View style={styles.titles}>
-                  <Text accessibilityRole="header" translate={translateTitles} style={styles.title}>
-                    {title}
-                  </Text>
-                  {subtitle ? (
-                    <Text variant="small" translate={translateTitles} style={styles.subtitle}>
-                      {subtitle}
+          <Animated.View
+            onLayout={(event) => slide.measure(event.nativeEvent.layout.height)}
+            style={[
+              useCornerShape(styles.sheet),
+              fullHeight && styles.fullHeight,
+              {
+                maxHeight: window.height * maxHeightRatio,
+                transform: [{ translateY: slide.offset }],
+              },
+            ]}
+          >
+            <HStack {...slide.panHandlers} style={styles.header}>
+              <View style={styles.handle} />
+              {header ?? (
+                <>
+                  <View style={styles.titles}>
+                    <Text
+                      accessibilityRole="header"
+                      translate={translateTitles}
+                      style={styles.title}
+                    >
+                      {title}
                     </Text>
-                  ) : null}
-                </View>
-                {action}
-                <IconButton
-                  icon="close"
-                  label={closeLabel}
-                  color={t.ink}
-                  disabled={locked}
-                  onPress={onClose}
-                />
-              </>
+                    {subtitle ? (
+                      <Text variant="small" translate={translateTitles} style={styles.subtitle}>
+                        {subtitle}
+                      </Text>
+                    ) : null}
+                  </View>
+                  {action}
+                  <IconButton
+                    icon="close"
+                    label={closeLabel}
+                    color={t.ink}
+                    disabled={locked}
+                    onPress={onClose}
+                  />
+                </>
+              )}
+            </HStack>
+            {scroll ? (
+              <ScrollView
+                keyboardShouldPersistTaps="handled"
+                style={styles.scroll}
+                contentContainerStyle={contentStyle}
+              >
+                {content}
+              </ScrollView>
+            ) : (
+              <View style={[styles.scroll, contentStyle]}>{content}</View>
             )}
-          </HStack>
-          {scroll ? (
-            <ScrollView
-              keyboardShouldPersistTaps="handled"
-              style={styles.scroll}
-              contentContainerStyle={contentStyle}
-            >
-              {content}
-            </ScrollView>
-          ) : (
-            <View style={[styles.scroll, contentStyle]}>{content}</View>
-          )}
-          {footer ? <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View> : null}
-        </Animated.View>
-        <Animated.View aria-hidden style={[styles.backdrop, { opacity: slide.backdropOpacity }]}>
-          <Backdrop onPress={onBackdropPress ?? onClose} />
-        </Animated.View>
-      </KeyboardAvoidingView>
+            {footer ? (
+              <View style={[styles.footer, { paddingBottom: bottom }]}>{footer}</View>
+            ) : null}
+          </Animated.View>
+          <Animated.View aria-hidden style={[styles.backdrop, { opacity: slide.backdropOpacity }]}>
+            <Backdrop onPress={onBackdropPress ?? onSlip} />
+          </Animated.View>
+        </KeyboardAvoidingView>
+      </SlipGuard>
     </Modal>
   );
 }

@@ -79,6 +79,7 @@ export function AssistantChat({ bottom = 80, hideFab = false, open, onClose }: A
       {hideFab ? null : <AssistantFab bottom={bottom} onPress={() => setOwnOpen(true)} />}
       <Sheet
         fullHeight
+        keepsText
         visible={visible}
         title={title}
         header={<Header title={title} onClose={close} onRefresh={refresh} />}

@@ -18,6 +18,7 @@ export function CurrencySheet({ visible, onClose }: { visible: boolean; onClose:
   const { currencies, currency, typedRate } = useStore(pricing.state);
   return (
     <Sheet
+      keepsText
       visible={visible}
       onClose={onClose}
       title="Document currency"
