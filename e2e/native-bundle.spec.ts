@@ -129,6 +129,12 @@ test('Android bundle: the account settings', async ({ start }) => {
     await app.back();
     await expectNoText(app, text);
   }
+  await visit('Edit Profile', 'Save Changes');
+  await app.press('Save profile');
+  const saved = 'Profile updated ✓';
+  await expectText(app, saved);
+  const announced = app.nativeCalls.filter(({ method }) => method === 'announceForAccessibility');
+  expect(announced.map(({ args }) => args[0])).toContain(saved);
 });
 
 test('Android bundle: an invoice embeds its photos, resized if the phone can', async ({

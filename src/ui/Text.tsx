@@ -10,6 +10,7 @@ import { ownFontScale } from '@/platform/fontScale';
 import { stylesFor, useTheme } from '@/theme/current';
 import { typeScale, type TextVariant } from '@/theme/typography';
 
+import { Announcement, isLiveText } from './a11y/announce';
 import { DisplayPrefsContext, textOverrides, textScaleOf } from './displayPrefs';
 import { FitText } from './FitText';
 
@@ -36,10 +37,18 @@ const JOINED_SCRIPT = /[\u0600-\u0e7f]/;
 
 /** Text in the user's language and text size: `<Text variant="caption" tone="sub">`. */
 export function Text(props: TextProps) {
-  return props.variant || props.tone || props.weight ? (
-    <ThemedText {...props} />
-  ) : (
-    <BaseText {...props} />
+  const text =
+    props.variant || props.tone || props.weight ? (
+      <ThemedText {...props} />
+    ) : (
+      <BaseText {...props} />
+    );
+  if (!isLiveText(props)) return text;
+  return (
+    <>
+      {text}
+      <Announcement translate={props.translate}>{props.children}</Announcement>
+    </>
   );
 }
 

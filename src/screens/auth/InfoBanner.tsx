@@ -11,9 +11,9 @@ export function InfoBanner({ text, theme }: { text: string; theme: AppTheme }) {
   const styles = stylesFor(theme, makeStyles);
   if (!text) return null;
   return (
-    <HStack gap={9} role="status" accessibilityLiveRegion="polite" style={styles.box}>
+    <HStack gap={9} role="status" style={styles.box}>
       <Icon name="information-circle-outline" size={18} color={theme.primary} />
-      <Text variant="small" style={styles.text}>
+      <Text aria-live="polite" variant="small" style={styles.text}>
         {text}
       </Text>
     </HStack>

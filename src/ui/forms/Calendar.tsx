@@ -55,9 +55,11 @@ export function Calendar({ value, onSelect, ...range }: CalendarProps) {
       <HStack>
         {stepButton(-12, 'play-back-outline', 'Previous year')}
         {stepButton(-1, 'chevron-back', 'Previous month')}
-        <Text variant="subheading" translate={false} aria-live="polite" style={styles.column}>
-          {formatDate(month, 'MMM yyyy')}
-        </Text>
+        <View aria-live="polite" style={styles.month}>
+          <Text variant="subheading" translate={false} style={styles.monthName}>
+            {formatDate(month, 'MMM yyyy')}
+          </Text>
+        </View>
         {stepButton(1, 'chevron-forward', 'Next month')}
         {stepButton(12, 'play-forward-outline', 'Next year')}
       </HStack>
@@ -131,6 +133,8 @@ function Day({ date, selected, isToday, disabled, onPress }: DayProps) {
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
+    month: { flex: 1 },
+    monthName: { textAlign: 'center' },
     column: { flex: 1, textAlign: 'center' },
     weekdays: { paddingVertical: t.spacing.sm },
     cell: { flex: 1, minHeight: MIN_TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },

@@ -6,6 +6,7 @@ import { useStyles } from '@/theme/current';
 import { IconButton } from '../buttons/IconButton';
 import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
+import { View } from '../View';
 
 interface StepperProps {
   value: number;
@@ -40,15 +41,16 @@ export function Stepper({
         disabled={disabled || value <= min}
         onPress={() => step(-1)}
       />
-      <Text
-        variant="subheading"
-        tone={disabled ? 'sub' : 'ink'}
-        translate={false}
-        aria-live="polite"
-        style={styles.value}
-      >
-        {value}
-      </Text>
+      <View aria-live="polite">
+        <Text
+          variant="subheading"
+          tone={disabled ? 'sub' : 'ink'}
+          translate={false}
+          style={styles.value}
+        >
+          {value}
+        </Text>
+      </View>
       <IconButton
         icon="add"
         label={`Increase ${label}`}

@@ -6,10 +6,12 @@ import { routePushTap } from '@/context/notifications/push';
 import type { NotifyItem } from '@/context/notifications/types';
 import { onSessionEnd } from '@/context/session/session';
 import { createStore, useStore } from '@/lib/store';
+import { joinPresent } from '@/lib/text';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 
+import { announce } from '../a11y/announce';
 import { Animated } from '../Animated';
 import { IconButton } from '../buttons/IconButton';
 import { Icon } from '../Icon';
@@ -51,6 +53,8 @@ function Notification({ notification }: { notification: NotifyItem }) {
     animation.show();
     return animation.cancel;
   }, [animation]);
+  const { title, body } = notification;
+  useEffect(() => announce(joinPresent('. ', title, body)), [title, body]);
 
   const accent = legible(theme.primary, BACKGROUND);
   const open = () => {

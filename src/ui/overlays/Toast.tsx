@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { AccessibilityInfo, Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { createStore, useStore } from '@/lib/store';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 
+import { announce } from '../a11y/announce';
 import { Animated } from '../Animated';
 import { Icon } from '../Icon';
 import { useKeyboardInset } from '../keyboard';
@@ -38,7 +39,7 @@ export function showToast(
   { success = false, duration }: { success?: boolean; duration?: number } = {},
 ) {
   show({ id: (message.get()?.id ?? 0) + 1, text, success }, duration);
-  if (Platform.OS !== 'web') AccessibilityInfo.announceForAccessibility(text);
+  announce(text);
 }
 
 /** Nothing outside a modal can cover it, so each has its own host; the newest shows the toasts. */

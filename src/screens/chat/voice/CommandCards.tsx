@@ -73,9 +73,9 @@ export function CommandCard({ text, phase, onChange, onClear, onSend }: CommandC
 
 export function ErrorStrip({ text }: { text: string }) {
   return (
-    <HStack gap={8} role="alert" style={styles.error}>
+    <HStack gap={8} style={styles.error}>
       <Icon name="alert-circle" size={18} color="#b91c1c" />
-      <Text variant="label" style={styles.errorText}>
+      <Text role="alert" variant="label" style={styles.errorText}>
         {text}
       </Text>
     </HStack>

@@ -1,0 +1,48 @@
+import { Children, isValidElement, use, useEffect, type ReactNode } from 'react';
+import { AccessibilityInfo, Platform, type TextProps } from 'react-native';
+
+import type { Dictionary } from '@/i18n/languages';
+import { translatePhrase } from '@/i18n/phrases';
+
+import { DisplayPrefsContext } from '../displayPrefs';
+import { useIsFocused } from '../navigation/nav';
+
+/** For what appears together with its live region, which Android keeps silent about. */
+export function announce(text: string) {
+  if (Platform.OS !== 'web' && text) AccessibilityInfo.announceForAccessibility(text);
+}
+
+/** Whether a text is to be announced by itself: Android makes live regions of views only. */
+export function isLiveText(props: TextProps) {
+  if (Platform.OS === 'web') return false;
+  const live = props['aria-live'] ?? props.accessibilityLiveRegion ?? 'off';
+  return live !== 'off' || (props.role ?? props.accessibilityRole) === 'alert';
+}
+
+/** Announces the text that it is given, and each new one, unless another screen covers it. */
+export function Announcement(props: SpokenProps) {
+  const { dictionary } = use(DisplayPrefsContext);
+  const text = spoken(props, dictionary);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused) announce(text);
+  }, [isFocused, text]);
+  return null;
+}
+
+interface SpokenProps {
+  translate?: boolean;
+  children?: ReactNode;
+}
+
+/** What `Text` shows: it translates whole strings only. */
+function spoken({ translate = true, children }: SpokenProps, dictionary: Dictionary): string {
+  if (typeof children === 'string') {
+    return translate ? translatePhrase(children, dictionary) : children;
+  }
+  return Children.toArray(children)
+    .map((child) =>
+      isValidElement<SpokenProps>(child) ? spoken(child.props, dictionary) : String(child),
+    )
+    .join('');
+}
