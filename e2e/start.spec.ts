@@ -168,6 +168,7 @@ test("a notification's words are not sent for translation", async ({
 }) => {
   await openAs('anaya', { storage: { qv_lang: 'it' } });
   await expect(page.getByRole('tabpanel')).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'it');
   await device.emit('notifications', 'received', {
     title: 'Private title',
     body: 'Private words',

@@ -2,6 +2,7 @@ import { registerRootComponent } from 'expo';
 
 import { appValue } from '@/context/app';
 import { whenRestored } from '@/context/start';
+import { getLang, onLanguageChange } from '@/i18n/languages';
 import { loadToken } from '@/net/storefront';
 // The back key must close a dialog on the first screen too, where nothing has subscribed to it yet.
 import '@/platform/backKey';
@@ -28,6 +29,8 @@ async function preloadFirstScreen() {
 // eslint-disable-next-line @typescript-eslint/no-require-imports
 require('expo');
 registerSystemFonts();
+// The language in which a screen reader speaks.
+onLanguageChange(() => (document.documentElement.lang = getLang()));
 bootstrap();
 
 const timeout = new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS));

@@ -1,7 +1,6 @@
 /** Fetches documents from the configured servers only, each with the token that belongs there. */
 import { API_BASE, ERP_BASE } from '@/config';
 import { originOf } from '@/config/edition';
-import { errorText } from '@/lib/errors';
 import { withDeadline } from '@/net/deadline';
 import { getErpToken } from '@/net/erp/core';
 import { wlOrigin } from '@/net/portalOrigin';
@@ -70,7 +69,7 @@ export function hideToken(error: unknown): never {
 
 /** The HTTP client's text for a lost connection ("fetch failed: java.net…") helps no user. */
 function downloadFailed(error: unknown): never {
-  if (/redirect/i.test(errorText(error))) hideToken(error);
+  if (/redirect/i.test(String(error))) hideToken(error);
   throw new Error(unavailable('the connection failed'));
 }
 

@@ -44,6 +44,11 @@ export async function writeTemporary(name: string, data: Uint8Array | string): P
   const file = new File(Paths.cache, plainName(name));
   file.create({ overwrite: true });
   file.write(data);
+  // On a full phone, Expo writes as many bytes as fit and reports no error.
+  if (typeof data !== 'string' && file.size < data.length) {
+    file.delete();
+    throw new Error('There is no space left on this phone.');
+  }
   return file.uri;
 }
 

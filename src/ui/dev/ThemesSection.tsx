@@ -111,7 +111,7 @@ const makePresetStyles = (t: AppTheme) => {
   const label = { fontSize: 12, lineHeight: 17, paddingVertical: 4, paddingHorizontal: 8 };
   return StyleSheet.create({
     preset: {
-      // Four per row, so that presetTheme preset's two modes stay together.
+      // Four per row, so that a preset's two modes stay together.
       width: 300,
       gap: 8,
       padding: t.spacing.md,

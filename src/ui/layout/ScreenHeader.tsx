@@ -82,6 +82,9 @@ export function ScreenHeader({
               variant="small"
               tone="sub"
               numberOfLines={2}
+              wrapLarge
+              // Stays smaller than the title.
+              maxFontSizeMultiplier={1.5}
               translate={translateSubtitle}
               style={styles.subtitle}
             >

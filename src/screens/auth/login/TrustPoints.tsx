@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useLanguage } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { useTextScale } from '@/ui/displayPrefs';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
@@ -33,10 +34,19 @@ export function TrustPoints() {
   const { t } = useLanguage();
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
+  // In large text a third of the width is too narrow for the words.
+  const isStacked = useTextScale() > 1.3;
   return (
-    <HStack align="stretch" style={styles.row}>
+    <HStack align="stretch" style={[styles.row, isStacked && styles.stacked]}>
       {POINTS.map(({ icon, key, title, sub }, index) => (
-        <View key={key} style={[styles.point, index > 0 && styles.divided]}>
+        <View
+          key={key}
+          style={[
+            styles.point,
+            !isStacked && styles.third,
+            !isStacked && index > 0 && styles.divided,
+          ]}
+        >
           <Icon set="material" name={icon} size={21} color={primary} />
           <Text variant="caption" weight="700" style={styles.title}>
             {t(key, title)}
@@ -51,7 +61,9 @@ export function TrustPoints() {
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     row: { paddingTop: 4 },
-    point: { flex: 1, minWidth: 0, alignItems: 'center', gap: 4, paddingHorizontal: 8 },
+    stacked: { flexDirection: 'column', gap: 12 },
+    third: { flex: 1, minWidth: 0 },
+    point: { alignItems: 'center', gap: 4, paddingHorizontal: 8 },
     divided: { borderLeftWidth: 1, borderLeftColor: t.line },
     title: { lineHeight: 15, textAlign: 'center' },
     sub: { color: t.sub, fontSize: 11, lineHeight: 15, textAlign: 'center' },

@@ -65,7 +65,7 @@ export function PhotoPicker({ label, files, onChange, onPicking }: PhotoPickerPr
             style={[styles.tile, styles.add]}
           >
             <Icon name="cloud-upload-outline" size={20} color={primary} />
-            <Text tone="primary" weight="700" style={styles.addText}>
+            <Text tone="primary" weight="700" maxFontSizeMultiplier={1.3} style={styles.addText}>
               Add photos
             </Text>
           </Touchable>

@@ -25,7 +25,7 @@ export async function printDraft(draft: ProformaDraft, brand: Brand) {
   try {
     await printPdf(await htmlToPdf(buildProformaDraftHtml(draft, brand)));
   } catch (error) {
-    if (!/cancel/i.test(errorText(error))) showAlert('Draft', 'Could not print the draft.');
+    if (!/cancel/i.test(String(error))) showAlert('Draft', 'Could not print the draft.');
   }
 }
 
