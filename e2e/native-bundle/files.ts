@@ -130,7 +130,9 @@ export function mockRecorder(files: Files) {
     }
     async stop() {
       if (this.#isRecording) files.set(this.uri, Buffer.from('A recording.'));
+      const wasRecording = this.#isRecording;
       this.#isPrepared = this.#isRecording = false;
+      return wasRecording ? { url: this.uri } : {};
     }
   };
 }

@@ -79,7 +79,7 @@ const NO_OPS: Record<string, string> = {
   BlobModule: 'addNetworkingHandler createFromParts',
   ExpoAudio: 'setAudioModeAsync',
   ExpoFontLoader: 'loadAsync',
-  ExpoKeepAwake: 'activate',
+  ExpoKeepAwake: 'activate deactivate',
   ExpoNotificationChannelManager: 'setNotificationChannelAsync',
   ExpoSQLite: 'ensureDatabasePathExistsAsync',
   ExpoSystemUI: 'setBackgroundColorAsync',

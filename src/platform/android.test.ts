@@ -3,18 +3,33 @@ import { expect, it, vi } from 'vitest';
 
 const android = <Module>(name: string) => vi.importActual<Module>(`./${name}.ts`);
 
-const { rows, cached, player, ...native } = vi.hoisted(() => ({
+const { rows, cached, player, audio, ...native } = vi.hoisted(() => ({
   rows: new Map<string, string>(),
   /** The cached files' URIs, with the time of their last change. */
   cached: new Map<string, number>(),
   player: { addListener: vi.fn(), play: vi.fn(), remove: vi.fn(), release: vi.fn() },
+  audio: { requestRecordingPermissionsAsync: vi.fn(), stop: vi.fn() },
   launchImageLibraryAsync: vi.fn(),
   printAsync: vi.fn(),
   printToFileAsync: vi.fn(async () => ({ uri: 'file:///cache/Print/3f2a.pdf' })),
   shareAsync: vi.fn(),
 }));
 
-vi.mock('expo-audio', () => ({ createAudioPlayer: () => player }));
+vi.mock('expo-audio', () => ({
+  createAudioPlayer: () => player,
+  requestRecordingPermissionsAsync: audio.requestRecordingPermissionsAsync,
+  RecordingPresets: {},
+  setAudioModeAsync: async () => {},
+  AudioModule: {
+    AudioRecorder: class {
+      uri = 'file:///cache/Audio/1.m4a';
+      stop = audio.stop;
+      prepareToRecordAsync() {}
+      record() {}
+      release() {}
+    },
+  },
+}));
 vi.mock('expo-image-picker', () => native);
 vi.mock('expo-print', () => native);
 vi.mock('expo-sharing', () => native);
@@ -66,6 +81,8 @@ vi.mock('expo-sqlite/kv-store', () => {
     },
   };
 });
+
+const alerts = () => __device.log.filter(({ service }) => service === 'alerts');
 
 it('clears the photos and recordings of earlier runs', async () => {
   const files = { 'Camera/old': 1, 'Audio/old': 4, 'Camera/new': 5, 'a.pdf': 1 };
@@ -136,15 +153,38 @@ it.each([
 
 it.each([
   ['a.heic', 'image/heic', { quality: 0.7, base64: true }, 'a.jpg', 'image/jpeg'],
-  ['a.png', 'image/png', { quality: 0.7, base64: true }, 'a.jpg', 'image/jpeg'],
-  ['a.png', 'image/png', { quality: 0.7 }, 'a.png', 'image/png'],
+  ['a.png', 'image/png', { quality: 0.7, base64: true }, 'a.png', 'image/png'],
   ['a.webp', 'image/webp', { quality: 1 }, 'a.webp', 'image/webp'],
 ])(
-  'names a picked image by its new format: %s, %s, %j',
+  'gives a picked image its own name, type and data: %s, %s, %j',
   async (fileName, mimeType, options, ...format) => {
     const { pickImage } = await android<typeof import('./imagePicker')>('imagePicker');
-    native.launchImageLibraryAsync.mockResolvedValue({ assets: [{ fileName, mimeType }] });
+    native.launchImageLibraryAsync.mockResolvedValue({
+      assets: [{ fileName, mimeType, uri: 'data:image/png;base64,UE5H', base64: 'SlBH' }],
+    });
     const picked = await pickImage(options);
     expect([picked?.name, picked?.mime]).toEqual(format);
+    expect(picked?.base64).toBe(mimeType === 'image/png' ? 'UE5H' : 'SlBH');
   },
 );
+
+it('leads to the settings once Android no longer asks for a permission', async () => {
+  const { requestMicrophonePermission } = await android<typeof import('./recorder')>('recorder');
+  const refuse = (canAskAgain: boolean) =>
+    audio.requestRecordingPermissionsAsync.mockResolvedValueOnce({ granted: false, canAskAgain });
+  refuse(true);
+  expect(await requestMicrophonePermission()).toBe(false);
+  expect(alerts()).toEqual([]);
+  refuse(false);
+  expect(await requestMicrophonePermission()).toBe(false);
+  expect(alerts()).toMatchObject([{ buttons: ['Not now', 'Open settings'] }]);
+});
+
+it('reports a recording that Android could not finish', async () => {
+  const { startRecorder } = await android<typeof import('./recorder')>('recorder');
+  const uri = 'file:///cache/Audio/1.m4a';
+  audio.stop.mockResolvedValueOnce({ url: uri });
+  expect(await (await startRecorder()).stop()).toMatchObject({ uri });
+  audio.stop.mockResolvedValueOnce({});
+  await expect((await startRecorder()).stop()).rejects.toThrow(/could not be finished/);
+});

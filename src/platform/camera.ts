@@ -1,7 +1,12 @@
 import { PermissionsAndroid } from 'react-native';
 
-/** Prompts unless the user has already granted or permanently denied it. */
-export async function requestCameraPermission(): Promise<boolean> {
-  const result = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.CAMERA);
-  return result === PermissionsAndroid.RESULTS.GRANTED;
+import { reportRefusal, type Refusal } from './refusal';
+
+/** Prompts unless the user has already granted or permanently denied it; `refusal` is an alert. */
+export async function requestCameraPermission(refusal?: Refusal): Promise<boolean> {
+  const { PERMISSIONS, RESULTS } = PermissionsAndroid;
+  const result = await PermissionsAndroid.request(PERMISSIONS.CAMERA);
+  if (result === RESULTS.GRANTED) return true;
+  reportRefusal('camera', result === RESULTS.NEVER_ASK_AGAIN, refusal);
+  return false;
 }

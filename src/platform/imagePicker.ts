@@ -1,9 +1,12 @@
-import type { ImagePickerResult } from 'expo-image-picker';
+import type { ImagePickerAsset, ImagePickerResult } from 'expo-image-picker';
 
+import { jpegName } from './fileNames';
+import { readBase64 } from './files';
 import type { PickedImage, PickOptions } from './mediaTypes';
+import type { Refusal } from './refusal';
 
 /** The system's photo picker needs no permission, and the app holds none for storage. */
-export const requestPhotoPermission = async (): Promise<boolean> => true;
+export const requestPhotoPermission = async (_refusal?: Refusal): Promise<boolean> => true;
 
 /** Opens the photo library for up to `limit` images; none when the user cancels. */
 export async function pickImages(options: PickOptions & { limit: number }): Promise<PickedImage[]> {
@@ -17,7 +20,7 @@ export async function pickImages(options: PickOptions & { limit: number }): Prom
     selectionLimit: limit,
   });
   // Older pickers ignore the limit.
-  return imagesOf(result, options).slice(0, limit);
+  return (await imagesOf(result, options)).slice(0, limit);
 }
 
 export const pickImage = async (options: PickOptions): Promise<PickedImage | null> =>
@@ -28,24 +31,24 @@ export async function takePhoto(options: PickOptions): Promise<PickedImage | nul
   const { launchCameraAsync } = await import('expo-image-picker');
   const { quality, base64 } = options;
   const result = await launchCameraAsync({ mediaTypes: ['images'], quality, base64 });
-  return imagesOf(result, options)[0] ?? null;
+  return (await imagesOf(result, options))[0] ?? null;
 }
 
 /**
- * Below full quality, the picker makes a JPEG of every image, except for a PNG's file, but reports
- * the original's name and type.
+ * Below full quality, the picker makes a JPEG of every image but reports the original's name and
+ * type. Only a PNG's file stays as it is; a JPEG of it would be black where it is transparent.
  */
-function formatOf(name: string, mime: string, { quality, base64 }: PickOptions) {
-  const isOriginal = quality === 1 || (mime === 'image/png' && !base64);
-  if (isOriginal) return { name, mime: mime || 'image/jpeg' };
-  return { name: name.replace(/\.(png|webp|gif|bmp|hei[cf]|avif)$/i, '.jpg'), mime: 'image/jpeg' };
+async function readAsset(asset: ImagePickerAsset, { quality, base64 }: PickOptions) {
+  const { uri, width, height, fileName, mimeType } = asset;
+  const name = fileName ?? '';
+  const isPng = mimeType === 'image/png';
+  const format =
+    quality === 1 || isPng
+      ? { name, mime: mimeType || 'image/jpeg' }
+      : { name: jpegName(name), mime: 'image/jpeg' };
+  const data = base64 && isPng ? await readBase64(uri) : (asset.base64 ?? '');
+  return { uri, width, height, base64: data, ...format };
 }
 
-const imagesOf = ({ assets }: ImagePickerResult, options: PickOptions): PickedImage[] =>
-  (assets ?? []).map(({ uri, width, height, fileName, mimeType, base64 }) => ({
-    uri,
-    width,
-    height,
-    base64: base64 ?? '',
-    ...formatOf(fileName ?? '', mimeType ?? '', options),
-  }));
+const imagesOf = ({ assets }: ImagePickerResult, options: PickOptions): Promise<PickedImage[]> =>
+  Promise.all((assets ?? []).map((asset) => readAsset(asset, options)));

@@ -5,13 +5,18 @@
  */
 import { blobToBase64, decodeImage, readBlob, encodeImage } from './blobs.web';
 import { recordCall } from './device';
+import { jpegName } from './fileNames';
 import type { PickedImage, PickOptions } from './mediaTypes';
+import { reportRefusal, type Refusal } from './refusal';
 
 type Source = 'library' | 'camera';
 type QueuedFile = { uri: string; name?: string };
 
-export const requestPhotoPermission = async (): Promise<boolean> =>
-  recordCall('imagePicker', 'permission', {}, true);
+export async function requestPhotoPermission(refusal?: Refusal): Promise<boolean> {
+  const isGranted = recordCall('imagePicker', 'permission', {}, true);
+  if (!isGranted) reportRefusal('photos', false, refusal);
+  return isGranted;
+}
 
 export const pickImages = (options: PickOptions & { limit: number }) => pick('library', options);
 
@@ -50,14 +55,15 @@ const chooseFiles = (source: Source, multiple: boolean) =>
 async function readImage(file: File, { quality, base64 }: PickOptions): Promise<PickedImage> {
   const image = await decodeImage(file);
   const { width, height } = image;
-  const blob =
-    file.type === 'image/jpeg' && quality < 1 ? await encodeImage(image, { quality }).blob : file;
+  // As Android's picker does.
+  const isReencoded = quality < 1 && file.type !== 'image/png';
+  const blob = isReencoded ? await encodeImage(image, { quality }).blob : file;
   image.close();
   return {
     uri: URL.createObjectURL(blob),
     width,
     height,
-    name: file.name,
+    name: isReencoded ? jpegName(file.name) : file.name,
     mime: blob.type || 'image/jpeg',
     base64: base64 ? await blobToBase64(blob) : '',
   };

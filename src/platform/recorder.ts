@@ -1,9 +1,12 @@
 import { readBase64 } from './files';
 import type { Recorder } from './mediaTypes';
+import { reportRefusal, type Refusal } from './refusal';
 
-export async function requestMicrophonePermission(): Promise<boolean> {
+export async function requestMicrophonePermission(refusal?: Refusal): Promise<boolean> {
   const { requestRecordingPermissionsAsync } = await import('expo-audio');
-  return (await requestRecordingPermissionsAsync()).granted;
+  const { granted, canAskAgain } = await requestRecordingPermissionsAsync();
+  if (!granted) reportRefusal('microphone', !canAskAgain, refusal);
+  return granted;
 }
 
 /** Starts recording to an m4a file. Screens use `useVoiceRecorder`. */
@@ -28,10 +31,11 @@ export async function startRecorder(): Promise<Recorder> {
   return {
     async stop() {
       const { uri } = recorder;
-      // What was recorded is in the file even when stopping fails.
-      await recorder.stop().catch(() => {});
-      release();
-      if (!uri) throw new Error('Nothing was recorded.');
+      // Its type hides the result, which has no `url` when the file could not be finished.
+      const result = (await recorder.stop().finally(release)) as unknown as { url?: string } | null;
+      if (!uri || (result && !result.url)) {
+        throw new Error('The recording could not be finished. Please record it again.');
+      }
       return { uri, mime: 'audio/m4a', extension: 'm4a', readBase64: () => readBase64(uri) };
     },
   };

@@ -1,9 +1,15 @@
 import { blobToBase64 } from './blobs.web';
 import { isInteractive, recordCall } from './device';
 import type { Recorder } from './mediaTypes';
+import { reportRefusal, type Refusal } from './refusal';
 
-export async function requestMicrophonePermission(): Promise<boolean> {
-  if (!recordCall('recorder', 'permission', {}, true)) return false;
+export async function requestMicrophonePermission(refusal?: Refusal): Promise<boolean> {
+  const isGranted = recordCall('recorder', 'permission', {}, true) && (await tryMicrophone());
+  if (!isGranted) reportRefusal('microphone', false, refusal);
+  return isGranted;
+}
+
+async function tryMicrophone() {
   try {
     if (isInteractive()) (await openMicrophone()).close();
     return true;
@@ -12,6 +18,8 @@ export async function requestMicrophonePermission(): Promise<boolean> {
     throw error;
   }
 }
+
+const CHUNK_MS = 100;
 
 export async function startRecorder(): Promise<Recorder> {
   recordCall('recorder', 'start', {}, undefined);
@@ -23,16 +31,23 @@ export async function startRecorder(): Promise<Recorder> {
   let recorder: MediaRecorder;
   try {
     recorder = new MediaRecorder(input.stream, { mimeType: type });
-    recorder.start();
+    recorder.start(CHUNK_MS);
   } catch (error) {
     input.close();
     throw error;
   }
-  recorder.ondataavailable = ({ data }) => chunks.push(data);
+  const firstSound = new Promise<void>((resolve) => {
+    recorder.ondataavailable = ({ data }) => {
+      chunks.push(data);
+      if (data.size) resolve();
+    };
+  });
   const stopped = new Promise((resolve) => (recorder.onstop = resolve));
 
   return {
     async stop() {
+      // Before there is any sound, it would give an empty file.
+      await firstSound;
       recorder.stop();
       await stopped;
       input.close();

@@ -16,6 +16,7 @@ export type ShimParity = [
   Implements<typeof import('./fonts'), typeof import('./fonts.web')>,
   Implements<typeof import('./imageEditor'), typeof import('./imageEditor.web')>,
   Implements<typeof import('./imagePicker'), typeof import('./imagePicker.web')>,
+  Implements<typeof import('./keepAwake'), typeof import('./keepAwake.web')>,
   Implements<typeof import('./keyboard'), typeof import('./keyboard.web')>,
   Implements<typeof import('./links'), typeof import('./links.web')>,
   Implements<typeof import('./notifications'), typeof import('./notifications.web')>,

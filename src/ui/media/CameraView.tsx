@@ -1,9 +1,10 @@
 import { CameraView as NativeCamera, type BarcodeType } from 'expo-camera';
-import { useImperativeHandle, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { withDeadline } from '@/net/deadline';
 import { barcodeTypeName } from '@/platform/barcodeTypes';
+import { keepAwake } from '@/platform/keepAwake';
 
 import type { CameraViewProps } from './cameraProps';
 import { usePinchZoom } from './usePinchZoom';
@@ -30,6 +31,7 @@ export function CameraView({
   const camera = useRef<NativeCamera>(null);
   const isFocused = useIsFocused();
   const pinch = usePinchZoom(zoom, onZoomChange);
+  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused]);
   useImperativeHandle(ref, () => ({
     async takePicture({ quality = 1, base64 = false, skipProcessing = false } = {}) {
       const options = { quality, base64, skipProcessing, shutterSound: false };

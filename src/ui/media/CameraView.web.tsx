@@ -5,6 +5,7 @@ import type { Barcode } from '@/platform/barcodeTypes';
 import { startWebBarcodeScan } from '@/platform/browser/barcodeScan';
 import { grabFrame, magnification, playWebcam, setTorch } from '@/platform/browser/webcam';
 import { on, recordCall } from '@/platform/device';
+import { keepAwake } from '@/platform/keepAwake';
 
 import type { CameraPicture, CameraViewProps } from './cameraProps';
 import { usePinchZoom } from './usePinchZoom';
@@ -29,6 +30,7 @@ export function CameraView({
   const video = useRef<HTMLVideoElement>(null);
   const isFocused = useIsFocused();
   const pinch = usePinchZoom(zoom, onZoomChange);
+  useEffect(() => (isFocused ? keepAwake() : undefined), [isFocused]);
   const emitError = useEffectEvent((message: string) => onError?.(message));
   const emitBarcode = useEffectEvent((barcode: Barcode) => onBarcode?.(barcode));
   const getZoom = useEffectEvent(() => zoom);

@@ -15,6 +15,8 @@ afterEach(() => void vi.useRealTimers());
 beforeEach(resetDevice);
 const deletions = () =>
   __device.log.flatMap(({ action, name }) => (action === 'delete' ? [name] : []));
+const isAwake = () =>
+  __device.log.filter(({ service }) => service === 'screen').at(-1)?.action === 'keepAwake';
 const settle = () => vi.advanceTimersByTimeAsync(0);
 
 describe('a recorder', () => {
@@ -33,7 +35,9 @@ describe('a recorder', () => {
     expect(await first.start()).toEqual({ started: true });
     expect(await second.start()).toMatchObject({ started: false, denied: false });
     await vi.advanceTimersByTimeAsync(2500);
+    expect(isAwake()).toBe(true);
     const recording = await first.stop();
+    expect(isAwake()).toBe(false);
     expect(recording?.seconds).toBe(2);
     expect(deletions()).toEqual([]);
     expect(await recording?.readDataUrl()).toBe('data:audio/m4a;base64,QQ==');

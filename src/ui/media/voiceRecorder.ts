@@ -1,8 +1,10 @@
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import { deleteFile } from '@/platform/files';
+import { keepAwake } from '@/platform/keepAwake';
 import type { AudioFile, Recorder } from '@/platform/mediaTypes';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
+import type { Refusal } from '@/platform/refusal';
 
 export interface VoiceRecording extends AudioFile {
   /** Whole seconds; 0 when it was stopped within the first. */
@@ -25,15 +27,18 @@ let microphoneInUse = false;
 export function createVoiceRecorder() {
   const state = createStore(IDLE);
   let recorder: Recorder | undefined;
+  /** Android pauses the recording when the screen goes dark. */
+  let letSleep = () => {};
   let ticker: ReturnType<typeof setInterval> | undefined;
   let cancelled = false;
 
-  async function start(): Promise<StartResult> {
+  /** `refusal` is an alert for a refused permission. */
+  async function start(refusal?: Refusal): Promise<StartResult> {
     if (microphoneInUse) return failure('Another recording is running.');
     microphoneInUse = true;
     cancelled = false;
     try {
-      if (!(await requestMicrophonePermission())) {
+      if (!(await requestMicrophonePermission(refusal))) {
         return failure('Microphone permission denied', true);
       }
       // Cancelled at the permission prompt: there is nothing for the caller to report.
@@ -44,6 +49,7 @@ export function createVoiceRecorder() {
     } finally {
       microphoneInUse = !!recorder;
     }
+    letSleep = keepAwake();
     state.set({ recording: true, seconds: 0 });
     ticker = setInterval(() => state.patch({ seconds: state.get().seconds + 1 }), 1000);
     if (cancelled) cancel();
@@ -60,6 +66,7 @@ export function createVoiceRecorder() {
     const { seconds } = state.get();
     recorder = undefined;
     clearInterval(ticker);
+    letSleep();
     state.set(IDLE);
     const file = await running.stop().finally(() => (microphoneInUse = false));
     const readDataUrl = async () => {

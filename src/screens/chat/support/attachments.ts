@@ -3,6 +3,7 @@ import { requestCameraPermission } from '@/platform/camera';
 import { deleteFile, readBase64 } from '@/platform/files';
 import * as picker from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
+import type { Refusal } from '@/platform/refusal';
 import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
 
 import type { Outbox } from './outbox';
@@ -28,12 +29,12 @@ export function createAttachments({ uploadAndSend }: Outbox) {
   }
 
   async function attachPhoto(
-    permit: () => Promise<boolean>,
-    refusal: string,
+    permit: (refusal: Refusal) => Promise<boolean>,
+    message: string,
     pick: typeof picker.pickImage,
   ) {
     try {
-      if (!(await permit())) return showAlert('Permission', refusal);
+      if (!(await permit({ title: 'Permission', message }))) return;
       const image = await pick(PHOTO);
       if (image) await sendImageAsset(image);
     } catch {
@@ -45,11 +46,11 @@ export function createAttachments({ uploadAndSend }: Outbox) {
   async function startRec() {
     if (starting) return;
     starting = true;
-    const result = await recorder.start();
+    const message = 'Allow microphone access to record a voice note.';
+    const result = await recorder.start({ title: 'Permission', message });
     starting = false;
-    if (result.started) return;
-    if (result.denied) showAlert('Permission', 'Allow microphone access to record a voice note.');
-    else showAlert('Voice', 'Could not start recording. Allow microphone access.');
+    if (result.started || result.denied) return;
+    showAlert('Voice', 'Could not start recording. Allow microphone access.');
   }
 
   async function stopRec(cancel: boolean) {
