@@ -175,6 +175,27 @@ test('a re-order of a bought piece becomes an order', async ({ page, openAs, sho
   expect(orders[0]!.lines).toMatchObject([{ piece: invoices[0]!.lines[0]!.piece, pcs: 2 }]);
 });
 
+test('an account without purchases shows no tables of nothing', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  const { orders, invoices, returns, payments } = anayasBook(shop);
+  for (const list of [orders, invoices, returns, payments]) list.length = 0;
+  await openAs('anaya', { route: 'BusinessHub' });
+  for (const [entry, sentence, table] of [
+    ['Account summary', /^Nothing to pay/, 'Ageing'],
+    ['Reports', 'No purchases this year yet.', 'By month'],
+    ['Orders & production', 'No purchase orders yet.', 'Pieces ordered'],
+  ] as const) {
+    await button(page, new RegExp(`^${entry}`)).click();
+    await expect(page.getByText(sentence)).toBeVisible();
+    await expect(page.getByText(table, { exact: true })).toHaveCount(0);
+    await device.back();
+  }
+});
+
 test('older purchases are searched for, and each request keeps its draft', async ({
   page,
   openAs,

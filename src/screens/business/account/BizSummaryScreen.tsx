@@ -17,7 +17,7 @@ import { useAccountFilters, usePurchaseList } from './usePurchaseList';
 import { useStatementPrefs } from './useStatementPrefs';
 import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
-import { Section } from '../kit/blocks';
+import { EmptyLine, Section } from '../kit/blocks';
 import { dmy } from '../kit/figures';
 import { useBizLoad } from '../kit/useBizLoad';
 
@@ -41,6 +41,7 @@ export function BizSummaryScreen() {
 
   const symbol = account?.outstanding.symbol || context?.currency.symbol || '';
   const statement = account?.statement;
+  const isNew = account?.isNew && !filters.active;
   const bought = year.data?.value;
   const reloads = [page.onRefresh, year.reload, purchases.reload, prefs.reload, report.reload];
 
@@ -50,7 +51,7 @@ export function BizSummaryScreen() {
         {...page}
         title="Account & payments"
         subtitle={
-          statement
+          statement && !isNew
             ? `${dmy(statement.from)} – ${dmy(statement.to)}`
             : 'What you owe, your ledger and what you bought'
         }
@@ -66,8 +67,12 @@ export function BizSummaryScreen() {
           ) : null
         }
       >
-        <Filters filters={filters} categories={purchases.categories} />
-        {account?.roleLimited === false ? (
+        {isNew ? null : <Filters filters={filters} categories={purchases.categories} />}
+        {isNew ? (
+          <Section>
+            <EmptyLine text="Nothing to pay. Your bills and payments will appear here." />
+          </Section>
+        ) : account?.roleLimited === false ? (
           <>
             <Outstanding
               account={account}

@@ -79,19 +79,21 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
       onRefresh={() => Promise.all([reload(), requests.reload()])}
     >
       <Seg items={TABS} value={type} onChange={chooseType} />
-      <Block>
-        <KpiRow
-          items={[
-            { label: listed.count, value: String(docs.length) },
-            { label: 'Total value', value: amt(total, symbol), tint: primary },
-            !!ownRequests?.length && {
-              label: 'Your requests',
-              value: String(ownRequests.length),
-              tint: TINT.blue,
-            },
-          ]}
-        />
-      </Block>
+      {docs.length || ownRequests?.length ? (
+        <Block>
+          <KpiRow
+            items={[
+              { label: listed.count, value: String(docs.length) },
+              { label: 'Total value', value: amt(total, symbol), tint: primary },
+              !!ownRequests?.length && {
+                label: 'Your requests',
+                value: String(ownRequests.length),
+                tint: TINT.blue,
+              },
+            ]}
+          />
+        </Block>
+      ) : null}
       <Section title={listed.section}>
         <FirstRows count={8}>
           {docs.map((doc) => {

@@ -55,7 +55,7 @@ export function BizProductionScreen() {
         empty={{ title: 'No drawing waits for your approval' }}
         onRefresh={() => Promise.all([reload(), cad.reload()])}
       >
-        {onlyCad ? null : (
+        {jobs.length ? (
           <Block>
             <KpiRow
               compact={pastDue > 0 && cad.files.length > 0 && !listed}
@@ -79,7 +79,7 @@ export function BizProductionScreen() {
               ]}
             />
           </Block>
-        )}
+        ) : null}
         {cad.files.length ? (
           <CadApprovals files={cad.files} notes={cad.notes} onReviewed={cad.reload} />
         ) : null}
