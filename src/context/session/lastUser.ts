@@ -1,4 +1,5 @@
 /** Notices when the phone has passed to somebody else. What belongs to the phone outlasts a sign-out. */
+import { accountHash } from '@/diagnostics/events';
 import { createEmitter } from '@/lib/emitter';
 import { secretStorage } from '@/net/credentials';
 import { clearDeviceStorage } from '@/platform/deviceStorage';
@@ -13,7 +14,9 @@ let handedOver = false;
 /** Whether the current user isn't the one before. */
 export const wasHandedOver = () => handedOver;
 
-export async function noteSignIn(user: string): Promise<void> {
+/** Keeps only a hash: nobody's name or address stays on the phone after signing out. */
+export async function noteSignIn(name: string): Promise<void> {
+  const user = accountHash(name);
   const last = await secretStorage.getItem(LAST_USER_KEY).catch(() => null);
   handedOver = last !== null && last !== user;
   if (last === user) return;

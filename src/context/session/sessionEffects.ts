@@ -8,6 +8,7 @@ import { identity, onSessionEnd, session } from './session';
 import { accessFailed, resetAccess, loadAccess } from '../access/access';
 import { resetOverrides, loadOverrides, overridesFailed } from '../access/overrides';
 import { configuration, loadingState } from '../config/configuration';
+import { takeTap } from '../notifications/notificationBus';
 import {
   ensurePushRuntime,
   initPush,
@@ -58,7 +59,11 @@ export function watchUser(): () => void {
     }
     void loadRights('all');
   });
-  const stopHandOvers = onHandOver(() => void cancelReminders());
+  const stopHandOvers = onHandOver(() => {
+    void cancelReminders();
+    // A notification that was touched before the sign-in was the last user's.
+    takeTap();
+  });
   return () => {
     clearTimeout(retryTimer);
     unsubscribe();
