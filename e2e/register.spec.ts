@@ -259,6 +259,7 @@ test('a proforma generated during a save cannot number the same pieces again', a
   openAs,
   device,
 }) => {
+  const seeded = proformasOf(shop.state).length;
   await openAs('vikram', { edition, route: 'Exhibition' });
   await fillCounter(page);
   await previewFromCounter(page);
@@ -271,7 +272,7 @@ test('a proforma generated during a save cannot number the same pieces again', a
   await previewFromCounter(page);
   await expect(button(page, 'Edit')).toBeDisabled();
   release();
-  await expect.poll(() => proformasOf(shop.state).length).toBe(59);
+  await expect.poll(() => proformasOf(shop.state).length).toBe(seeded + 1);
   await expect(button(page, 'Edit')).toBeEnabled();
   await expect(saveButton(page)).toBeDisabled();
   await expect(visibleText(page, 'Build this one again without them.')).toBeVisible();

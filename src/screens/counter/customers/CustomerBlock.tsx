@@ -12,6 +12,7 @@ import { View } from '@/ui/View';
 import { useCounter } from '../counter';
 import { contactOf } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
+import { MORE_FOUND } from '../selection/PieceList';
 
 const MAX_RESULTS = 6;
 
@@ -51,6 +52,7 @@ export function CustomerBlock() {
               onPress={() => customers.select(customer)}
             />
           ))}
+          {results.length > MAX_RESULTS && <Hint>{MORE_FOUND}</Hint>}
           {!results.length && query.trim() !== '' && (
             <Hint>{'No customers found — try "Add New Customer" below.'}</Hint>
           )}

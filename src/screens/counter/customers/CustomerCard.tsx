@@ -21,6 +21,7 @@ import { View } from '@/ui/View';
 import { useCounter } from '../counter';
 import { phoneAndCode, resultLine, type ExhibitionCustomer } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
+import { MORE_FOUND } from '../selection/PieceList';
 
 const MAX_RESULTS = 20;
 const NONE: ExhibitionCustomer[] = [];
@@ -157,6 +158,7 @@ function Results() {
           onPress={() => customers.pickCustomer(customer)}
         />
       ))}
+      {results.length >= MAX_RESULTS && <Hint>{MORE_FOUND}</Hint>}
       {!results.length && (
         <Hint>
           {query.trim()

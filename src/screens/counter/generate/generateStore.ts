@@ -91,6 +91,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
     const isPreviewOpen = state.get().previewStatus !== null;
     state.patch({ isGenerating: false, previewStatus: null });
+    // The next user must not see what this one was saving.
+    if (response._aborted) return;
     if (isUnanswered(response)) {
       const options = { yes: 'Show list', no: 'Close' };
       const showsList = await confirm('Not confirmed', MAYBE_SAVED, options);

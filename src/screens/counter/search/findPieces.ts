@@ -15,6 +15,8 @@ import { failureOf } from '@/ui/data/unwrap';
 import type { CounterItem } from '../selection/selectionStore';
 
 const LIMIT = 30;
+/** The storefront sends no more than this, and doesn't say when it has more. */
+const STOREFRONT_LIMIT = 40;
 const SEARCH_FAILED = 'The search failed. Please try again.';
 
 export type FilterName = 'categoria' | 'ubicazione' | 'serie' | 'year';
@@ -31,6 +33,10 @@ interface Found {
   pieces: CounterItem[];
   /** Why nothing was found, when a failure is the reason. */
   error: string | null;
+  /** The server has more than it sent. */
+  isCut?: boolean;
+  /** Found in a copy, because the register can't be reached. */
+  isStale?: boolean;
   facets?: Facets;
 }
 
@@ -52,7 +58,11 @@ export async function searchStorefront(text: string): Promise<Found> {
   const response = await api.exhibitionProducts(text);
   if (!response.success) return { pieces: [], error: messageOf(response, SEARCH_FAILED) };
   const items = asList(response.items, readExhibitionItem);
-  return { pieces: items.map((item) => ({ ...item, fromRegister: false })), error: null };
+  return {
+    pieces: items.map((item) => ({ ...item, fromRegister: false })),
+    error: null,
+    isCut: items.length >= STOREFRONT_LIMIT,
+  };
 }
 
 interface RegisterSearch {
@@ -62,7 +72,7 @@ interface RegisterSearch {
   isOvertaken: () => boolean;
 }
 
-/** Looks for the text as typed, then for the other forms that its code may be filed under. */
+/** Looks for the text as typed, and for the other forms that its code may be filed under. */
 export async function searchRegister(
   text: string,
   { filters, formulaId, isOvertaken }: RegisterSearch,
@@ -72,11 +82,12 @@ export async function searchRegister(
   const ask = (q: string, all = false) =>
     api.hvOggettiSearch(q, LIMIT, formulaId, { ...filters, all });
 
-  let first = await ask(typed);
+  const asTyped = ask(typed);
+  const further = others.map((code) => ask(code));
+  let first = await asTyped;
   if (!asList(first.data).length && !isOvertaken()) first = await ask(typed, true);
-  const further = isOvertaken() ? [] : await Promise.all(others.map((code) => ask(code)));
 
-  const responses = [first, ...further];
+  const responses = [first, ...(await Promise.all(further))];
   const merged = new Map<string, ReturnType<typeof readRegisterPiece>>();
   for (const response of responses) {
     if (merged.size >= LIMIT) break;
@@ -92,6 +103,8 @@ export async function searchRegister(
   return {
     pieces,
     error: pieces.length ? null : (failure ?? null),
+    isCut: asList(first.data).length >= LIMIT,
+    isStale: responses.some(({ stale }) => stale === true),
     facets: {
       categoria: normFacet(first.categorie_disponibili),
       ubicazione: normFacet(first.ubicazioni_disponibili),

@@ -16,9 +16,19 @@ interface SearchState {
   isSearching: boolean;
   hasSearched: boolean;
   error: string | null;
+  isCut: boolean;
+  isStale: boolean;
 }
 
-const IDLE = { results: [], searchedText: '', isSearching: false, hasSearched: false, error: null };
+const IDLE = {
+  results: [],
+  searchedText: '',
+  isSearching: false,
+  hasSearched: false,
+  error: null,
+  isCut: false,
+  isStale: false,
+};
 
 export const filterCount = (filters: Filters) => Object.values(filters).filter(Boolean).length;
 
@@ -43,6 +53,8 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       results: found.pieces,
       facets: found.facets ?? earlierFacets,
       error: found.error,
+      isCut: !!found.isCut,
+      isStale: !!found.isStale,
       searchedText: text.trim(),
       isSearching: false,
       hasSearched: true,

@@ -7,6 +7,7 @@ import { SectionTitle } from '@/ui/layout/Card';
 import { useBottomInset } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
+import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { useCounter, useIsRegister } from '../counter';
@@ -14,6 +15,8 @@ import { PieceRow } from './PieceRow';
 import type { CounterItem } from './selectionStore';
 
 const NONE: CounterItem[] = [];
+/** For lists that the server or the screen has cut. */
+export const MORE_FOUND = 'There are more. Add a word to find them.';
 const keyOf = ({ id }: CounterItem) => String(id);
 const renderRow = ({ item }: { item: CounterItem }) => <PieceRow piece={item} />;
 
@@ -26,7 +29,7 @@ interface PieceListProps {
 export function PieceList({ header }: PieceListProps) {
   const isRegister = useIsRegister();
   const { search, selection } = useCounter();
-  const { text, results, searchedText } = useStore(search.state);
+  const { text, results, searchedText, isCut, isStale } = useStore(search.state);
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const inset = useBottomInset();
   // The action bar of a selection keeps clear of the system bar itself.
@@ -54,7 +57,19 @@ export function PieceList({ header }: PieceListProps) {
                 style={styles.heading}
               />
             ) : null}
+            {!showsSelection && isStale && (
+              <Text variant="small" tone="warn" style={styles.heading}>
+                Register unreachable — showing the last synced copy.
+              </Text>
+            )}
           </>
+        }
+        ListFooterComponent={
+          !showsSelection && isCut && rows.length ? (
+            <Text variant="small" tone="sub" style={styles.more}>
+              {MORE_FOUND}
+            </Text>
+          ) : null
         }
         ListEmptyComponent={EmptyList}
       />
@@ -91,4 +106,5 @@ const styles = StyleSheet.create({
   list: { flex: 1, width: '100%', maxWidth: SCREEN_WIDTH, alignSelf: 'center' },
   content: { paddingHorizontal: SCREEN_MARGIN, paddingTop: 12 },
   heading: { marginBottom: 10 },
+  more: { paddingVertical: 10, textAlign: 'center' },
 });

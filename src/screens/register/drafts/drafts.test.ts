@@ -50,11 +50,11 @@ describe('the store', () => {
     ]);
   });
 
-  it('loses none of the writes that overlap, and keeps the newest forty', async () => {
+  it('loses none of the writes that overlap, and no old draft', async () => {
     const saves = Array.from({ length: 41 }, (_, n) => saveProformaDraft({}, { id: `d${n}` }));
     await Promise.all([...saves, deleteProformaDraft('d39')]);
     const stored = await ids();
-    expect([stored.length, stored[0], stored[1], stored.at(-1)]).toEqual([39, 'd40', 'd38', 'd1']);
+    expect([stored.length, stored[0], stored[1], stored.at(-1)]).toEqual([40, 'd40', 'd38', 'd0']);
   });
 
   it.each(['getItem', 'setItem'] as const)('keeps the other drafts when %s fails', async (call) => {
@@ -79,8 +79,8 @@ describe('a save', () => {
     righe: pieces.map((oggetto_id) => ({ oggetto_id })),
   });
 
-  it('that is refused leaves the drafts as they were, a full list too', async () => {
-    for (let n = 0; n < 40; n++) await saveProformaDraft({}, { id: `d${n}`, reason: 'closed' });
+  it('that is refused leaves the drafts as they were', async () => {
+    for (let n = 0; n < 9; n++) await saveProformaDraft({}, { id: `d${n}`, reason: 'closed' });
     const before = await listProformaDrafts();
     for (const id of ['d5', 'new']) {
       const unmark = await markSent({}, { id });
@@ -151,7 +151,7 @@ describe('the page', () => {
     const items = [{ name: 'Ring', code: 'R1', price: 1000, qty: 2, discount: 50 }];
     const draft = readPreviewDraft({ items, sconto_perc: 10, cambio: 1.1, symbol: '$' });
     expect(textOf(buildProformaDraftHtml(draft))).toContain(
-      '1 Ring R1 $ 1,100.00 50% $ 1,100.00 Subtotal $ 1,100.00 Discount 10% -$ 110.00 Total $ 990.00',
+      '1 Ring R1 2 × $ 1,100.00 50% $ 1,100.00 Subtotal $ 1,100.00 Discount 10% -$ 110.00 Total $ 990.00',
     );
   });
 

@@ -4,6 +4,7 @@ import { overlap } from './draft';
 import type { Proformas } from './store';
 
 export const MAYBE_SAVED = unconfirmed('the proforma', 'saved', 'at the Proforma list');
+export const NOT_NUMBERED = 'Not yet saved — no number has been taken from the series.';
 const PIECES_MAYBE_SAVED =
   'Some of these pieces may have been saved in another proforma. Look at the Proforma list first, before you save this one.';
 const PIECES_SAVED =

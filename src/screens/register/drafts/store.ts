@@ -9,7 +9,6 @@ import type { ProformaPreviewDraft } from '@/screens/scanning';
 
 import { fingerprint, linesOf, overlap, readPreviewDraft } from './draft';
 
-const MAX_DRAFTS = 40;
 /** How an earlier version marked a doubtful draft. */
 const OLD_DOUBT = 'No answer came back, so the proforma may have been saved.';
 
@@ -110,14 +109,12 @@ const createDraft = (payload: object, options: DraftOptions): ProformaDraft => (
 /** Puts the draft on top, in place of one with the same id. Null when it couldn't be stored. */
 export async function saveProformaDraft(payload: object, options: DraftOptions = {}) {
   const draft = createDraft(payload, options);
-  const isStored = await change((stored) =>
-    [draft, ...without(stored, draft.id)].slice(0, MAX_DRAFTS),
-  );
+  const isStored = await change((stored) => [draft, ...without(stored, draft.id)]);
   return isStored ? draft : null;
 }
 
 export async function deleteProformaDraft(id: string): Promise<void> {
-  await change((stored) => without(stored, id).slice(0, MAX_DRAFTS));
+  await change((stored) => without(stored, id));
 }
 
 const addSave = (save: Save) => proformas.patch({ saves: [...proformas.get().saves, save] });
@@ -134,7 +131,7 @@ export function endSave(id: string) {
 
 /**
  * Marks a proforma as doubtful before it is sent, so that closing the app can't hide that it was.
- * Returns how to take that back. No other draft has to go to make room for it.
+ * Returns how to take that back.
  */
 export async function markSent(payload: object, options: DraftOptions) {
   const draft = { ...createDraft(payload, options), doubtful: true };

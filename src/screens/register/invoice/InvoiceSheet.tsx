@@ -100,6 +100,7 @@ function Party({ caption, lines }: { caption: string; lines: string[] }) {
 function Line({ doc, line, photo }: DocProps & { line: DocumentLine; photo?: string }) {
   const { labels, simbolo } = doc;
   const weight = `${line.weight_display || line.weight || '—'} ${line.weight_unit}`.trim();
+  const quantity = line.qty_display === '1' ? '' : `${line.qty_display} × `;
   const discount = line.sconto_perc ? ` · disc ${line.sconto_perc}%` : '';
   return (
     <Ruled>
@@ -111,7 +112,11 @@ function Line({ doc, line, photo }: DocProps & { line: DocumentLine; photo?: str
       </HStack>
       <HStack wrap gap={6}>
         <Num label={labels.weight} value={weight} />
-        <Num label={labels.unit_price} value={`${simbolo} ${line.unit_price_display}`} right />
+        <Num
+          label={labels.unit_price}
+          value={`${quantity}${simbolo} ${line.unit_price_display}`}
+          right
+        />
         <Num label={labels.amount} value={`${simbolo} ${line.amount_display}`} right strong />
       </HStack>
       {line.iva_perc !== 0 && (

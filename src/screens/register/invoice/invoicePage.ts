@@ -137,16 +137,18 @@ function closing({ labels, materials_report: materials, ...doc }: RegisterDocume
     ${doc.note && markup`<div class="block note">${doc.note}</div>`}`;
 }
 
+/** A draft has no company block, and some firms have only a part of it. */
 function footer({ azienda: firm }: RegisterDocument) {
-  if (!Object.values(firm).some(Boolean)) return null;
-  const email = firm.email && `email: ${firm.email}`;
-  const phone = firm.phone && `Tel. ${firm.phone}`;
-  return markup`
-    <div class="footer">
-      <b>${firm.legal_name || firm.name}</b>
-      <div>${firm.address_full}</div>
-      <div>${joinPresent(' - ', email, phone, firm.piva_display)}</div>
-    </div>`;
+  const name = firm.legal_name || firm.name;
+  const contact = joinPresent(
+    ' - ',
+    firm.email && `email: ${firm.email}`,
+    firm.phone && `Tel. ${firm.phone}`,
+    firm.piva_display,
+  );
+  const lines = [firm.address_full, contact].filter(Boolean);
+  if (!name && !lines.length) return null;
+  return markup`<div class="footer"><b>${name}</b>${eachOnALine(lines)}</div>`;
 }
 
 /** `logo` is a data URI or an address; without it the document's own logo or name is printed. */

@@ -17,8 +17,15 @@ import {
   Ruled,
   TotalBand,
 } from '../common/Paper';
-import { currencyLabel, draftAmount, draftTotals, lineGross, lineNet } from '../drafts/draft';
-import { isUnsent, type Standing } from '../drafts/standing';
+import {
+  currencyLabel,
+  draftAmount,
+  draftTotals,
+  lineGross,
+  lineNet,
+  times,
+} from '../drafts/draft';
+import { isUnsent, NOT_NUMBERED, type Standing } from '../drafts/standing';
 
 interface DraftProps {
   draft: ProformaPreviewDraft;
@@ -39,7 +46,7 @@ export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
         </PaperText>
         {isUnsent(standing) && (
           <PaperText variant="caption" tone="sub" translate style={styles.centred}>
-            Not yet saved — no number has been taken from the series.
+            {NOT_NUMBERED}
           </PaperText>
         )}
         {standing.state === 'sending' && (
@@ -70,6 +77,7 @@ export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
         ))}
       </Ruled>
       <Totals draft={draft} />
+      {draft.note ? <PaperText>{draft.note}</PaperText> : null}
     </Paper>
   );
 }
@@ -94,6 +102,11 @@ function Line({ draft, item, place }: DraftProps & { item: ProformaPreviewItem; 
         ) : null}
       </Fill>
       <View style={styles.amounts}>
+        {item.qty > 1 && (
+          <PaperText variant="caption" tone="sub">
+            {times(item) + draftAmount(draft, item.price)}
+          </PaperText>
+        )}
         {discounted && (
           <PaperText variant="caption" tone="sub" style={styles.struck}>
             {draftAmount(draft, lineGross(item))}

@@ -6,15 +6,25 @@ import { saveOrShare } from '@/documents/saveOrShare';
 import { whatsAppLink } from '@/lib/links';
 import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
-import { fixText, type ProformaPreviewDraft } from '@/screens/scanning';
+import { type ProformaPreviewDraft } from '@/screens/scanning';
 
 import type { SendHandlers } from '../common/SendActions';
 import type { Brand } from '../common/useBrand';
-import { currencyLabel, draftAmount, draftTotals, lineNet, rateOf, sum } from '../drafts/draft';
+import {
+  currencyLabel,
+  draftAmount,
+  draftTotals,
+  lineNet,
+  rateOf,
+  sum,
+  times,
+} from '../drafts/draft';
+import { NOT_NUMBERED } from '../drafts/standing';
 import { DEFAULT_TITLE, readRegisterDocument, type ExtrasByItem } from '../invoice/document';
 import { buildHvInvoiceHtml } from '../invoice/invoicePage';
 
-export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
+/** It goes to the customer, so it says nothing of the formula that priced the pieces. */
+export function draftToInvoiceDoc(draft: ProformaPreviewDraft, brand = '', unsent = false) {
   const { items, customer_name, customer_phone, customer_email } = draft;
   const { gross, total } = draftTotals(draft);
   const converted = (amount: number) => printAmount(amount * rateOf(draft));
@@ -23,9 +33,9 @@ export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
     document_title: DEFAULT_TITLE,
     simbolo: draft.symbol,
     spettabile: { display_lines: [customer_name, customer_phone, customer_email].filter(Boolean) },
-    payment: draft.formula_label,
+    azienda: { brand },
     currency_label: currencyLabel(draft),
-    meta: { date_display: draft.data },
+    meta: { date_display: draft.data, number: unsent ? NOT_NUMBERED : '' },
     lines: items.map((item) => ({
       oggetto_id: item.id,
       description: item.name || 'Item',
@@ -37,8 +47,10 @@ export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
       amount_display: converted(lineNet(item)),
     })),
     totals: {
-      total_items_display: items.length,
-      total_net_weight_display: printAmount(sum(items.map(({ weight }) => weight || 0))),
+      total_items_display: sum(items.map(({ qty }) => qty)),
+      total_net_weight_display: printAmount(
+        sum(items.map(({ weight, qty }) => (weight || 0) * qty)),
+      ),
       amount_display: converted(gross),
       transport_display: zero,
       proceeds_display: zero,
@@ -49,10 +61,7 @@ export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
     note: draft.note,
   });
   const extras: ExtrasByItem = Object.fromEntries(
-    items.map(({ id, thumbnail, code, formula }) => [
-      id,
-      { foto_url: thumbnail, barcode: code, materiali_str: fixText(formula) },
-    ]),
+    items.map(({ id, thumbnail, code }) => [id, { foto_url: thumbnail, barcode: code }]),
   );
   return { doc, extras };
 }
@@ -65,7 +74,7 @@ export const summaryText = (draft: ProformaPreviewDraft, brand: string, unsent: 
     '',
     ...draft.items.map(
       (item, index) =>
-        `${index + 1}. ${item.name || 'Item'} — ${draftAmount(draft, lineNet(item))}`,
+        `${index + 1}. ${times(item)}${item.name || 'Item'} — ${draftAmount(draft, lineNet(item))}`,
     ),
     '',
     `Total: ${draftAmount(draft, draftTotals(draft).total)}`,
@@ -81,7 +90,7 @@ export function draftDelivery(
   const summary = summaryText(draft, brand, unsent);
 
   function makePdf() {
-    const { doc, extras } = draftToInvoiceDoc(draft);
+    const { doc, extras } = draftToInvoiceDoc(draft, brand, unsent);
     return htmlToPdf(buildHvInvoiceHtml(doc, extras, logo));
   }
 

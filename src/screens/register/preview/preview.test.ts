@@ -6,6 +6,7 @@ import { draftToInvoiceDoc, summaryText } from './delivery';
 import { preflightProblem, readSaveOutcome } from './saving';
 import { QUEUED_TEXT } from '../common/format';
 import { readPreviewDraft } from '../drafts/draft';
+import { buildHvInvoiceHtml } from '../invoice/invoicePage';
 
 vi.mock('@/ui/overlays/Toast', () => ({}));
 vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
@@ -48,23 +49,34 @@ it.each([
 });
 
 it('shows the same converted amounts in the PDF and in the summary', () => {
-  const items = [{ name: 'Ring', price: 1000, qty: 2, discount: 10, weight: 3.5 }, {}];
+  const formula = 'Cost ÷ 0.55';
+  const items = [{ name: 'Ring', price: 1000, qty: 2, discount: 10, weight: 3.5, formula }, {}];
   const draft = readPreviewDraft({
     items,
     sconto_perc: 50,
     cambio: 1.1,
     symbol: '$',
     valuta: 'USD',
+    formula_label: 'Fair price',
   });
-  expect(draftToInvoiceDoc(draft).doc).toMatchObject({
+  const printed = draftToInvoiceDoc(draft, 'Halcyra', true);
+  const page = buildHvInvoiceHtml(printed.doc, printed.extras);
+  expect(page).toMatch(/Halcyra[^]*Not yet saved/);
+  expect(page).not.toMatch(/÷|Fair price|Tel\./);
+  expect(printed.doc).toMatchObject({
     currency_label: 'USD · 1.1',
     lines: [
       { unit_price_display: '1,100.00', qty_display: '2', amount_display: '1,980.00' },
       { oggetto_id: '1', description: 'Item', weight_display: '' },
     ],
-    totals: { amount_display: '2,200.00', ivato_display: '990.00', total_items_display: '2' },
+    totals: {
+      amount_display: '2,200.00',
+      ivato_display: '990.00',
+      total_items_display: '3',
+      total_net_weight_display: '7.00',
+    },
   });
   expect(summaryText(draft, 'Halcyra', true)).toContain(
-    '\n\n1. Ring — $ 1,980.00\n2. Item — $ 0.00\n\nTotal: $ 990.00',
+    '\n\n1. 2 × Ring — $ 1,980.00\n2. Item — $ 0.00\n\nTotal: $ 990.00',
   );
 });
