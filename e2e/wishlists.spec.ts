@@ -154,14 +154,14 @@ test('a voice note in a new list keeps the remark being typed and the marks', as
   await expect(page.getByText('1 selected')).toBeVisible();
 });
 
-/** On another phone, to the first line of the first list. */
-async function attachElsewhere({ request }: Page, shop: Shop, url: string) {
+/** On another phone, the first line of the first list. */
+async function changeElsewhere({ request }: Page, shop: Shop, data: object) {
   const lists = `${shop.url}/api/custapp/wishlists`;
   const headers = { Authorization: `Bearer ${tokenOf(shop, 'thomas')}` };
   const { wishlists } = await (await request.get(lists, { headers })).json();
   const list = `${lists}/${wishlists[0].id}`;
   const { items } = await (await request.get(list, { headers })).json();
-  await request.post(`${list}/items/${items[0].id}`, { headers, data: { attachments: [url] } });
+  await request.post(`${list}/items/${items[0].id}`, { headers, data });
 }
 
 test('a list gets a photo, is shared and exported', async ({ page, shop, device, openAs }) => {
@@ -171,12 +171,20 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
   await device.answer('imagePicker', 'library', [
     { uri: `${shop.url}/media/brand/velmora/icon.png`, name: 'idea.png' },
   ]);
-  await attachElsewhere(page, shop, '/media/brand/velmora/icon.png');
+  await changeElsewhere(page, shop, { attachments: ['/media/brand/velmora/icon.png'] });
   await button(line, 'Attach').click();
   await expect(line.getByRole('img', { name: 'Attachment' })).toHaveCount(2);
 
-  await device.answer('recorder', 'permission', false);
+  await changeElsewhere(page, shop, { voice_note: '/media/first.m4a' });
   await button(line, 'Voice Note').click();
+  await expect(button(line, 'Stop')).toBeVisible();
+  await page.waitForTimeout(1500);
+  await button(line, 'Stop').click();
+  await button(page, 'Discard mine').click();
+  await expect(button(line, 'Voice')).toBeVisible();
+
+  await device.answer('recorder', 'permission', false);
+  await button(lines(page).nth(1), 'Voice Note').click();
   await expect(page.getByText('Microphone permission denied')).toBeVisible();
 
   await button(page, 'Share').click();

@@ -10,6 +10,7 @@ import { asText, type Id } from '@/net/reading';
 import { isFailure, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
+import { deleteFile } from '@/platform/files';
 import { shareText } from '@/platform/share';
 import { unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
@@ -44,6 +45,13 @@ const confirmLoss = (lines: readonly WishlistItem[]) =>
     { yes: 'Remove', destructive: true },
   );
 
+const confirmReplacement = () =>
+  confirm('Replace the voice note?', 'Another one was recorded for this piece meanwhile.', {
+    yes: 'Replace',
+    no: 'Discard mine',
+    destructive: true,
+  });
+
 export function moveToCart(lines: readonly WishlistItem[]) {
   for (const line of lines) getCart().add(toCartObj(line), line.qty);
   flash('Moved to cart');
@@ -72,22 +80,26 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
   async function update(line: WishlistItem, change: LineChange) {
     const isSaved = await savedOrToast(api.updateWishlistItem(id, line.id, change));
     if (isSaved) patch(line, change);
+    // Another phone may have removed the line.
+    else void reloadAll();
     return isSaved;
   }
 
+  /** The line as it is by now: another phone may have added something to it. */
+  async function fetchLine(line: WishlistItem) {
+    const response = await api.wishlistDetail(id);
+    const latest = readLines(response.items);
+    const isSame = (one: WishlistItem) => one.id === line.id;
+    const isSamePiece = (one: WishlistItem) => one.stock_id === line.stock_id;
+    return { response, latest: latest.find(isSame) ?? latest.find(isSamePiece) ?? line };
+  }
+
   async function addPhoto(line: WishlistItem, url: string) {
-    // Another phone may have attached some since the list was loaded.
-    const latest = await api.wishlistDetail(id);
-    if (isFailure(latest)) return latest;
-    const current = readLines(latest.items);
-    const { attachments } =
-      current.find((one) => one.id === line.id) ??
-      current.find((one) => one.stock_id === line.stock_id) ??
-      line;
+    const { response, latest } = await fetchLine(line);
+    if (isFailure(response)) return response;
     // A lost answer to the last attempt may have been a success.
-    return api.updateWishlistItem(id, line.id, {
-      attachments: [...new Set([...attachments, url])],
-    });
+    const attachments = [...new Set([...latest.attachments, url])];
+    return api.updateWishlistItem(id, line.id, { attachments });
   }
 
   return {
@@ -109,6 +121,11 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
     },
 
     async saveVoiceNote(line: WishlistItem, uri: string) {
+      const { latest } = await fetchLine(line);
+      if (latest.voice_note && !(await confirmReplacement())) {
+        await Promise.all([deleteFile(uri), reload()]);
+        return;
+      }
       const save = (voice_note: string) => api.updateWishlistItem(id, line.id, { voice_note });
       if (!(await saveMedia(uri, 'audio', save))) return;
       await reloadAll();

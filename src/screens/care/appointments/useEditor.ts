@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 
 import { useSession } from '@/context/app';
 import type { Id } from '@/net/reading';
-import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
 import { confirmed } from '@/ui/data/confirmed';
@@ -41,8 +40,8 @@ export function useEditor(calendar: Calendar) {
   const write = useWrite((change: () => Promise<unknown>, onFailed: OnFailed) =>
     change().catch((error: unknown) => {
       const failure = toFailure(error);
-      // It may have been carried out all the same.
-      if (isUnanswered(failure.response)) void calendar.retry();
+      // It may have been carried out all the same, or refused for what a colleague has changed.
+      void calendar.retry();
       onFailed(failure.message);
       throw failure;
     }),

@@ -36,7 +36,7 @@ const PAGE_SIZE = 40;
 export function OrdersTab() {
   const { config, cflag } = useConfig();
   const { orders, documents, documentsError, loading, error, reload } = useOrders();
-  const request = useReturnRequest();
+  const request = useReturnRequest(reload);
   const paddingBottom = useBottomPadding() + 80;
   const [filter, setFilter] = useState('all');
   const [limit, setLimit] = useState(PAGE_SIZE);
