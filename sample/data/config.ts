@@ -31,7 +31,7 @@ const FIRMS: Record<string, Firm> = {
 
 /** A firm that has an edition, and nothing else here. */
 function firmOfEdition(ccode: string): Firm | undefined {
-  for (const file of readdirSync('editions')) {
+  for (const file of readdirSync('editions').filter((name) => name.endsWith('.json'))) {
     const edition = JSON.parse(readFileSync(`editions/${file}`, 'utf8')) as Record<string, string>;
     if (edition.erpCcode?.toUpperCase() !== ccode) continue;
     const brand = path.basename(path.dirname(edition.icon ?? ''));
