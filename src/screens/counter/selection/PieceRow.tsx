@@ -11,6 +11,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -21,6 +22,8 @@ import type { CounterItem } from './selectionStore';
 import { breakdownOf, foundPrice, priceOf } from '../pricing/prices';
 import { rateOf, symbolOf } from '../pricing/pricingStore';
 import { useAmountText } from '../pricing/useTotals';
+
+const PHOTO = 56;
 
 const codeTags = ({ design, item_code, gold_karat, certificate_no }: CounterItem) => [
   design,
@@ -79,7 +82,11 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
           size={24}
           color={selected ? theme.gold : theme.faint}
         />
-        <SafeImage uri={piece.thumbnail} iconName="diamond-outline" style={styles.photo} />
+        <SafeImage
+          uri={sizedImageUrl(piece.thumbnail, PHOTO)}
+          iconName="diamond-outline"
+          style={styles.photo}
+        />
       </Touchable>
       <View style={styles.details}>
         <HStack>
@@ -149,7 +156,7 @@ const makeStyles = (t: AppTheme) =>
       boxShadow: t.glow ? `0 2px 10px ${alpha(t.gold, 0.22)}` : undefined,
     },
     tick: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: 8, padding: 10 },
-    photo: { width: 56, height: 56, borderRadius: t.radii.sm },
+    photo: { width: PHOTO, height: PHOTO, borderRadius: t.radii.sm },
     details: { flex: 1, minWidth: 0, gap: 4, paddingVertical: 10 },
     name: { flexShrink: 1 },
     tag: {

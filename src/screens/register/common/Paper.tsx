@@ -7,6 +7,7 @@ import { stylesFor, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { Card } from '@/ui/layout/Card';
 import { Fill, HStack } from '@/ui/layout/HStack';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text, type TextProps } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -106,7 +107,7 @@ export function LineHead({ n, photo, size }: { n: string; photo?: string; size: 
       </PaperText>
       <View style={styles.photo}>
         <SafeImage
-          uri={photo}
+          uri={sizedImageUrl(photo, size)}
           iconName="diamond-outline"
           iconSize={18}
           style={{ width: size, height: size }}

@@ -6,6 +6,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles } from '@/theme/depth';
 import { Icon } from '@/ui/Icon';
 import { Fill, HStack } from '@/ui/layout/HStack';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -13,6 +14,8 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { RegisterStockRow } from './stock';
+
+const PHOTO = 46;
 
 export function StockRow({ row, showSale }: { row: RegisterStockRow; showSale: boolean }) {
   const nav = useNav();
@@ -34,7 +37,7 @@ export function StockRow({ row, showSale }: { row: RegisterStockRow; showSale: b
   return (
     <Touchable onPress={openCertificates} style={[depth.row, styles.row]}>
       {piece.foto_url ? (
-        <SafeImage uri={piece.foto_url} style={styles.photo} />
+        <SafeImage uri={sizedImageUrl(piece.foto_url, PHOTO)} style={styles.photo} />
       ) : (
         <View style={[styles.photo, { backgroundColor: goldSoft }]}>
           <Icon set="material" name="diamond-stone" color={primary} />
@@ -69,8 +72,8 @@ export function StockRow({ row, showSale }: { row: RegisterStockRow; showSale: b
 const styles = StyleSheet.create({
   row: { gap: 10 },
   photo: {
-    width: 46,
-    height: 46,
+    width: PHOTO,
+    height: PHOTO,
     borderRadius: 11,
     alignItems: 'center',
     justifyContent: 'center',

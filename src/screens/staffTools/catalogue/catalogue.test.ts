@@ -126,23 +126,22 @@ describe('saved catalogues', () => {
 });
 
 describe('the page', () => {
-  const options = { withCerts: true, withPrice: true, formula: 'ING', brand: 'A & B', logo: '' };
+  const options = { withCerts: true, withPrice: true, brand: 'A & B', logo: '' };
 
   it('escapes texts, and prints only what a piece has', async () => {
     const certificates = [
       { id: 1, url: 'https://a.test/x.PNG' },
       { id: 2, url: 'https://a.test/x.gif' },
     ];
-    vi.spyOn(api, 'itemCerts').mockImplementation(async (ref) => ({
-      success: ref === '1',
-      certificates,
-    }));
+    vi.spyOn(api, 'itemCertCounts').mockResolvedValue({ success: true, counts: { 1: 2 } });
+    const asked = vi.spyOn(api, 'itemCerts').mockResolvedValue({ success: true, certificates });
     const pieces = [
       piece(1, { name: '<b>"', price: 1234.5, gross_wt: 3.2 }),
       piece(2, { price: 0 }),
     ];
     const [head, first, second] = (await buildHtml(pieces, options)).split('<section');
-    expect(head).toMatch(/2 pieces.*with certificates &nbsp;·&nbsp; ING/);
+    expect(head).toMatch(/2 pieces.*with certificates/);
+    expect(asked).toHaveBeenCalledTimes(1);
     for (const text of [
       '&lt;b&gt;&quot;',
       '€ 1,234.50',
@@ -156,8 +155,8 @@ describe('the page', () => {
     expect(second).not.toMatch(/€|<table|Certificates/);
   });
 
-  it('leaves out prices, formula and certificates when they are off', async () => {
+  it('leaves out prices and certificates when they are off', async () => {
     const page = await buildHtml([piece(1)], { ...options, withCerts: false, withPrice: false });
-    expect(page).not.toMatch(/€|ING|with certificates/);
+    expect(page).not.toMatch(/€|with certificates/);
   });
 });

@@ -3,7 +3,7 @@ import { mediaUrl } from '@/config/media';
 import { printAmount, printDate } from '@/documents/format';
 import { html, trustedHtml } from '@/documents/html';
 import { counted } from '@/lib/text';
-import { asList } from '@/net/reading';
+import { asList, asNumber, asRecord } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { requestAll } from '@/net/storefront/requestAll';
 import { readItemCertificate, type ItemCertificate } from '@/screens/product';
@@ -17,7 +17,7 @@ export interface Letterhead {
   /** The logo's URL, or ''. */
   logo: string;
 }
-type PageOptions = Omit<CatalogueContent, 'items'> & Letterhead;
+type PageOptions = Pick<CatalogueContent, 'withPrice' | 'withCerts'> & Letterhead;
 
 const STYLE = trustedHtml(`
   @page { size: A4; margin: 14mm 12mm 16mm }
@@ -54,10 +54,14 @@ const SEPARATOR = html` &nbsp;·&nbsp; `;
 const isPicture = ({ mime, url }: ItemCertificate) =>
   /^image\//i.test(mime) || /\.(jpe?g|png|webp)$/i.test(url);
 
+/** By piece id. Few pieces have certificates, so the counts say which ones to ask for. */
 async function certificatesOf(pieces: readonly ExhibitionItem[]) {
-  const responses = await requestAll(pieces, ({ id }) => api.itemCerts(String(id)));
-  return responses.map(({ success, certificates }) =>
-    success ? asList(certificates, readItemCertificate) : [],
+  const refs = pieces.map(({ id }) => String(id));
+  const { success, counts } = await api.itemCertCounts(refs);
+  const filed = success ? refs.filter((ref) => asNumber(asRecord(counts)[ref]) > 0) : refs;
+  const responses = await requestAll(filed, api.itemCerts);
+  return new Map(
+    filed.map((ref, index) => [ref, asList(responses[index]?.certificates, readItemCertificate)]),
   );
 }
 
@@ -125,13 +129,13 @@ export async function buildHtml(
   pieces: readonly ExhibitionItem[],
   options: PageOptions,
 ): Promise<string> {
-  const { withCerts, withPrice, formula, brand, logo } = options;
-  const certificates = withCerts ? await certificatesOf(pieces) : [];
+  const { withCerts, withPrice, brand, logo } = options;
+  const certificates = withCerts ? await certificatesOf(pieces) : null;
+  const certificatesFor = ({ id }: ExhibitionItem) => certificates?.get(String(id)) ?? [];
   const meta = [
     counted(pieces.length, 'piece'),
     printDate(new Date().toISOString(), 'dd MMMM yyyy'),
-    withCerts && 'with certificates',
-    withPrice && formula,
+    pieces.some((piece) => certificatesFor(piece).length) && 'with certificates',
   ]
     .filter(Boolean)
     .map((part, index) => [index > 0 && SEPARATOR, part]);
@@ -152,7 +156,7 @@ export async function buildHtml(
             <div class="gold-rule"></div>
             <div class="caps">${meta}</div>
           </header>
-          ${pieces.map((piece, index) => pieceRow(piece, index + 1, withPrice, certificates[index] ?? []))}
+          ${pieces.map((piece, index) => pieceRow(piece, index + 1, withPrice, certificatesFor(piece)))}
           <footer class="caps">${brand}</footer>
         </body>
       </html>`,

@@ -6,6 +6,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
+import { sizedImageUrl } from '@/ui/media/imageSize';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -13,6 +14,8 @@ import { View } from '@/ui/View';
 
 import { CountPill } from '../CountPill';
 import { codeLine, nameOf } from '../labels';
+
+const PHOTO = 56;
 
 interface PieceRowProps {
   piece: ExhibitionItem;
@@ -43,7 +46,11 @@ export function PieceRow({ piece, certificates, badgeIcon, checked, onPress }: P
             color={checked ? primary : faint}
           />
         )}
-        <SafeImage uri={piece.thumbnail} iconName="diamond-outline" style={styles.photo} />
+        <SafeImage
+          uri={sizedImageUrl(piece.thumbnail, PHOTO)}
+          iconName="diamond-outline"
+          style={styles.photo}
+        />
         <View style={styles.texts}>
           <Text variant="body" weight="700" numberOfLines={1} translate={false}>
             {nameOf(piece)}
@@ -63,6 +70,6 @@ const makeStyles = (t: AppTheme) =>
     card: { padding: 0, marginBottom: t.spacing.sm },
     checked: { borderColor: t.primary },
     row: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10 },
-    photo: { width: 56, height: 56, borderRadius: t.radii.sm },
+    photo: { width: PHOTO, height: PHOTO, borderRadius: t.radii.sm },
     texts: { flex: 1, minWidth: 0, gap: 2 },
   });
