@@ -120,6 +120,18 @@ test('a certificate is uploaded, shared and removed', async ({ page, shop, openA
   }
 });
 
+test('a customer gets from a certified stone to the piece, not to the filing', async ({
+  page,
+  openAs,
+}) => {
+  await openAs('thomas', { route: 'CertifiedStones' });
+  await button(page, /View 1 certificate$/)
+    .first()
+    .click();
+  await expect(page.getByText('Certificates', { exact: true }).last()).toBeVisible();
+  await expect(button(page, 'Upload file')).toBeHidden();
+});
+
 test('certified stones come from the catalogue when the list fails', async ({
   page,
   shop,

@@ -3,6 +3,7 @@ export {
   MAYBE_UPLOADED,
   pickCertificateImage,
   readItemCertificate,
+  currentItemCerts,
   uploadCertificate,
   type CertificateSource,
   type ItemCertificate,

@@ -125,6 +125,14 @@ function CertificatesCard(props: ProductCertificatesProps) {
         </Row>
       ))}
 
+      {model.unsent && !busy ? (
+        <ActionButton
+          title="Try again with the same photo"
+          icon="refresh"
+          variant="outline"
+          onPress={() => void model.upload(model.unsent ?? 'library')}
+        />
+      ) : null}
       {isAdmin ? (
         <HStack gap={10} style={styles.heading}>
           <ActionButton

@@ -8,6 +8,7 @@ import { deleteFile } from '@/platform/files';
 import { pickImage, takePhoto } from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
 import { unconfirmed } from '@/ui/data/unconfirmed';
+import { Failure } from '@/ui/data/unwrap';
 
 export interface ItemCertificate {
   id: Id;
@@ -48,7 +49,8 @@ export function certificateCaption({ created_at, uploaded_by, size_bytes }: Item
   return [day, uploaded_by, size].filter(Boolean).join(' · ');
 }
 
-export type CertificateSource = 'camera' | 'library';
+/** An image is one whose upload failed. */
+export type CertificateSource = 'camera' | 'library' | PickedImage;
 
 /**
  * The image is in memory only. Null when the user cancels, "denied" without camera permission.
@@ -57,6 +59,7 @@ export type CertificateSource = 'camera' | 'library';
 export async function pickCertificateImage(
   source: CertificateSource,
 ): Promise<PickedImage | 'denied' | null> {
+  if (typeof source === 'object') return source;
   const options = { quality: 0.7, base64: true };
   if (source === 'camera' && !(await requestCameraPermission())) return 'denied';
   const image = await (source === 'camera' ? takePhoto : pickImage)(options);
@@ -71,6 +74,16 @@ export interface CertificateUpload {
   count: number;
   user: Fields | null;
   onProgress: (fraction: number) => void;
+}
+
+/**
+ * The piece's documents as they are now, for whoever files them: an old copy looks complete, and
+ * they would upload a certificate twice.
+ */
+export async function currentItemCerts(ref: string) {
+  const response = await api.itemCerts(ref);
+  if (response._stale) throw new Failure('The list of certificates could not load.');
+  return response;
 }
 
 /** What to say when no answer to an upload came. */

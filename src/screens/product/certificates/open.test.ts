@@ -30,7 +30,6 @@ it('shares a copy of a document, then deletes it', async () => {
   expect(__device.log).toMatchObject([
     { action: 'write', name: expect.stringMatching(/^GIA-12-3-4-\d+\.PDF$/) },
     { action: 'file', mime: PDF },
-    { action: 'delete' },
   ]);
 
   __device.answer('share', 'file', false);

@@ -1,6 +1,6 @@
 import { withDeadline } from '@/net/deadline';
 import { showAlert } from '@/platform/alerts';
-import { deleteFile, download, readBody, writeTemporary } from '@/platform/files';
+import { download, readBody, writeTemporary } from '@/platform/files';
 import { openLinkOrThrow } from '@/platform/links';
 import { canShareFiles, shareFile } from '@/platform/share';
 
@@ -33,12 +33,9 @@ export async function shareCertFile(link: string, name = 'certificate'): Promise
   const document = await withDeadline((signal) => fetchDocument(url, extension, signal), 30_000);
   const file = `${name.replace(/[^\w.-]+/g, '-')}-${Date.now()}.${extension}`;
   const uri = await writeTemporary(file, document.data);
-  try {
-    // No deadline here: the user may stay in the share sheet for any time.
-    if (!(await shareFile({ uri, name: file, mime: document.mime }))) throw new Error();
-  } finally {
-    await deleteFile(uri);
-  }
+  // No deadline here: the user may stay in the share sheet for any time. The other app may read the
+  // file even later, so it stays in the cache, which Android clears by itself.
+  if (!(await shareFile({ uri, name: file, mime: document.mime }))) throw new Error();
 }
 
 async function fetchDocument(url: string, extension: string, signal: AbortSignal) {

@@ -6,11 +6,13 @@ import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
+import type { PickedImage } from '@/platform/mediaTypes';
 import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
 import {
+  currentItemCerts,
   MAYBE_UPLOADED,
   pickCertificateImage,
   readItemCertificate,
@@ -31,10 +33,12 @@ export function useCertificates(id: Id | null, code: string, name: string) {
   const [progress, setProgress] = useState<number | null>(null);
   // Kept apart from the loaded list, so that an upload also shows when the list failed to load.
   const [uploaded, setUploaded] = useState<ItemCertificate[]>([]);
+  /** The image that is being uploaded, or whose upload failed. */
+  const [unsent, setUnsent] = useState<PickedImage | null>(null);
   const [removedIds, setRemovedIds] = useState<Id[]>([]);
   const enabled = id !== null;
   const filed = useLoad(
-    () => api.itemCerts(String(id)),
+    () => (isAdmin ? currentItemCerts : api.itemCerts)(String(id)),
     [id],
     (response) => asList(response.certificates, readItemCertificate),
     { enabled, fallbackMessage: 'Certificates could not load.' },
@@ -57,10 +61,13 @@ export function useCertificates(id: Id | null, code: string, name: string) {
       if (id === null) return;
       const item = { id, code, name };
       const details = { item, count: documents.length, user, onProgress: setProgress };
-      const certificate = await pickAndUpload(source, details, filed.reload).finally(() =>
-        setProgress(null),
-      );
-      if (certificate) setUploaded((earlier) => [certificate, ...earlier]);
+      const certificate = await pickAndUpload(source, details, {
+        onPicked: setUnsent,
+        reloadList: filed.reload,
+      }).finally(() => setProgress(null));
+      if (!certificate) return;
+      setUnsent(null);
+      setUploaded((earlier) => [certificate, ...earlier]);
     });
 
   async function remove(document: ItemCertificate) {
@@ -83,6 +90,7 @@ export function useCertificates(id: Id | null, code: string, name: string) {
     reload: filed.reload,
     busy,
     progress,
+    unsent,
     run,
     upload,
     remove,
@@ -93,7 +101,7 @@ export function useCertificates(id: Id | null, code: string, name: string) {
 async function pickAndUpload(
   source: CertificateSource,
   upload: Omit<CertificateUpload, 'image'>,
-  reloadList: () => unknown,
+  { onPicked, reloadList }: { onPicked: (image: PickedImage) => void; reloadList: () => unknown },
 ) {
   try {
     const image = await pickCertificateImage(source);
@@ -102,6 +110,7 @@ async function pickAndUpload(
     if (!/^image\/(jpeg|png|webp)$/i.test(image.mime) || image.base64.length * 0.75 > MAX_BYTES) {
       throw new Failure('Choose a JPG, PNG or WebP image up to 10 MB.');
     }
+    onPicked(image);
     upload.onProgress(0);
     const response = await uploadCertificate({ ...upload, image });
     if (warnIfUnanswered(response, MAYBE_UPLOADED)) {

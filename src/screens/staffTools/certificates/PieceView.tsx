@@ -9,6 +9,7 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { InlineError } from '@/ui/feedback/InlineError';
 import { ProgressBar } from '@/ui/feedback/ProgressBar';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -31,7 +32,7 @@ interface PieceViewProps {
 /** One piece with its documents. */
 export function PieceView({ piece, documents, onBack }: PieceViewProps) {
   const styles = useStyles(makeStyles);
-  const { certificates, isBusy, upload } = documents;
+  const { certificates, isBusy, unsent, upload } = documents;
   return (
     <Screen
       title="Certificates"
@@ -78,7 +79,18 @@ export function PieceView({ piece, documents, onBack }: PieceViewProps) {
           style={styles.button}
         />
       </HStack>
+      {unsent && !isBusy && (
+        <ActionButton
+          title="Try again with the same photo"
+          icon="refresh"
+          variant="outline"
+          onPress={() => upload(unsent)}
+        />
+      )}
       {isBusy && <UploadProgress progress={documents.progress} />}
+      {certificates?.length && documents.error ? (
+        <InlineError message={documents.error} action="Retry" onAction={documents.reload} />
+      ) : null}
       {certificates?.length ? (
         certificates.map((certificate) => (
           <DocumentRow

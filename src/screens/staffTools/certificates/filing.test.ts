@@ -15,11 +15,19 @@ vi.mock('@/screens/scanning/scanner/TagScanner', () => ({}));
 vi.mock('@/screens/product', () => vi.importActual('@/screens/product/certificates/itemCerts'));
 vi.mock('@/ui/overlays/Toast', () => ({ showToast: vi.fn() }));
 
-it('sends nobody to upload a certificate again that may have been saved', async () => {
+it('keeps a photo whose upload got no answer, and sends nobody to upload it at once again', async () => {
   vi.spyOn(api, 'addItemCert').mockResolvedValue({ success: false, _unanswered: true });
   const on = { onUploaded: vi.fn(), reload: vi.fn() };
   const piece = readExhibitionItem({ id: 1 })!;
-  await createFiling().upload('library', { piece, count: 0, user: null, ...on });
+  const filing = createFiling();
+  const details = { piece, count: 0, user: null, ...on };
+  await filing.upload('library', details);
   expect(vi.mocked(showAlert).mock.lastCall?.[1]).toMatch(/may have been saved/);
   expect([on.onUploaded, on.reload].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+
+  const { unsent } = filing.state.get();
+  const sent = vi.spyOn(api, 'addItemCert').mockResolvedValue({ success: true });
+  await filing.upload(unsent!.image, details);
+  expect(sent.mock.lastCall?.[0]).toMatchObject({ data_url: 'data:image/jpeg;base64,AAAA' });
+  expect(filing.state.get().unsent).toBeNull();
 });

@@ -4,13 +4,14 @@ import { errorText } from '@/lib/errors';
 import { isWebLink } from '@/lib/links';
 import { createStore } from '@/lib/store';
 import { withDeadline } from '@/net/deadline';
-import type { Fields } from '@/net/reading';
+import type { Fields, Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { download, readBody, writeTemporary } from '@/platform/files';
 import { openWebLink } from '@/platform/links';
+import type { PickedImage } from '@/platform/mediaTypes';
 import { canShareFiles, openShareSheet } from '@/platform/share';
 import {
   isImageCertificate,
@@ -72,7 +73,12 @@ interface Upload {
 
 export function createFiling() {
   /** An upload and the download for a share can overlap. */
-  const state = createStore({ progress: null as number | null, downloads: 0 });
+  const state = createStore({
+    progress: null as number | null,
+    downloads: 0,
+    /** The image that is being uploaded, or whose upload failed, and its piece. */
+    unsent: null as { image: PickedImage; pieceId: Id } | null,
+  });
   const countDownload = (step: number) => state.patch({ downloads: state.get().downloads + step });
 
   async function pickAndUpload(
@@ -91,12 +97,13 @@ export function createFiling() {
 
     const item = { id: piece.id, code: piece.item_code || piece.design, name: piece.name };
     const onProgress = (progress: number) => state.patch({ progress });
-    onProgress(0);
+    state.patch({ progress: 0, unsent: { image, pieceId: piece.id } });
     const response = await uploadCertificate({ item, image, count, user, onProgress }).finally(() =>
       state.patch({ progress: null }),
     );
     if (warnIfUnanswered(response, MAYBE_UPLOADED)) return void reload();
     if (!response.success) return toast(messageOf(response, 'Upload failed'));
+    state.patch({ unsent: null });
     onUploaded(readItemCertificate(response.certificate));
     toast('Certificate uploaded', true);
   }

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asList, type Id } from '@/net/reading';
-import { api } from '@/net/storefront';
 import {
+  currentItemCerts,
   readItemCertificate,
   type CertificateSource,
   type ItemCertificate,
@@ -19,13 +19,13 @@ export function useCertificates(piece: ExhibitionItem | null, onAdded: (id: Id) 
   const { user } = useSession();
   const ref = String(piece?.id ?? '');
   const list = useLoad(
-    () => api.itemCerts(ref),
+    () => currentItemCerts(ref),
     [ref],
     (response) => ({ owner: ref, items: asList(response.certificates, readItemCertificate) }),
     { enabled: !!piece },
   );
   const [filing] = useState(createFiling);
-  const { progress, downloads } = useStore(filing.state);
+  const { progress, downloads, unsent } = useStore(filing.state);
 
   const change = (update: (items: ItemCertificate[]) => ItemCertificate[]) =>
     list.setData((data) => (data.owner === ref ? { ...data, items: update(data.items) } : data));
@@ -36,10 +36,13 @@ export function useCertificates(piece: ExhibitionItem | null, onAdded: (id: Id) 
   return {
     /** Undefined until they have loaded. */
     certificates,
-    state: list.state,
+    state: list.error === null ? list.state : { error: true as const, message: list.error },
+    error: list.error,
     reload: list.reload,
     isBusy: progress !== null || downloads > 0,
     progress,
+    /** The image to offer again after its upload failed. */
+    unsent: unsent?.pieceId === piece?.id ? unsent?.image : undefined,
     upload: (source: CertificateSource) =>
       piece &&
       filing.upload(source, {

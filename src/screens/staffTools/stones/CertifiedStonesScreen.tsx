@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
@@ -110,6 +111,7 @@ function SweepProgress({ seen, total }: { seen: number; total: number }) {
 
 function NoStones({ isFiltered }: { isFiltered: boolean }) {
   const nav = useNav();
+  const { isStaff } = useSession();
   return isFiltered ? (
     <FeedbackState
       icon="ribbon-outline"
@@ -120,13 +122,17 @@ function NoStones({ isFiltered }: { isFiltered: boolean }) {
     <FeedbackState
       icon="ribbon-outline"
       title="No certified stones yet"
-      message="Upload a piece’s papers under Item Certificates and it appears here."
+      message={
+        isStaff ? 'Upload a piece’s papers under Item Certificates and it appears here.' : undefined
+      }
     >
-      <ActionButton
-        title="Upload certificates"
-        icon="cloud-upload-outline"
-        onPress={() => nav?.navigate('ItemCertificates')}
-      />
+      {isStaff && (
+        <ActionButton
+          title="Upload certificates"
+          icon="cloud-upload-outline"
+          onPress={() => nav?.navigate('ItemCertificates')}
+        />
+      )}
     </FeedbackState>
   );
 }

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { useSession } from '@/context/app';
 import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
@@ -20,16 +21,19 @@ export const TILE_GUTTER = 5;
 
 export function StoneTile({ row }: { row: CertifiedPiece }) {
   const nav = useNav();
+  const { isStaff } = useSession();
   const { primary } = useTheme();
   const { ref, piece, certs } = row;
   const codes = codeLine({ ...piece, id: ref });
+  // Customers have no business on the page where staff file the papers.
+  const open = () =>
+    isStaff
+      ? nav?.navigate('ItemCertificates', { item: piece })
+      : nav?.navigate('Product', { id: piece.id });
   const action = `View ${counted(certs.length, 'certificate')}`;
   return (
     <Card style={styles.card}>
-      <Touchable
-        accessibilityLabel={`${piece.name}, ${codes}, ${action}`}
-        onPress={() => nav?.navigate('ItemCertificates', { item: piece })}
-      >
+      <Touchable accessibilityLabel={`${piece.name}, ${codes}, ${action}`} onPress={open}>
         <SafeImage
           uri={pictureOf(row)}
           iconName="diamond-outline"
