@@ -29,7 +29,13 @@ test('staff draft a mail and send the document from a chosen account', async ({
   await openAs('vikram', asStaff(shop));
   await button(page, 'Email document').click();
   await expect(button(page, /^Showroom/)).toBeVisible();
+  await field(page, 'Message').fill('My own words');
+  const question = page.getByRole('alertdialog');
   await button(page, 'Draft').click();
+  await button(question, 'Cancel').click();
+  await expect(field(page, 'Message')).toHaveValue('My own words');
+  await button(page, 'Draft').click();
+  await button(question, 'Replace').click();
   await expect(field(page, 'Message')).toHaveValue(/^Dear client,.*The Showroom/s);
   await button(page, /^Showroom/).click();
   await expectAccessible(page);
@@ -56,7 +62,7 @@ test('staff draft a mail and send the document from a chosen account', async ({
 test('a customer’s mail opens in the phone’s mail app', async ({ page, openAs, device }) => {
   await openAs('anaya', viewer);
   await button(page, 'Email document').click();
-  await expect(page.getByText('No sending address is set up.')).toBeVisible();
+  await expect(page.getByText('Your phone’s mail app opens with this text.')).toBeVisible();
   await previewMail(page, 'rohan@mehta.example');
   await button(page, 'Send now').click();
   await dismissAlert(page, 'the phone Mail app was opened instead');

@@ -36,7 +36,7 @@ export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps
   return (
     <>
       <Section label={t('mail_from')}>
-        <SenderPicker onChoose={composer.chooseAccount} />
+        <SenderPicker onChoose={composer.chooseAccount} hasFiles={mail.attachments.length > 0} />
       </Section>
       <Section label={t('mail_to')}>
         <Field

@@ -10,11 +10,7 @@ import { Text, type TextProps } from '@/ui/Text';
 import { fromLine } from '../accounts';
 import { attachName } from '../attachments';
 import type { ComposerState } from './composerStore';
-import { deviceAddress, sender } from './sender';
-
-/** The server sends mail only for staff. */
-const MAIL_APP = 'Your phone’s mail app opens with this text.';
-const NO_FILES = ' It can’t take over what is attached here, so attach it there.';
+import { deviceAddress, mailAppNote, sender } from './sender';
 
 export function MailPreview({ mail }: { mail: ComposerState }) {
   const { account, smtp } = useStore(sender);
@@ -40,7 +36,7 @@ export function MailPreview({ mail }: { mail: ComposerState }) {
           ? `It goes out from ${account.email} with the file${files.length === 1 ? '' : 's'} attached.`
           : getErpToken()
             ? 'No admin account is selected — this will use the SMTP set on this device.'
-            : MAIL_APP + (files.length ? NO_FILES : '')}
+            : mailAppNote(files.length > 0)}
       </Text>
     </>
   );

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useLanguage } from '@/context/app';
 import { useStore } from '@/lib/store';
+import { getErpToken } from '@/net/erp/core';
 import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -13,11 +14,16 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { fromLine, type MailAccount } from '../accounts';
-import { deviceAddress, sender, type Sender } from './sender';
+import { deviceAddress, mailAppNote, sender, type Sender } from './sender';
 
 const WARNING = '#b45309';
 
-export function SenderPicker({ onChoose }: { onChoose: (account: MailAccount) => void }) {
+interface SenderPickerProps {
+  onChoose: (account: MailAccount) => void;
+  hasFiles: boolean;
+}
+
+export function SenderPicker({ onChoose, hasFiles }: SenderPickerProps) {
   const theme = useTheme();
   const { t } = useLanguage();
   const current = useStore(sender);
@@ -31,7 +37,7 @@ export function SenderPicker({ onChoose }: { onChoose: (account: MailAccount) =>
         <AccountName name={name} address={account?.email} />
       ) : (
         <Text variant="body" tone="sub">
-          No sender configured
+          {getErpToken() ? 'No sender configured' : 'Device Mail app'}
         </Text>
       )}
     </>
@@ -69,7 +75,7 @@ export function SenderPicker({ onChoose }: { onChoose: (account: MailAccount) =>
           </View>
         ) : null}
       </Card>
-      <SenderNotice {...current} />
+      <SenderNotice {...current} hasFiles={hasFiles} />
     </>
   );
 }
@@ -114,10 +120,17 @@ function AccountName({ name, address }: { name: string; address?: string }) {
   );
 }
 
-function SenderNotice({ account, source, smtp }: Sender) {
+function SenderNotice({ account, source, smtp, hasFiles }: Sender & { hasFiles: boolean }) {
   const { bg } = useTheme();
   // Until the accounts have loaded, the warning would flash at those who have one.
   if (account || !source) return null;
+  if (!getErpToken()) {
+    return (
+      <Text variant="caption" tone="sub">
+        {mailAppNote(hasFiles)}
+      </Text>
+    );
+  }
   if (!asText(smtp.host)) {
     return (
       <Text variant="caption" style={{ color: legible(WARNING, bg) }}>

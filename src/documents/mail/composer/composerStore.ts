@@ -3,6 +3,7 @@ import { reportError } from '@/diagnostics/errors';
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 
@@ -44,11 +45,25 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     busy: '',
   });
 
+  /** As the composer last filled them in; anything else is the user's. */
+  let filled = { subject: request.subject, body: request.body };
+  function fill(subject: string, body: string) {
+    filled = { subject, body };
+    state.patch(filled);
+  }
+  function isEdited() {
+    const { subject, body } = state.get();
+    const differs = (now: string, before: string) => now.trim() !== '' && now !== before;
+    return differs(subject, filled.subject) || differs(body, filled.body);
+  }
+
   function chooseAccount(account: MailAccount) {
     const unsigned = removeSignature(state.get().body, sender.get().account);
     sender.patch({ account });
     void rememberAccount(account);
-    state.patch({ body: addSignature(unsigned, account) });
+    const body = addSignature(unsigned, account);
+    if (isEdited()) state.patch({ body });
+    else fill(state.get().subject, body);
   }
 
   function removeAttachment(index: number) {
@@ -58,6 +73,8 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
   async function draft(brand: string) {
     const { busy, to, subject, hint, attachments } = state.get();
     if (busy) return;
+    const question = 'The draft takes the place of what you have written.';
+    if (isEdited() && !(await confirm('Write it with AI', question, { yes: 'Replace' }))) return;
     state.patch({ busy: 'ai' });
     const files = attachments.map((attachment) => ({ filename: attachName(attachment) }));
     try {
@@ -70,10 +87,10 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
         hint,
         attachments: files,
       });
-      state.patch({
-        subject: written.subject || state.get().subject,
-        body: addSignature(written.body || state.get().body, sender.get().account),
-      });
+      fill(
+        written.subject || state.get().subject,
+        addSignature(written.body || state.get().body, sender.get().account),
+      );
     } catch (error) {
       showAlert('AI', errorText(error));
     }

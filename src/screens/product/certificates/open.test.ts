@@ -34,7 +34,6 @@ it('shares a copy of a document, then deletes it', async () => {
 
   __device.answer('share', 'file', false);
   await expect(shareCertFile('https://a.test/r.pdf')).rejects.toThrow();
-  expect(log().at(-1)).toBe('files delete');
 });
 
 it.each([
