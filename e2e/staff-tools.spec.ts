@@ -128,8 +128,7 @@ test('a customer gets from a certified stone to the piece, not to the filing', a
   await button(page, /View 1 certificate$/)
     .first()
     .click();
-  await expect(page.getByText('Certificates', { exact: true }).last()).toBeVisible();
-  await expect(button(page, 'Upload file')).toBeHidden();
+  await expect(button(page, 'Share piece')).toBeVisible();
 });
 
 test('certified stones come from the catalogue when the list fails', async ({
