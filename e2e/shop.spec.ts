@@ -40,6 +40,13 @@ test('a private buyer opens a category, narrows it by price and sorts it', async
   await page.getByRole('radio', { name: 'Lightest First' }).click();
   await expect.poll(() => lastQuery(shop)).toMatchObject({ sort: 'peso', order: 'asc' });
   expect(lastQuery(shop)).not.toHaveProperty('formula_id');
+
+  // The category that was cleared doesn't come back.
+  await openTab(page, 'Home');
+  await openTab(page, 'Collection');
+  await expect(button(page, 'Lightest First')).toBeVisible();
+  await expect(button(page, 'Filters')).toBeVisible();
+  expect(lastQuery(shop)).not.toHaveProperty('categoria');
 });
 
 test('who may see no prices cannot filter by them', async ({ page, openAs, shop }) => {

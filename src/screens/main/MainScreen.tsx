@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
@@ -105,8 +105,12 @@ interface TabPanelProps {
 
 function TabPanel({ tab, active, label, onHome }: TabPanelProps) {
   const focused = useIsFocused() && active;
-  // Coming back to a tab is like coming back to the app.
-  useEffect(() => (active ? undefined : refreshStale), [active]);
+  const wasActive = useRef(active);
+  useEffect(() => {
+    // Coming back to a tab is like coming back to the app.
+    if (active && !wasActive.current) refreshStale();
+    wasActive.current = active;
+  }, [active]);
   return (
     <KeepScroll role="tabpanel" aria-label={label} active={active} style={StyleSheet.absoluteFill}>
       <FocusProvider focused={focused}>

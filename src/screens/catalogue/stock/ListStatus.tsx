@@ -68,7 +68,10 @@ export function NoPieces({ stock, result, saved, state, onRetry }: NoPiecesProps
           : 'No pieces match these filters.'}
       </Text>
       {isWishlistEmpty ? (
-        <ActionButton title="Browse stock" onPress={() => nav?.navigate('Main', { tab: 'shop' })} />
+        <ActionButton
+          title="Browse stock"
+          onPress={() => nav?.navigate('Main', { tab: 'shop', category: '' })}
+        />
       ) : (
         <>
           {canClear ? (
