@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { joined } from '@/lib/text';
+import { counted, joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -89,7 +89,7 @@ export function Outstanding({ account, year, symbol, onPay, onBill }: Outstandin
                 sub={joined(`Due ${dmy(due)}`, money(amount), settled && `paid ${money(settled)}`)}
                 value={money(outstanding)}
                 tint={tint}
-                note={tint && `${daysOverdue} days overdue`}
+                note={tint && `${counted(daysOverdue, 'day')} overdue`}
                 noteTint={tint}
                 onPress={onBill && (() => onBill(no))}
               />
