@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import type { PieceRecord } from '@/net/piece';
-import { asId, asList, firstText, type Id } from '@/net/reading';
-import { HeartBtn, useIsSaved } from '@/screens/catalogue';
+import { asId, asList, firstText, type Fields, type Id } from '@/net/reading';
+import { HeartBtn, holdText, useIsSaved, useMyHold, type PieceActions } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -96,7 +96,9 @@ function Media({ model }: { model: PieceDetail }) {
         onFirstSettled={() => setFirstSettled(true)}
         onZoom={() => setViewer('photos')}
       >
-        {detail ? <Status {...stockStatus(detail.product)} /> : null}
+        {detail && piece ? (
+          <Status product={detail.product} piece={piece} actions={actions} />
+        ) : null}
         {piece && actions.onSave ? <Heart piece={piece} model={model} /> : null}
       </MediaStage>
 
@@ -117,7 +119,16 @@ function Media({ model }: { model: PieceDetail }) {
   );
 }
 
-function Status({ text, tint }: { text: string; tint: string }) {
+interface StatusProps {
+  product: Fields;
+  piece: PieceRecord;
+  actions: PieceActions;
+}
+
+function Status({ product, piece, actions }: StatusProps) {
+  const own = useMyHold(actions, piece);
+  const hold = own ? holdText(own).text : piece.on_hold ? 'On hold for another client' : '';
+  const { text, tint } = stockStatus(product, hold);
   return (
     <HStack gap={6} style={[styles.status, { borderColor: `${tint}44` }]}>
       <View style={[styles.dot, { backgroundColor: tint }]} />

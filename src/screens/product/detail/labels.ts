@@ -16,13 +16,16 @@ export function plural(name: string, count: number): string {
   return name + (/(x|z|ch|sh)$/i.test(name) ? 'es' : 's');
 }
 
+const AMBER = '#de8d2a';
 const GREEN = '#0f9d6e';
 const GREY = '#6b7280';
 
-export function stockStatus(product: Fields): { text: string; tint: string } {
+/** `hold` is what the piece's cards say about a hold; '' without one. */
+export function stockStatus(product: Fields, hold = ''): { text: string; tint: string } {
   const status = asText(product.stock_status).toLowerCase();
-  if (status === 'reserved') return { text: 'On memo / reserved', tint: '#de8d2a' };
+  if (status === 'reserved') return { text: 'On memo / reserved', tint: AMBER };
   if (status === 'sold') return { text: 'Sold — similar pieces on request', tint: '#db5461' };
+  if (hold) return { text: hold, tint: AMBER };
   return asNumber(product.stock) >= 1
     ? { text: 'Available', tint: GREEN }
     : { text: 'Made to order', tint: GREY };

@@ -156,6 +156,12 @@ describe('piece labels', () => {
   ])('%j has the status %s', (product, text) => {
     expect(stockStatus(product).text).toBe(text);
   });
+  it('is not available while it is on hold', () => {
+    const texts = [{ stock: 1 }, { stock_status: 'sold' }].map(
+      (product) => stockStatus(product, 'On hold for you').text,
+    );
+    expect(texts).toEqual(['On hold for you', 'Sold — similar pieces on request']);
+  });
 });
 
 describe('the trade price', () => {

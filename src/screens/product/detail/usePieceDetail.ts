@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { mediaUrl } from '@/config/media';
 import { track } from '@/diagnostics/analytics';
 import { path } from '@/net/path';
-import { readPiece, type PieceRecord } from '@/net/piece';
+import { readPiece } from '@/net/piece';
 import { wl } from '@/net/portal';
 import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
@@ -70,7 +70,7 @@ export function usePieceDetail(id: Id) {
     videos,
     summary,
     /** The record that the catalogue's actions take. */
-    piece: detail && pieceFor(detail, photos),
+    piece: detail && pieceFor(detail, photos, stock.data?.onHold),
     actions,
     host,
     request: useRequests(summary),
@@ -79,13 +79,15 @@ export function usePieceDetail(id: Id) {
 
 export type PieceDetail = ReturnType<typeof usePieceDetail>;
 
-function pieceFor({ product }: ProductDetail, images: string[]): PieceRecord | null {
-  return readPiece({ ...product, images, thumbnail: images[0] ?? '' });
+function pieceFor({ product }: ProductDetail, images: string[], on_hold: unknown) {
+  return readPiece({ on_hold, ...product, images, thumbnail: images[0] ?? '' });
 }
 
 interface Stock {
   price: TradePrice | null;
   photos: string[];
+  /** Set when it is held for another client; only the portal knows. */
+  onHold: unknown;
 }
 
 const useStock = (id: Id, enabled: boolean): Load<Stock> =>
@@ -96,9 +98,11 @@ const useStock = (id: Id, enabled: boolean): Load<Stock> =>
       if (response.success !== true || !Array.isArray(response.products)) {
         throw new Failure(messageOf(response, PRICE_ERROR), response);
       }
+      const item = stockItem(response.products, id);
       return {
         price: resolveTradePrice(response, id),
-        photos: portalImages(stockItem(response.products, id)),
+        photos: portalImages(item),
+        onHold: item?.on_hold,
       };
     },
     { enabled, fallbackMessage: PRICE_ERROR },
