@@ -90,7 +90,9 @@ export function AssistantChat({ bottom = 80, hideFab = false, open, onClose }: A
       >
         <TurnList
           name={name}
-          turns={[...(history?.length ? history : [welcome]), ...recent]}
+          inSheet
+          earlier={history?.length ? history : [welcome]}
+          recent={recent}
           onProduct={openProduct}
         >
           {waiting ? <Typing name={name} /> : null}

@@ -27,7 +27,9 @@ export function AssistantPane({ conversation }: { conversation: PaneConversation
   return (
     <>
       <TurnList
-        turns={[...earlier, ...recent]}
+        name={conversation.label}
+        earlier={earlier}
+        recent={recent}
         onProduct={(id) => nav?.navigate('Product', { id })}
       >
         {waiting || isLoading ? <GlowSpinner color={primary} style={styles.spinner} /> : null}

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import type { Id } from '@/net/reading';
 import { useStyles, useTheme } from '@/theme/current';
+import { LiveMessage } from '@/ui/a11y/LiveMessage';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -16,19 +17,23 @@ import { chatStyles } from '../kit/chatStyles';
 import { DownloadPdf } from '../kit/DownloadPdf';
 
 interface TurnStyle {
-  /** In the sheet: the assistant's name, which heads its bubbles. */
-  name?: string;
+  /** The assistant's name, which heads its bubbles. */
+  name: string;
+  /** Smaller cards, and the turns at the lower end. */
+  inSheet?: boolean;
   onProduct: (id: Id) => void;
 }
 
 interface TurnListProps extends TurnStyle {
-  turns: readonly AssistantTurn[];
+  earlier: readonly AssistantTurn[];
+  /** What was asked and answered here. */
+  recent: readonly AssistantTurn[];
   /** Shown below the last turn. */
   children?: ReactNode;
 }
 
 /** An assistant conversation that stays scrolled to its end. */
-export function TurnList({ turns, name, onProduct, children }: TurnListProps) {
+export function TurnList({ earlier, recent, children, ...props }: TurnListProps) {
   const shared = useStyles(chatStyles);
   const list = useRef<ScrollView>(null);
   const height = useRef(0);
@@ -37,27 +42,31 @@ export function TurnList({ turns, name, onProduct, children }: TurnListProps) {
     list.current?.scrollToEnd({ animated: height.current > 0 && next - height.current < 600 });
     height.current = next;
   };
+  const answer = recent.findLast(({ role }) => role === 'assistant');
   return (
-    <ScrollView
-      ref={list}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      onContentSizeChange={onContentSizeChange}
-      onLayout={() => list.current?.scrollToEnd({ animated: false })}
-      style={shared.fill}
-      contentContainerStyle={[shared.list, name ? styles.atBottom : null]}
-    >
-      {turns.map((turn, index) => (
-        <AnimBubble key={index} item={turn}>
-          <Turn turn={turn} name={name} onProduct={onProduct} />
-        </AnimBubble>
-      ))}
-      {children}
-    </ScrollView>
+    <>
+      <LiveMessage text={answer?.text} />
+      <ScrollView
+        ref={list}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        onContentSizeChange={onContentSizeChange}
+        onLayout={() => list.current?.scrollToEnd({ animated: false })}
+        style={shared.fill}
+        contentContainerStyle={[shared.list, props.inSheet && styles.atBottom]}
+      >
+        {[...earlier, ...recent].map((turn, index) => (
+          <AnimBubble key={index} item={turn}>
+            <Turn turn={turn} {...props} />
+          </AnimBubble>
+        ))}
+        {children}
+      </ScrollView>
+    </>
   );
 }
 
-function Turn({ turn, name, onProduct }: TurnStyle & { turn: AssistantTurn }) {
+function Turn({ turn, name, inSheet, onProduct }: TurnStyle & { turn: AssistantTurn }) {
   const shared = useStyles(chatStyles);
   const mine = turn.role === 'user';
   return (
@@ -67,14 +76,14 @@ function Turn({ turn, name, onProduct }: TurnStyle & { turn: AssistantTurn }) {
           style={[
             shared.bubble,
             mine ? shared.mine : shared.theirs,
-            { maxWidth: name ? '82%' : '84%' },
+            { maxWidth: inSheet ? '82%' : '84%' },
           ]}
         >
-          {name && !mine ? (
+          {mine ? null : (
             <Text variant="caption" tone="primary" weight="700" translate={false}>
               {name}
             </Text>
-          ) : null}
+          )}
           <Text variant="body" tone={mine ? 'onPrimary' : 'ink'} translate={false}>
             {turn.text}
           </Text>
@@ -86,7 +95,7 @@ function Turn({ turn, name, onProduct }: TurnStyle & { turn: AssistantTurn }) {
         </View>
       </View>
       {turn.products.length ? (
-        <ProductCards products={turn.products} compact={!!name} onOpen={onProduct} />
+        <ProductCards products={turn.products} compact={!!inSheet} onOpen={onProduct} />
       ) : null}
       {turn.quotation ? <QuotationCard {...turn.quotation} /> : null}
     </>

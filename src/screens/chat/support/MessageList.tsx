@@ -4,6 +4,7 @@ import { StyleSheet, type NativeScrollEvent, type NativeSyntheticEvent } from 'r
 
 import { useStore } from '@/lib/store';
 import { useStyles, useTheme } from '@/theme/current';
+import { LiveMessage } from '@/ui/a11y/LiveMessage';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { Icon } from '@/ui/Icon';
@@ -11,7 +12,7 @@ import { List } from '@/ui/lists/List';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { searchMessages, type ChatMessage } from './message';
+import { searchMessages, summaryOf, type ChatMessage } from './message';
 import { MessageRow } from './MessageRow';
 import { PhotoViewer } from './PhotoViewer';
 import type { SupportChat } from './supportChat';
@@ -22,6 +23,7 @@ export function MessageList({ chat, term }: { chat: SupportChat; term: string })
   const { primary } = useTheme();
   const state = useStore(chat.thread.state);
   const messages = searchMessages(useStore(chat.thread.messages), term);
+  const received = useStore(chat.thread.received);
   const [photo, setPhoto] = useState('');
   if (state) {
     return (
@@ -48,6 +50,7 @@ export function MessageList({ chat, term }: { chat: SupportChat; term: string })
   }
   return (
     <>
+      <LiveMessage text={received ? `Support: ${summaryOf(received)}` : ''} />
       <Rows key={term} chat={chat} messages={messages} isSearch={!!term} onPhoto={setPhoto} />
       <PhotoViewer url={photo} onClose={() => setPhoto('')} />
     </>

@@ -55,14 +55,21 @@ export interface ReplyTarget {
   text: string;
 }
 
-export function replyTarget({ id, mine, kind, body, attachment_name }: ChatMessage): ReplyTarget {
+/** The message in one line. */
+export function summaryOf({ kind, body, attachment_name, meta }: ChatMessage): string {
   const texts: Partial<Record<typeof kind, string>> = {
     image: '📷 Photo',
     voice: '🎤 Voice note',
     file: attachment_name || 'Attachment',
   };
-  return { id, mine, text: texts[kind] ?? body };
+  return texts[kind] ?? (body || meta.title || meta.link);
 }
+
+export const replyTarget = (message: ChatMessage): ReplyTarget => ({
+  id: message.id,
+  mine: message.mine,
+  text: summaryOf(message),
+});
 
 /** `term` is trimmed and in lower case. A withdrawn message's text stays hidden. */
 export const searchMessages = (messages: readonly ChatMessage[], term: string) =>

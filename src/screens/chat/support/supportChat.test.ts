@@ -62,6 +62,7 @@ describe('an open chat', () => {
     await vi.advanceTimersByTimeAsync(6000);
     const listed = thread.messages.get();
     expect(listed.map(({ id }) => id)).toEqual([1, 2, 3]);
+    expect(thread.received.get()?.id).toBe(3);
     await vi.advanceTimersByTimeAsync(3000);
     close();
     await vi.advanceTimersByTimeAsync(9000);

@@ -13,6 +13,8 @@ export type Thread = ReturnType<typeof createThread>;
 /** The messages of the support chat, kept up to date by polling. */
 export function createThread() {
   const messages = createStore<readonly ChatMessage[]>([]);
+  /** The newest message from the showroom that came in while the chat was open. */
+  const received = createStore<ChatMessage | null>(null);
   /** Null once the conversation has loaded; later failures wait for the next poll. */
   const state = createStore<LoadState | null>({ loading: true });
   const marks = createStore({
@@ -31,19 +33,20 @@ export function createThread() {
       if (state.get()) state.set({ error: true, message: asText(response.message) });
       return;
     }
-    const received = asList(response.messages, readMessage);
-    if (full) messages.set(received);
-    else append(received);
-    cursor = received.at(-1)?.id ?? cursor;
+    const listed = asList(response.messages, readMessage);
+    if (full) messages.set(listed);
+    else append(listed);
+    cursor = listed.at(-1)?.id ?? cursor;
     state.set(null);
   }
 
-  function append(received: ChatMessage[]) {
-    if (!received.length) return;
+  function append(listed: ChatMessage[]) {
+    if (!listed.length) return;
     const known = new Set(messages.get().map(({ id }) => id));
-    const news = received.filter(({ id }) => !known.has(id));
+    const news = listed.filter(({ id }) => !known.has(id));
     if (news.length) messages.set([...messages.get(), ...news]);
-    if (received.some(({ mine }) => !mine)) playNotifySound();
+    if (listed.some(({ mine }) => !mine)) playNotifySound();
+    received.set(news.findLast(({ mine }) => !mine) ?? received.get());
   }
 
   /** Loads and polls, also while the screen is covered; returns the function that stops it. */
@@ -75,6 +78,7 @@ export function createThread() {
 
   return {
     messages,
+    received,
     state,
     marks,
     open,
