@@ -116,7 +116,7 @@ export function PiecePicker({
       ) : matches.length ? null : pieces.length ? (
         <EmptyLine text="No piece matches your search." />
       ) : (
-        <EmptyLine text="No purchased pieces found on your account yet — type the code below or describe it in the note." />
+        <EmptyLine text="No purchased pieces found on your account yet — describe the piece in the note." />
       )}
       {value.length ? (
         <HStack wrap gap={8}>

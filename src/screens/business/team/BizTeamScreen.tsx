@@ -39,7 +39,8 @@ export function BizTeamScreen() {
   const save = async (body: object, doneText?: string) => {
     if (!(await run(body))) return;
     if (doneText) showAlert('Done', doneText);
-    setDraft(null);
+    // A change to a member leaves what is typed for a new one.
+    if (body === draft) setDraft(null);
     void reload();
   };
   const add = (member: NewMember) =>
