@@ -16,6 +16,10 @@ export function tradePrice({ price }: Piece, customer: Customer | undefined) {
   const { priceLevel = 1, currency = 'USD' } = customer.trade ?? {};
   return Math.round(exchange(price * priceLevel, currency));
 }
+/** The same in US dollars, the shop's base currency; everybody else sees the list price. */
+export const shopPrice = ({ price }: Piece, customer?: Customer) =>
+  price === null ? null : Math.round(price * (customer?.trade?.priceLevel ?? 1));
+
 export const symbolOf = (code: string) =>
   CURRENCIES.find(({ name }) => name === code)?.symbol ?? code;
 
@@ -75,11 +79,11 @@ export function stockRecord(shop: ShopState, piece: Piece, customer: Customer) {
   };
 }
 
-/** The piece with its title and list price, as the shop window shows it. */
-export const shopRecord = (piece: Piece) => ({
+/** The piece with its title and the customer's price, as the shop window shows it. */
+export const shopRecord = (customer?: Customer) => (piece: Piece) => ({
   ...pieceRecord(piece),
   name: piece.design.title,
-  price: piece.price,
+  price: shopPrice(piece, customer),
 });
 
 /** Without those that were sold meanwhile. */

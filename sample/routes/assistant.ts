@@ -4,7 +4,7 @@ import { addQuotation, priced } from '../book/entries';
 import { bookOf } from '../book/lookup';
 import type { Customer } from '../data/people';
 import type { Piece } from '../data/pieces';
-import { inStock, pieceRecord, tradePrice } from '../records';
+import { inStock, pieceRecord, shopPrice, tradePrice } from '../records';
 import { refuse, storefront, text } from '../router';
 import { matches } from '../search';
 import { shopData, type ShopState } from '../state';
@@ -72,10 +72,7 @@ const productsOf = ({ pieces = [] }: Answer, user: Customer) =>
   pieces.map((piece, index) => ({
     ...pieceRecord(piece, 320),
     name: piece.design.title,
-    price:
-      user.prices === false || !piece.price
-        ? null
-        : Math.round(piece.price * (user.trade?.priceLevel ?? 1)),
+    price: user.prices === false || !piece.price ? null : shopPrice(piece, user),
     is_best: index === 0,
   }));
 

@@ -2,9 +2,10 @@ import type { FastifyInstance } from 'fastify';
 
 import { CATEGORIES } from '../data/designs';
 import { GEMS } from '../data/geometry';
+import type { Customer } from '../data/people';
 import { allPieces, idIn, LISTS, pieceOfId, shapeOf, type Piece } from '../data/pieces';
 import { lookAlikes } from '../photoSearch';
-import { video, photo, photos, pieceRecord, shopRecord, inStock } from '../records';
+import { video, photo, photos, pieceRecord, shopPrice, shopRecord, inStock } from '../records';
 import { registerPieces } from '../register/pieces';
 import { formulaOf, formulaPrice } from '../register/pricing';
 import { refuse, storefront } from '../router';
@@ -22,15 +23,15 @@ const ORDERS: Record<string, (piece: Piece) => number> = {
   carati: ({ diamonds }) => -diamonds.carats,
 };
 
-function priceOnBasis(piece: Piece, formulaId: string | undefined) {
+function priceOnBasis(piece: Piece, formulaId: string | undefined, user?: Customer) {
   const formula = formulaOf(formulaId);
   const entry = formula && registerPieces().find((one) => one.piece === piece);
-  if (!formula || !entry) return piece.price;
+  if (!formula || !entry) return shopPrice(piece, user);
   const { prezzo } = formulaPrice(entry, formula);
   return prezzo === null ? null : Math.round(prezzo);
 }
 
-function search(shop: ShopState, query: Query) {
+function search(shop: ShopState, query: Query, user?: Customer) {
   const category = query.categoria ?? query.category;
   const wanted: [string | undefined, (piece: Piece) => unknown][] = [
     [category, ({ design }) => idIn('categories', design.category)],
@@ -44,7 +45,7 @@ function search(shop: ShopState, query: Query) {
   const found = inStock(shop).filter(
     (piece) =>
       wanted.every(([value, valueOf]) => !value || String(valueOf(piece)) === value) &&
-      (!priced || inRange(priceOnBasis(piece, query.formula_id))) &&
+      (!priced || inRange(priceOnBasis(piece, query.formula_id, user))) &&
       (!query.q || matches(piece, query.q)),
   );
   const order = ORDERS[query.sort ?? ''];
@@ -92,23 +93,24 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
     return { content: { heading: category?.name ?? 'The collection' } };
   });
 
-  open.get('/products', ({ query }) => {
-    const found = search(shop, query);
+  open.get('/products', ({ query, user }) => {
+    const found = search(shop, query, user);
     const [offset, limit] = [Number(query.offset) || 0, Number(query.limit) || 24];
     return {
       total: found.length,
-      products: found
-        .slice(offset, offset + limit)
-        .map((piece) => ({ ...shopRecord(piece), price: priceOnBasis(piece, query.formula_id) })),
+      products: found.slice(offset, offset + limit).map((piece) => ({
+        ...shopRecord()(piece),
+        price: priceOnBasis(piece, query.formula_id, user),
+      })),
       price_formula: formulaOf(query.formula_id),
     };
   });
   open.get('/products/search-suggest', ({ query }) => suggestions(shop, query.q ?? ''));
-  open.get('/search', ({ query }) => ({
-    suggestions: search(shop, query).slice(0, 60).map(shopRecord),
+  open.get('/search', ({ query, user }) => ({
+    suggestions: search(shop, query, user).slice(0, 60).map(shopRecord(user)),
   }));
 
-  open.get('/products/:id', ({ params }) => {
+  open.get('/products/:id', ({ params, user }) => {
     const piece = wanted(params.id);
     const { reports, lab, reportFile } = piece;
     const status = shop.sold.has(piece.id) ? 'sold' : piece.reserved ? 'reserved' : 'available';
@@ -117,7 +119,7 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
     );
     return {
       product: {
-        ...shopRecord(piece),
+        ...shopRecord(user)(piece),
         Goldwt: piece.net.toFixed(2),
         ai_title: piece.design.title,
         description: `From the ${piece.design.collection} collection, finished by hand in our workshop.`,
@@ -131,7 +133,7 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
       videos: piece.video ? [{ url: video(piece) }] : [],
       stone: stoneRows(piece),
       metal: [{ name: `${piece.karat} ${piece.colour}`, weight: piece.net, unit: 'g' }],
-      related: related.slice(0, 10).map(shopRecord),
+      related: related.slice(0, 10).map(shopRecord(user)),
       page_features: { ask_question: true },
     };
   });
@@ -158,19 +160,19 @@ export function catalogue(shop: ShopState, app: FastifyInstance) {
       ({ photos: count }, index) => count > 2 && index % 7 === start,
     );
     return {
-      complete_set: set.slice(0, 8).map(shopRecord),
-      products: picked.slice(0, 16).map(shopRecord),
+      complete_set: set.slice(0, 8).map(shopRecord(user)),
+      products: picked.slice(0, 16).map(shopRecord(user)),
     };
   });
 
-  open.post('/visual-search', async ({ body }) => {
+  open.post('/visual-search', async ({ body, user }) => {
     if (!(body.image instanceof Blob) || !body.image.size) refuse('There is no photo.');
     const alike = await lookAlikes(Buffer.from(await body.image.arrayBuffer()), inStock(shop));
     return {
       matches: alike.map(({ piece, similarity }) => ({
         ...pieceRecord(piece),
         name: piece.design.title,
-        pricecode: piece.price,
+        pricecode: shopPrice(piece, user),
         similarity,
       })),
     };

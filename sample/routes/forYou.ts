@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { DAY } from '../book/book';
 import type { Customer } from '../data/people';
 import { allPieces, type Piece } from '../data/pieces';
-import { pieceRecord } from '../records';
+import { pieceRecord, shopPrice } from '../records';
 import { refuse, storefront, text } from '../router';
 import { shopData, type ShopState } from '../state';
 
@@ -92,7 +92,7 @@ export function forYou(shop: ShopState, app: FastifyInstance) {
       ...pick,
       product: piece && {
         ...pieceRecord(piece),
-        price: piece.price && Math.round(piece.price * (user.trade?.priceLevel ?? 1)),
+        price: shopPrice(piece, user),
       },
       in_stock: isInStock(piece),
     })),

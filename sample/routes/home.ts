@@ -19,9 +19,9 @@ export function home(shop: ShopState, app: FastifyInstance) {
       ({ year, id }) => -year * 1e5 - id,
     );
 
-  open.get('/home', ({ query }) => ({
+  open.get('/home', ({ query, user }) => ({
     ...homeFeed(symbolOf(firmOf(query.ccode).currency)),
-    featured: newestFirst().slice(0, 16).map(shopRecord),
+    featured: newestFirst().slice(0, 16).map(shopRecord(user)),
   }));
 
   // Each customer has a taste of their own: two categories, and one colour of gold.
@@ -29,7 +29,7 @@ export function home(shop: ShopState, app: FastifyInstance) {
     const liked = [user.id % 3, 3 + (user.id % 4)].map((index) => CATEGORIES[index]!.name);
     const pieces = newestFirst();
     const colour = pieces[user.id % pieces.length]?.colour;
-    const some = (list: Piece[]) => list.slice(0, Number(query.per) || 20).map(shopRecord);
+    const some = (list: Piece[]) => list.slice(0, Number(query.per) || 20).map(shopRecord(user));
     return {
       based_on_history: some(
         pieces.filter(({ design }) => liked.includes(design.category)).reverse(),

@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import type { Customer } from '../data/people';
 import { pieceOfId } from '../data/pieces';
 import { pdf } from '../pdf';
-import { pieceRecord } from '../records';
+import { pieceRecord, shopPrice } from '../records';
 import { refuse, storefront, text, type Body } from '../router';
 import { somePieces } from '../shopping/orders';
 import type { ShopState } from '../state';
@@ -32,7 +32,7 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
   own.get('/wishlist', ({ user }) => ({
     items: shop.saved(user.id).flatMap((id) => {
       const piece = pieceOfId(id);
-      return piece ? [{ ...pieceRecord(piece), pricecode: piece.price }] : [];
+      return piece ? [{ ...pieceRecord(piece), pricecode: shopPrice(piece, user) }] : [];
     }),
   }));
   own.post('/wishlist', ({ user, body }) => {
@@ -93,7 +93,14 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
       items: found.lines.flatMap((one) => {
         const piece = pieceOfId(one.stock_id);
         return piece
-          ? [{ ...pieceRecord(piece), name: piece.design.title, pricecode: piece.price, ...one }]
+          ? [
+              {
+                ...pieceRecord(piece),
+                name: piece.design.title,
+                pricecode: shopPrice(piece, user),
+                ...one,
+              },
+            ]
           : [];
       }),
     };

@@ -2,6 +2,7 @@
 import { DAY, sumOf } from '../book/book';
 import type { Customer } from '../data/people';
 import { allPieces, type Piece } from '../data/pieces';
+import { shopPrice } from '../records';
 import { shopData, type ShopState } from '../state';
 
 export interface ShopOrder {
@@ -64,7 +65,7 @@ function seededOrders(shop: ShopState, customer: Customer): ShopOrder[] {
       lines: somePieces(id, pieces).map((piece, line) => ({
         piece,
         qty: line === 1 ? 2 : 1,
-        price: Math.round(piece.price! * (customer.trade?.priceLevel ?? 1)),
+        price: shopPrice(piece, customer)!,
       })),
       history: history.map((step, at) => ({
         ...step,

@@ -1,15 +1,7 @@
 /** The pieces that the counter works with, from the outside register or from the storefront. */
 import { currencySign, shopCurrency } from '@/documents/currencySymbols';
-import {
-  asId,
-  asNumber,
-  asRecord,
-  asText,
-  firstFilled,
-  firstText,
-  type Fields,
-  type Id,
-} from '@/net/reading';
+import { readPrice } from '@/net/piece';
+import { asId, asNumber, asRecord, asText, firstText, type Fields, type Id } from '@/net/reading';
 
 import { r100 } from './pricing';
 
@@ -121,7 +113,7 @@ export function readExhibitionItem(value: unknown): ExhibitionItem | null {
     name: firstText(row, 'name', 'title'),
     item_code: firstText(row, 'item_code'),
     design: firstText(row, 'design'),
-    price: asNumber(firstFilled(row, 'price', 'pricecode')),
+    price: readPrice(row, 'price', 'pricecode') ?? 0,
     currency: asText(row.currency) || currencySign(shopCurrency()).trim(),
     thumbnail: asText(row.thumbnail),
     gross_wt: asNumber(row.gross_wt),
