@@ -16,8 +16,12 @@ export const counted = (count: number, noun: string) => `${count} ${noun}${count
 /** Keeps what belongs to a typed number. Many keyboards have a comma as their decimal key. */
 export const typedDecimal = (text: string) => text.replaceAll(',', '.').replace(/[^\d.]/g, '');
 
-/** For round sums, such as a price bound: "10.000" and "10,000" are both ten thousand. */
-export const typedRoundSum = (text: string) => typedDecimal(text).replace(/\.(?=\d{3}(?!\d))/g, '');
+/**
+ * For round sums, such as a price bound: "10.000" and "10,000" are both ten thousand, and "1,25,000"
+ * is grouped as in India.
+ */
+export const typedRoundSum = (text: string) =>
+  typedDecimal(text).replace(/\.(?=(\d{2}\.)*\d{3}(?!\d))/g, '');
 
 /** The zeros of the Arabic, Persian, Indian and Thai digits; each is followed by its 1 to 9. */
 const ZEROS = [...'٠۰०০੦૦୦௦౦೦൦๐'].map((zero) => zero.charCodeAt(0));

@@ -38,6 +38,8 @@ it.each([
 it.each([
   ['10,000', '10000'],
   ['10.000', '10000'],
+  ['1,25,000', '125000'],
+  ['2,10,00,000', '21000000'],
   ['1.250.000,5 €', '1250000.5'],
   ['99,90', '99.90'],
 ])('reads the price bound %s as %s', (typed, bound) => expect(typedRoundSum(typed)).toBe(bound));
