@@ -12,14 +12,13 @@ declare global {
   var __QV_ERP_GO: ((screen: string, params: object) => void) | undefined;
 }
 
-/** They show the same for every notification, so an open one comes back, with what was typed there. */
-const SINGLE_SCREENS: RouteName[] = ['ClientChat', 'Notifications'];
-
 /** Opens a tapped notification's screen. */
 export function openNotification(screen: string, data: PushPayload, nav: NavValue) {
   const open = (name: RouteName, params: PushPayload) => {
-    const isOpen = (entry: NavValue['current']) => entry.name === name && !entry.params.ai;
-    const depth = SINGLE_SCREENS.includes(name) ? nav.stack.findLastIndex(isOpen) : -1;
+    // An open chat shows the new message too, and comes back with what was typed there.
+    const isOpenChat = (entry: NavValue['current']) =>
+      name === 'ClientChat' && entry.name === name && !entry.params.ai;
+    const depth = nav.stack.findLastIndex(isOpenChat);
     // The data comes from outside and fits no route's params; each screen parses what it reads.
     if (depth < 0)
       return (nav.navigate as (name: RouteName, params: PushPayload) => void)(name, params);
