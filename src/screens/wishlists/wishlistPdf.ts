@@ -17,15 +17,14 @@ const STYLE = trustedHtml(`
   .motto { color: #6e6e6e; font-size: 12px }
   h1 { margin: 18px 0 4px; font-size: 20px }
   .meta { margin-top: 6px; color: #6e6e6e; font-size: 12px }
-  .closing { margin-top: 24px }
   table { width: 100%; margin-top: 14px; border-collapse: collapse }
-  tr { break-inside: avoid }
+  tr, .end { break-inside: avoid }
   th, td { padding: 9px; text-align: left; print-color-adjust: exact; -webkit-print-color-adjust: exact }
   th { border-bottom: 2px solid #b18a3e; background: #f7f4ee; font-size: 10.5px;
     letter-spacing: 0.08em; text-transform: uppercase }
   td { border-bottom: 1px solid #eee; font-size: 12.5px }
-  tfoot { display: table-row-group }
-  tfoot td { border-top: 2px solid #b18a3e; background: #f7f4ee; font-weight: bold }
+  .total td { border-top: 2px solid #b18a3e; background: #f7f4ee; font-weight: bold }
+  td.closing { padding: 24px 0 0; border: 0; color: #6e6e6e; font-size: 12px }
   .center { text-align: center }
   .right { text-align: right }
 `);
@@ -44,21 +43,21 @@ function row(line: WishlistItem, index: number, withPrices: boolean) {
 const priceText = (price: number) => (price > 0 ? money(price) : 'On request');
 
 const totalRow = (items: readonly WishlistItem[]) =>
-  html`<tfoot>
-    <tr>
-      <td colspan="4">Total Value</td>
-      <td class="right">${priceText(totalValue(items))}</td>
-    </tr>
-  </tfoot>`;
+  html`<tr class="total">
+    <td colspan="4">Total Value</td>
+    <td class="right">${priceText(totalValue(items))}</td>
+  </tr>`;
 
 /** `firm` is empty if the server doesn't name it. */
-export const wishlistPage = (
+export function wishlistPage(
   list: ListHeading,
   items: readonly WishlistItem[],
   withPrices: boolean,
   firm: string,
-) =>
-  html`<!doctype html>
+) {
+  // The last line shares a row group with the end, so that no sheet has the total alone.
+  const rows = items.map((line, index) => row(line, index, withPrices));
+  return html`<!doctype html>
     <html>
       <head>
         <meta charset="utf-8" />
@@ -86,13 +85,20 @@ export const wishlistPage = (
             </tr>
           </thead>
           <tbody>
-            ${items.map((line, index) => row(line, index, withPrices))}
+            ${rows.slice(0, -1)}
           </tbody>
-          ${withPrices && totalRow(items)}
+          <tbody class="end">
+            ${rows.at(-1)} ${withPrices && totalRow(items)}
+            <tr>
+              <td colspan="${withPrices ? 5 : 4}" class="closing">
+                Thank you for choosing ${firm || 'Q&V Jewellery'}.
+              </td>
+            </tr>
+          </tbody>
         </table>
-        <div class="meta closing">Thank you for choosing ${firm || 'Q&V Jewellery'}.</div>
       </body>
     </html>`;
+}
 
 /** Prints the list and offers it on the share sheet; resolves to the file's URI. */
 export async function wishlistPdf(
