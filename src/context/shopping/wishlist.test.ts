@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 
-import { createTestPhone, startTestShop } from '@test/app';
+import { createTestPhone, settled, startTestShop } from '@test/app';
 import { eventually } from '@test/eventually';
 
 import type { Shop } from '../../../sample/server';
@@ -89,6 +89,29 @@ it("the server's list counts, for whoever signs in; a visitor's pieces are added
   await app.now().login('thomas@berg.example', 'brilliant');
   await eventually(() => expect(shop.state.saved(102)).toEqual([left, visitors]));
   await eventually(() => expect(hearts()).toEqual([left, visitors]));
+});
+
+it('a sign-in with a bad connection leaves nobody with the wrong pieces', async () => {
+  const [visitors, thomas, anayas] = (await import('../../../sample/data/pieces'))
+    .allPieces()
+    .map(({ id }) => id);
+  shop.state.save(101, anayas!, true);
+  const { app, wishlist } = await launchApp();
+  await app.now().logout();
+  wishlist().bump(visitors!);
+  const reconnect = shop.next(/\/wishlist(\?|$)/, { drop: true, times: Infinity });
+  await app.now().login('thomas@berg.example', 'brilliant');
+  wishlist().bump(thomas!);
+  await settled();
+  await app.now().logout();
+  await app.now().login('anaya@mehta.example', 'brilliant');
+  await settled();
+  expect([...wishlist().ids]).toEqual([]);
+
+  reconnect();
+  app.device.emit('app', 'foreground');
+  await eventually(() => expect([...wishlist().ids]).toEqual([String(anayas)]));
+  expect(shop.state.saved(101)).toEqual([anayas]);
 });
 
 it('saving opens the picker once lists have loaded, and sign-out clears the lists', async () => {

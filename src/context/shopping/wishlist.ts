@@ -39,7 +39,9 @@ const idOf = (piece: PieceLike): Id | null => {
 };
 
 const VISITOR = 'visitor';
-/** Whose hearts these are: a user's `identity`, `VISITOR`, or '' if that isn't known. */
+/** The visitor's, until all are sent for the user who has signed in since. */
+const claimedBy = (userKey: string) => `${VISITOR}, now ${userKey}`;
+/** Whose hearts these are: a user's `identity`, `VISITOR`, `claimedBy`, or '' if that isn't known. */
 let owner = '';
 
 function setOwner(next: string) {
@@ -145,11 +147,14 @@ export async function refreshWishlist(): Promise<void> {
   await restored;
   const userKey = identity();
   if (!userKey) return;
-  const isVisitors = owner === VISITOR;
-  if (owner !== userKey && !isVisitors) {
+  const isVisitors = [VISITOR, claimedBy(userKey)].includes(owner);
+  if (isVisitors) {
+    setOwner(claimedBy(userKey));
+  } else if (owner !== userKey) {
     saved.set(new Set());
     setOwner(userKey);
   }
+  loadedAt = 0;
   if (!getToken()) return;
   if (isVisitors) {
     const responses = await requestAll([...saved.get()], saveForUser);
