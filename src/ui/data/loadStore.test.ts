@@ -143,6 +143,37 @@ describe('createLoad', () => {
     expect(server.count()).toBe(3);
     vi.useRealTimers();
   });
+
+  it('keeps what was changed while a response was on its way', async () => {
+    const { server, load, state } = setup();
+    await server.call(0).reply({ name: 'yesterday' });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    void load.refresh();
+    load.setData(() => 'changed');
+    await server.call(1).reply({ name: 'yesterday' });
+    expect(state().data).toBe('changed');
+    vi.useRealTimers();
+
+    void load.reload();
+    load.setData(() => 'changed again');
+    await server.call(2).reply({ name: 'changed' });
+    expect(state()).toMatchObject({ data: 'changed again', loading: true });
+    await server.call(3).reply({ name: 'changed again' });
+    expect(state()).toMatchObject({ data: 'changed again', loading: false });
+  });
+
+  it('keeps earlier data when a refresh brings a failure as data', async () => {
+    const { server, load, state } = setup([1], { isFailed: (data: string) => data === 'failed' });
+    await server.call(0).reply({ name: 'yesterday' });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    void load.refresh();
+    await server.call(1).reply({ name: 'failed' });
+    expect(state().data).toBe('yesterday');
+    void load.reload();
+    await server.call(2).reply({ name: 'failed' });
+    expect(state().data).toBe('failed');
+    vi.useRealTimers();
+  });
 });
 
 describe('createPages', () => {

@@ -29,7 +29,15 @@ export interface LoadOptions {
   refreshOnReturn?: boolean;
 }
 
-interface LoadRequest<Response, T> extends LoadOptions {
+export interface FailureAsData<T> {
+  /**
+   * For a result that can itself be a failure, such as one part of a screen: when the app comes
+   * back, often before its connection does, that doesn't replace an earlier result.
+   */
+  isFailed?: (data: T) => boolean;
+}
+
+interface LoadRequest<Response, T> extends LoadOptions, FailureAsData<T> {
   fetcher: () => Promise<Response>;
   parse: (response: Response) => T;
   deps: readonly unknown[];
@@ -58,10 +66,13 @@ export function createLoad<Response, T>() {
       errorResponse: undefined,
       ...(isRepeat || keepPrevious ? null : { data: undefined }),
     });
+    const shown = store.get().data;
     try {
       const data = await unwrap(fetcher(), parse, fallbackMessage);
       if (id !== requestId) return;
       if (data === undefined) throw new Error('A response was parsed as undefined');
+      // The response may be older than what `setData` has changed meanwhile.
+      if (store.get().data !== shown) return await reload();
       succeed(data, deps);
     } catch (error) {
       if (id !== requestId) return;
@@ -88,10 +99,12 @@ export function createLoad<Response, T>() {
     if (hasSignedIn && (data === undefined || request?.refreshOnReturn !== false)) return reload();
     if (!request || request.refreshOnReturn === false) return;
     if (data === undefined || loading || !isStale(loadedAt)) return;
-    const { fetcher, parse, deps } = request;
+    const { fetcher, parse, deps, isFailed } = request;
     const id = ++requestId;
     const fresh = await unwrap(fetcher(), parse).catch(() => undefined);
-    if (id === requestId && fresh !== undefined) succeed(fresh, deps);
+    if (id !== requestId || fresh === undefined || isFailed?.(fresh)) return;
+    // What was changed meanwhile is newer.
+    if (store.get().data === data) succeed(fresh, deps);
   }
 
   const cancel = () => {

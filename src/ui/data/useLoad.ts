@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { useStore } from '@/lib/store';
 
-import { createLoad, type Loaded, type LoadOptions } from './loadStore';
+import { createLoad, type FailureAsData, type Loaded, type LoadOptions } from './loadStore';
 import { onReturn } from './useOnReturn';
 
 /** What a screen shows while it has no data: `<FeedbackState state={…} />`. */
@@ -29,7 +29,7 @@ export function useLoad<Response, T = Response>(
   fetcher: () => Promise<Response>,
   deps: readonly unknown[],
   parse: (response: Response) => T = (response) => response as unknown as T,
-  options: LoadOptions = {},
+  options: LoadOptions & FailureAsData<T> = {},
 ): Load<T> {
   const [load] = useState(createLoad<Response, T>);
   const loaded = useStore(load.store);

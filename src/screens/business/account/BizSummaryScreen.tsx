@@ -32,8 +32,8 @@ export function BizSummaryScreen() {
     [from, to],
     (response) => readAccount(response, to),
   );
-  const year = useLoad(() => wl('purchases').then(readYearPurchases).then(boxed), []);
-  const report = useLoad(() => wl('reports').then(readYearInvoiced).then(boxed), []);
+  const year = useSection(() => wl('purchases').then(readYearPurchases));
+  const report = useSection(() => wl('reports').then(readYearInvoiced));
   const purchases = usePurchaseList(filters);
   const prefs = useStatementPrefs();
   const canPay = featureOn(context, 'payment');
@@ -108,4 +108,7 @@ export function BizSummaryScreen() {
 }
 
 /** `useLoad` takes null for a failure and keeps its earlier data; here it hides the section. */
-const boxed = <T,>(value: T) => ({ value });
+const useSection = <T,>(fetcher: () => Promise<T>) =>
+  useLoad(async () => ({ value: await fetcher() }), [], undefined, {
+    isFailed: ({ value }) => value === null,
+  });

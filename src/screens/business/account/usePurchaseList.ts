@@ -64,7 +64,7 @@ export function usePurchaseList({ from, to, term, category }: AccountFilters) {
     () => loadPage({ page, ...query }),
     [filterKey, page],
     undefined,
-    { keepPrevious: true },
+    { keepPrevious: true, isFailed: ({ list }) => list === null },
   );
   const list = data?.list;
   const [categories, setCategories] = useState<BizPurchasePage['categories']>([]);

@@ -20,7 +20,9 @@ async function loadPrefs() {
 
 /** The monthly statement e-mail. The switch moves at once, and settles on the server's value. */
 export function useStatementPrefs() {
-  const { data, reload, setData } = useLoad(loadPrefs, []);
+  const { data, reload, setData } = useLoad(loadPrefs, [], undefined, {
+    isFailed: (latest) => latest.prefs === null,
+  });
   const latestFlip = useRef(0);
   const prefs = data?.prefs ?? null;
 

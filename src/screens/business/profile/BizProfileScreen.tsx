@@ -28,7 +28,9 @@ const LOGIN_LINKS = [
 export function BizProfileScreen() {
   const nav = useNav();
   const { user } = useSession();
-  const { data, reload } = useLoad(() => wl('business-profile').then(readProfile), []);
+  const { data, reload } = useLoad(() => wl('business-profile').then(readProfile), [], undefined, {
+    isFailed: ({ failure }) => failure !== undefined,
+  });
   const request = useChangeRequest(reload);
   return (
     <BizPage

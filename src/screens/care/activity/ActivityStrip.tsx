@@ -39,7 +39,7 @@ export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripP
     () => loadActivity({ date: today }),
     [refreshKey, today],
     undefined,
-    { keepPrevious: true },
+    { keepPrevious: true, isFailed: ({ answered }) => !answered },
   );
   useOnRefocus(() => setData((activity) => ({ ...activity, now: new Date() })));
   if (!data && loading) return placeholder;

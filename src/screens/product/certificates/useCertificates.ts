@@ -44,9 +44,9 @@ export function useCertificates(id: Id | null, code: string, name: string) {
     { enabled, fallbackMessage: 'Certificates could not load.' },
   );
   const design = useLoad(
-    async () => (getErpToken() ? (await api.erpDesignCertificates({ id: String(id) })).pieces : []),
+    async () => (getErpToken() ? api.erpDesignCertificates({ id: String(id) }) : { pieces: [] }),
     [id],
-    readDesignCertificates,
+    ({ pieces }) => readDesignCertificates(pieces),
     { enabled },
   );
 

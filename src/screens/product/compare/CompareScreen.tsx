@@ -28,7 +28,15 @@ export function CompareScreen() {
   const styles = useStyles(makeStyles);
   const switchTab = useTabSwitch();
   const hasTradePrices = useHasTradePrices();
-  const { data, error, reload } = useLoad(() => loadComparison(hasTradePrices), [hasTradePrices]);
+  const { data, error, reload } = useLoad(
+    () => loadComparison(hasTradePrices),
+    [hasTradePrices],
+    undefined,
+    {
+      isFailed: ({ entries, priceError }) =>
+        !!priceError || entries.some((one) => 'failure' in one),
+    },
+  );
   const entries = data?.entries ?? [];
   const columns = entries.flatMap((entry) => ('column' in entry ? entry.column : []));
   const failure = error ?? entries.flatMap((entry) => ('failure' in entry ? entry.failure : []))[0];
