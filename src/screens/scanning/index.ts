@@ -19,7 +19,7 @@ export {
   type ExhibitionItem,
   type RegisterPiece,
 } from './pieces/items';
-export { CODE_SEPARATOR, exactFirst, exactPiece, pieceCodes } from './pieces/matching';
+export { CODE_SEPARATOR, exactFirst, exactPiece, MORE_FOUND, pieceCodes } from './pieces/matching';
 export {
   copiesOf,
   net,

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
+import { MORE_FOUND } from '@/screens/scanning';
 import { useTheme } from '@/theme/current';
 import { SearchField } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';
@@ -12,7 +13,6 @@ import { View } from '@/ui/View';
 import { useCounter } from '../counter';
 import { contactOf } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
-import { MORE_FOUND } from '../selection/PieceList';
 
 const MAX_RESULTS = 6;
 

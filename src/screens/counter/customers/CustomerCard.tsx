@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useSession } from '@/context/app';
 import { typedDate } from '@/lib/dates';
 import { useStore } from '@/lib/store';
+import { MORE_FOUND } from '@/screens/scanning';
 import { accentOnSoft } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -21,7 +22,6 @@ import { View } from '@/ui/View';
 import { useCounter } from '../counter';
 import { phoneAndCode, resultLine, type ExhibitionCustomer } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
-import { MORE_FOUND } from '../selection/PieceList';
 
 const MAX_RESULTS = 20;
 const NONE: ExhibitionCustomer[] = [];

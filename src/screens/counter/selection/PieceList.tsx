@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStore, useStoreSlice } from '@/lib/store';
+import { MORE_FOUND } from '@/screens/scanning';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { SectionTitle } from '@/ui/layout/Card';
 import { useBottomInset } from '@/ui/layout/insets';
@@ -15,8 +16,6 @@ import { PieceRow } from './PieceRow';
 import type { CounterItem } from './selectionStore';
 
 const NONE: CounterItem[] = [];
-/** For lists that the server or the screen has cut. */
-export const MORE_FOUND = 'There are more. Add a word to find them.';
 const keyOf = ({ id }: CounterItem) => String(id);
 const renderRow = ({ item }: { item: CounterItem }) => <PieceRow piece={item} />;
 

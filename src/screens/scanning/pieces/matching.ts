@@ -3,6 +3,8 @@ import { looseCode } from '@/lib/text';
 import { asRecord, asText, firstText } from '@/net/reading';
 
 export const CODE_SEPARATOR = '  ·  ';
+/** Below search results that the server or the screen has cut. */
+export const MORE_FOUND = 'There are more. Add a word to find them.';
 
 const RANKED_FIELDS = [
   'matricola',

@@ -30,6 +30,7 @@ import { createPublisher, type DeliveryMode } from './publisher';
 import { SavedSheet } from './SavedSheet';
 import { createSelection } from './selection';
 import { SelectionBar } from './SelectionBar';
+import { MoreFound } from '../search/MoreFound';
 import { NoPieces } from '../search/NoPieces';
 import { PieceRow } from '../search/PieceRow';
 import { usePieceSearch } from '../search/pieceSearch';
@@ -140,6 +141,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
             ) : null}
           </View>
         }
+        ListFooterComponent={showsSelection ? null : <MoreFound search={search} />}
         ListEmptyComponent={
           <NoPieces
             search={search}

@@ -50,6 +50,15 @@ describe('search', () => {
     expect((await findPieces('ab-12')).pieces).toMatchObject([{ id: 1, price: 1234.5 }]);
   });
 
+  it('says when the register has cut the list', async () => {
+    const search = vi.spyOn(api, 'hvOggettiSearch');
+    for (const count of [39, 40]) {
+      const data = Array.from({ length: count }, (_, index) => row(index + 1, `AB${index}`));
+      search.mockResolvedValue({ success: true, data });
+      expect((await findPieces('ring')).isCut).toBe(count === 40);
+    }
+  });
+
   it('takes no piece from a scan whose text has been cleared', async () => {
     const search = createPieceSearch(async () => ({ pieces: [piece(1)], error: null }));
     const scanned = search.searchCode('A1');

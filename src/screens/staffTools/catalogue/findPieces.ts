@@ -12,9 +12,7 @@ import {
   type RegisterPiece,
 } from '@/screens/scanning';
 
-import type { Found } from '../search/pieceSearch';
-
-const LIMIT = 40;
+import { MAX_FOUND, type Found } from '../search/pieceSearch';
 
 function toPiece(row: RegisterPiece): PricedPiece | null {
   const item = registerItem(row);
@@ -24,11 +22,11 @@ function toPiece(row: RegisterPiece): PricedPiece | null {
 }
 
 async function searchRegister(text: string) {
-  let first = await api.hvOggettiSearch(text, LIMIT);
+  let first = await api.hvOggettiSearch(text, MAX_FOUND);
   if (!asList(first.data).length)
-    first = await api.hvOggettiSearch(text, LIMIT, null, { all: true });
+    first = await api.hvOggettiSearch(text, MAX_FOUND, null, { all: true });
   const digits = digitsFromCategoryPrefix(text);
-  const second = digits ? await api.hvOggettiSearch(digits, LIMIT) : null;
+  const second = digits ? await api.hvOggettiSearch(digits, MAX_FOUND) : null;
 
   const rows = [...asList(first.data), ...asList(second?.data)].map(readRegisterPiece);
   const distinct = rows.filter(
@@ -43,12 +41,16 @@ async function searchRegister(text: string) {
 /** Searches the register, and the storefront when the register yields nothing. */
 export async function findPieces(text: string): Promise<Found<PricedPiece>> {
   const register = await searchRegister(text);
-  if (register.pieces.length) return { pieces: register.pieces, error: null };
+  if (register.pieces.length) {
+    const isCut = asList(register.response.data).length >= MAX_FOUND;
+    return { pieces: register.pieces, error: null, isCut };
+  }
 
   const storefront = await api.exhibitionProducts(text);
   const items = storefront.success ? asList(storefront.items, readExhibitionItem) : [];
   if (items.length) {
-    return { pieces: items.map((item) => ({ ...item, fromRegister: false })), error: null };
+    const pieces = items.map((item) => ({ ...item, fromRegister: false }));
+    return { pieces, error: null, isCut: items.length >= MAX_FOUND };
   }
   // A firm may have only one of the two sources, so a refusal by one alone is no failure.
   const failed =

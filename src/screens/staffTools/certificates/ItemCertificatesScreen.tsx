@@ -16,16 +16,19 @@ import { View } from '@/ui/View';
 
 import { PieceView } from './PieceView';
 import { useCertificates } from './useCertificates';
+import { MoreFound } from '../search/MoreFound';
 import { NoPieces } from '../search/NoPieces';
 import { PieceRow } from '../search/PieceRow';
-import { usePieceSearch, type Finder } from '../search/pieceSearch';
+import { MAX_FOUND, usePieceSearch, type Finder } from '../search/pieceSearch';
 import { SearchRow } from '../search/SearchRow';
 
 const findPieces: Finder<ExhibitionItem> = async (text) => {
   const response = await api.exhibitionProducts(text);
-  return response.success
-    ? { pieces: asList(response.items, readExhibitionItem), error: null }
-    : { pieces: [], error: messageOf(response, 'The search failed. Please try again.') };
+  if (!response.success) {
+    return { pieces: [], error: messageOf(response, 'The search failed. Please try again.') };
+  }
+  const pieces = asList(response.items, readExhibitionItem);
+  return { pieces, error: null, isCut: pieces.length >= MAX_FOUND };
 };
 
 export function ItemCertificatesScreen({ item }: ScreenProps<'ItemCertificates'>) {
@@ -63,6 +66,7 @@ export function ItemCertificatesScreen({ item }: ScreenProps<'ItemCertificates'>
             onPress={() => setPiece(found)}
           />
         )}
+        ListFooterComponent={<MoreFound search={search} />}
         ListEmptyComponent={
           <NoPieces
             search={search}

@@ -8,10 +8,15 @@ import type { ExhibitionItem } from '@/screens/scanning';
 
 const TYPING_DELAY_MS = 300;
 
+/** The most pieces of one search. The servers don't say when they have more. */
+export const MAX_FOUND = 40;
+
 export interface Found<Piece> {
   pieces: Piece[];
   /** Why nothing was found, when a failure is the reason. */
   error: string | null;
+  /** The server may have more. */
+  isCut?: boolean;
 }
 
 export type Finder<Piece> = (text: string) => Promise<Found<Piece>>;
@@ -57,7 +62,13 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
     cancel();
     const id = searchId;
     const text = typed.trim();
-    state.patch({ text: typed, error: null, isSearching: !!text, ...(!text && { pieces: [] }) });
+    state.patch({
+      text: typed,
+      error: null,
+      isCut: false,
+      isSearching: !!text,
+      ...(!text && { pieces: [] }),
+    });
     if (!text) return [];
     const found = await find(text);
     if (id !== searchId) return [];
