@@ -123,11 +123,14 @@ export function ensurePushRuntime(sound = true): boolean {
 
 // ---- Permission and registration ----
 
-export const hasPushPermission = async () => (await permission().catch(() => 'undetermined')) === 'granted';
+export const hasPushPermission = async () =>
+  (await permission().catch(() => 'undetermined')) === 'granted';
 
 export async function requestPushPermission(): Promise<boolean> {
   if (!canNotify()) return false;
-  return (await hasPushPermission()) || (await requestPermission().catch(() => 'denied')) === 'granted';
+  return (
+    (await hasPushPermission()) || (await requestPermission().catch(() => 'denied')) === 'granted'
+  );
 }
 
 /** Sets up notification handling and registers the push token with the server. */
