@@ -79,12 +79,13 @@ test('a line without a quantity counts once', () => {
 });
 
 test.each([
-  ['USD', 'INR', 'USD83,000'],
+  ['USD', 'INR', 'USD183,000'],
   ['INR', 'INR', 'converted'],
+  ['USD', 'USD', 'converted'],
   ['', 'USD', 'converted'],
-  ['INR', 'USD', '₹83,000'],
+  ['INR', 'USD', '₹1,83,000'],
 ])('a document in "%s" of a store in %s', (currency, base, text) => {
-  expect(documentAmount({ currency, total: 83_000 }, base, () => 'converted')).toBe(text);
+  expect(documentAmount({ currency, total: 183_000 }, base, () => 'converted')).toBe(text);
 });
 
 test("the cart's request names each line", () => {

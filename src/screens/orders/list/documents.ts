@@ -34,9 +34,10 @@ export function documentAmount(
   baseCurrency: string,
   money: (amount: number) => string,
 ): string {
-  const digits = groupNumber(total, { indian: true });
-  if (currency && currency !== 'INR') return currency + digits;
-  return !currency || baseCurrency === 'INR' ? money(total) : `₹${digits}`;
+  const code = currency.toUpperCase();
+  if (!code || code === baseCurrency.toUpperCase()) return money(total);
+  const isRupees = code === 'INR';
+  return (isRupees ? '₹' : currency) + groupNumber(total, { indian: isRupees });
 }
 
 export function statusColor(status: string, accent: string): StatusStyle {
