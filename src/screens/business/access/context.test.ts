@@ -41,6 +41,11 @@ it('caches the context for a minute, per token, and asks again after a failure',
   await loadBizContext(true);
   expect(rendered()).toBe('AED');
 
+  shop.next('GET /api/weblogin/features', { body: { success: true, features: { hold: false } } });
+  await loadBizContext(true);
+  shop.next('GET /api/weblogin/features', { status: 503 });
+  expect(await loadBizContext(true)).toMatchObject({ ok: true, features: { hold: false } });
+
   phone.close();
   await shop.close();
 });

@@ -62,6 +62,8 @@ export function readContext(me: Fields, features: Fields): BizContext {
 async function load(token: string): Promise<BizContext> {
   const [me, features] = await Promise.all([wl('portal/me'), wl('features')]);
   const loaded = readContext(me, features);
+  // Without its features everything would be on, also what the portal has switched off.
+  if (features.success !== true) loaded.features = cachedContext()?.features ?? {};
   // Without a session there is nothing to ask again for.
   const isAnswered = loaded.ok || loaded.closed || !token;
   const context = isAnswered ? loaded : (cachedContext() ?? loaded);

@@ -40,21 +40,30 @@ onSessionEnd(() => holds.set(NONE));
 export const onHoldsChange = holds.subscribe;
 export const holdOn = (stockId: number) => holds.get().get(stockId) ?? null;
 
+/** Counts the holds that were requested or released here. */
+let changes = 0;
+
 /** Keeps the known holds if the request fails. */
 export async function loadHolds(): Promise<void> {
   if (!(await hasPortal())) return;
   const user = identity();
+  const before = changes;
   const response = await wl<'holds'>('holds');
-  if (response.success === true && identity() === user) holds.set(readHolds(response.holds));
+  if (response.success !== true || identity() !== user) return;
+  // The response may be older than such a change.
+  if (changes !== before) return loadHolds();
+  holds.set(readHolds(response.holds));
 }
 
 /** Shown until the portal lists the hold itself. */
 export function addHold(stockId: number, now = Date.now()): void {
+  changes++;
   const until = new Date(now + HOLD_HOURS * HOUR).toISOString();
   holds.set(new Map(holds.get()).set(stockId, { stock_id: stockId, status: 'requested', until }));
 }
 
 export function dropHold(stockId: number): void {
+  changes++;
   const next = new Map(holds.get());
   if (next.delete(stockId)) holds.set(next);
 }

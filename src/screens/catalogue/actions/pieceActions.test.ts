@@ -129,6 +129,24 @@ it("discards a previous user's late holds response", async () => {
   expect(a.myHold(piece(0))).toBeNull();
 });
 
+it('keeps a hold that was requested while an older list of holds was on its way', async () => {
+  const { a, piece } = await setUp();
+  const { loadHolds } = await import('./holds');
+  let respond = () => {};
+  shop.next('GET /api/weblogin/holds', {
+    hold: new Promise<void>((resolve) => (respond = resolve)),
+    body: { success: true, holds: [] },
+  });
+  const late = loadHolds();
+  await eventually(() =>
+    expect(shop.requests.some(({ path }) => path.endsWith('weblogin/holds'))).toBe(true),
+  );
+  await a.onHold!(piece(0));
+  respond();
+  await late;
+  expect(a.myHold(piece(0))).not.toBeNull();
+});
+
 it("sorts the selection by id, and opens a piece's quotation sheet and chat", async () => {
   const { a, state, navigate, piece } = await setUp();
   const { selectedPieces } = await import('./pieceActions');
