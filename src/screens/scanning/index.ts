@@ -19,7 +19,14 @@ export {
   type ExhibitionItem,
   type RegisterPiece,
 } from './pieces/items';
-export { CODE_SEPARATOR, exactFirst, exactPiece, MORE_FOUND, pieceCodes } from './pieces/matching';
+export {
+  CODE_SEPARATOR,
+  exactFirst,
+  exactPiece,
+  MORE_FOUND,
+  OLD_COPY,
+  pieceCodes,
+} from './pieces/matching';
 export {
   copiesOf,
   net,

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStore, useStoreSlice } from '@/lib/store';
-import { MORE_FOUND } from '@/screens/scanning';
+import { MORE_FOUND, OLD_COPY } from '@/screens/scanning';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { SectionTitle } from '@/ui/layout/Card';
 import { useBottomInset } from '@/ui/layout/insets';
@@ -58,7 +58,7 @@ export function PieceList({ header }: PieceListProps) {
             ) : null}
             {!showsSelection && isStale && (
               <Text variant="small" tone="warn" style={styles.heading}>
-                Register unreachable — showing the last synced copy.
+                {OLD_COPY}
               </Text>
             )}
           </>

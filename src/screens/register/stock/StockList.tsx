@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { OLD_COPY } from '@/screens/scanning';
 import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
 import { usePages } from '@/ui/data/usePages';
 import { InlineError } from '@/ui/feedback/InlineError';
@@ -61,11 +62,7 @@ export function StockList({ tab, summaryError, reloadSummary }: StockListProps) 
           </HStack>
         )}
         {pages.meta?.stale && (
-          <Notice
-            status="warning"
-            icon="cloud-offline-outline"
-            text="Register unreachable — showing the last synced copy."
-          />
+          <Notice status="warning" icon="cloud-offline-outline" text={OLD_COPY} />
         )}
         {error ? <InlineError message={error} action="Retry" onAction={reload} /> : null}
       </View>

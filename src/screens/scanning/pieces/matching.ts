@@ -3,6 +3,8 @@ import { looseCode } from '@/lib/text';
 import { asRecord, asText, firstText } from '@/net/reading';
 
 export const CODE_SEPARATOR = '  ·  ';
+/** Above what was found in the device's copy of the register. */
+export const OLD_COPY = 'Register unreachable — showing the last synced copy.';
 /** Below search results that the server or the screen has cut. */
 export const MORE_FOUND = 'There are more. Add a word to find them.';
 

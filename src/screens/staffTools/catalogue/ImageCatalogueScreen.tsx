@@ -11,6 +11,7 @@ import {
   useFormulas,
   type PricedPiece,
 } from '@/screens/counter';
+import { OLD_COPY } from '@/screens/scanning';
 import { Chip } from '@/ui/forms/Chip';
 import { ON_DRAG } from '@/ui/keyboard';
 import { SectionTitle } from '@/ui/layout/Card';
@@ -21,6 +22,7 @@ import { List } from '@/ui/lists/List';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { showToast } from '@/ui/overlays/Toast';
+import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
@@ -46,7 +48,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   const search = usePieceSearch(findPieces);
   const [selection] = useState(createSelection);
   const [publisher] = useState(createPublisher);
-  const { text, pieces: results, counts } = useStore(search.state);
+  const { text, pieces: results, counts, isStale } = useStore(search.state);
   const pieces = useStore(selection.state);
   const { formulaPrices } = selection;
   const { formula, loaded } = useStore(formulaPrices.state);
@@ -135,6 +137,11 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
                 isRepricing={Object.values(loaded).includes('pending')}
                 onPress={() => setSheet('formula')}
               />
+            )}
+            {!showsSelection && isStale && (
+              <Text variant="small" tone="warn">
+                {OLD_COPY}
+              </Text>
             )}
             {showsSelection && selected.length > 0 ? (
               <SectionTitle title={`Selected · ${selected.length}`} />

@@ -50,12 +50,13 @@ describe('search', () => {
     expect((await findPieces('ab-12')).pieces).toMatchObject([{ id: 1, price: 1234.5 }]);
   });
 
-  it('says when the register has cut the list', async () => {
+  it('says when the register has cut the list, and when it is an old copy', async () => {
     const search = vi.spyOn(api, 'hvOggettiSearch');
     for (const count of [39, 40]) {
       const data = Array.from({ length: count }, (_, index) => row(index + 1, `AB${index}`));
-      search.mockResolvedValue({ success: true, data });
-      expect((await findPieces('ring')).isCut).toBe(count === 40);
+      search.mockResolvedValue({ success: true, data, stale: count === 40 });
+      const expected = { isCut: count === 40, isStale: count === 40 };
+      expect(await findPieces('ring')).toMatchObject(expected);
     }
   });
 

@@ -43,7 +43,8 @@ export async function findPieces(text: string): Promise<Found<PricedPiece>> {
   const register = await searchRegister(text);
   if (register.pieces.length) {
     const isCut = asList(register.response.data).length >= MAX_FOUND;
-    return { pieces: register.pieces, error: null, isCut };
+    const isStale = register.response.stale === true;
+    return { pieces: register.pieces, error: null, isCut, isStale };
   }
 
   const storefront = await api.exhibitionProducts(text);

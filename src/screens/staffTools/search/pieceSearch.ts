@@ -17,6 +17,8 @@ export interface Found<Piece> {
   error: string | null;
   /** The server may have more. */
   isCut?: boolean;
+  /** Found in a copy, because the register can't be reached. */
+  isStale?: boolean;
 }
 
 export type Finder<Piece> = (text: string) => Promise<Found<Piece>>;
@@ -66,6 +68,7 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
       text: typed,
       error: null,
       isCut: false,
+      isStale: false,
       isSearching: !!text,
       ...(!text && { pieces: [] }),
     });
