@@ -1,6 +1,15 @@
 /** Parsing and rules of the account screen. */
 import { joinPresent } from '@/lib/text';
-import { asFlag, asList, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
+import {
+  asFlag,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstText,
+  isNo,
+  type Fields,
+} from '@/net/reading';
 import { parseDay, toDay } from '@/ui/forms/monthGrid';
 
 import { readTotals } from '../kit/purchases';
@@ -111,7 +120,7 @@ export function readAccount(response: Fields, to: string) {
 export type Account = ReturnType<typeof readAccount>;
 
 export function readYearPurchases(response: Fields) {
-  if (response.success !== true || response.has_ledger === false) return null;
+  if (response.success !== true || isNo(response.has_ledger)) return null;
   return {
     year: asText(response.year),
     categories: readTotals(response.by_category),

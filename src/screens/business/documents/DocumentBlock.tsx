@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig } from '@/context/app';
-import { joined, unbroken } from '@/lib/text';
+import { counted, joined, unbroken } from '@/lib/text';
 import { path } from '@/net/path';
 import { docPdfUrl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
@@ -62,7 +62,7 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
                   unbroken(dmy(doc.date)),
                   due_date && unbroken(`due ${dmy(due_date)}`),
                   unbroken(`${doc.qty} pcs`),
-                  unbroken(`${doc.lines} lines`),
+                  unbroken(counted(doc.lines, 'line')),
                 )}
               </Detail>
               {status ? <Pill text={status} /> : null}
