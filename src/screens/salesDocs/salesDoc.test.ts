@@ -12,6 +12,7 @@ test.each([
     { number: '#4', total: 7 },
   ],
   [{ subtotal: 100, discount_amount: 10, tax_amount: '3' }, { total: 93 }],
+  [{ doc_date: '2026-03-05' }, { date: '2026-03-05', createdAt: '2026-03-05' }],
   [{ tax_percent: '3.00' }, { number: '#', total: null, taxPercent: '3.00' }],
 ])('the document %j', (doc, expected) => expect(readSalesDoc(doc)).toMatchObject(expected));
 

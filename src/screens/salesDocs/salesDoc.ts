@@ -41,7 +41,7 @@ export function readSalesDoc(value: unknown) {
     id,
     number: text('doc_number', 'number', 'quotation_no', 'po_no', 'doc_no') || `#${id ?? ''}`,
     date: text('doc_date', 'created_at', 'date'),
-    createdAt: text('created_at').slice(0, 16),
+    createdAt: text('created_at', 'doc_date', 'date').slice(0, 16),
     status: text('status') || 'draft',
     customer: {
       name: text('customer_name'),
