@@ -37,7 +37,7 @@ export function ExhibitionSearchScreen() {
   useEffect(() => counter.setMode(mode), [counter, mode]);
   const isFocused = useIsFocused();
   useEffect(() => (isFocused ? counter.messages.attach() : undefined), [counter, isFocused]);
-  useEffect(() => counter.search.cancel, [counter]);
+  useEffect(() => counter.search.start(), [counter]);
   useEffect(() => void counter.customers.recent.load(), [counter]);
   return (
     <CounterContext value={counter}>

@@ -89,6 +89,20 @@ describe('search', () => {
     expect(counter.search.state.get()).toMatchObject({ text: '', results: [] });
   });
 
+  it('goes on when an interrupted order continues', async () => {
+    const items = [{ id: 1 }];
+    const search = vi.spyOn(api, 'exhibitionProducts').mockReturnValue(new Promise(() => {}));
+    const counter = createCounter('storefront');
+    const leave = counter.search.start();
+    counter.search.setText('P1');
+    await vi.advanceTimersByTimeAsync(1000);
+    leave();
+    search.mockResolvedValue({ success: true, items });
+    counter.search.start();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(counter.search.state.get()).toMatchObject({ isSearching: false, results: items });
+  });
+
   it('takes the exact piece of a scan, and else hands the code to the search box', async () => {
     const items = [1, 2].map((id) => ({ id, design: `P1${id}` }));
     vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: true, items });

@@ -172,6 +172,9 @@ describe('createLoad', () => {
     void load.reload();
     await server.call(2).reply({ name: 'failed' });
     expect(state().data).toBe('failed');
+    void load.refresh();
+    await server.call(3).reply({ name: 'today' });
+    expect(state().data).toBe('today');
     vi.useRealTimers();
   });
 });

@@ -32,7 +32,8 @@ export interface LoadOptions {
 export interface FailureAsData<T> {
   /**
    * For a result that can itself be a failure, such as one part of a screen: when the app comes
-   * back, often before its connection does, that doesn't replace an earlier result.
+   * back, often before its connection does, that doesn't replace an earlier result. It is requested
+   * again each time.
    */
   isFailed?: (data: T) => boolean;
 }
@@ -85,7 +86,7 @@ export function createLoad<Response, T>() {
 
   function succeed(data: T, deps: readonly unknown[]) {
     loadedDeps = deps;
-    loadedAt = Date.now();
+    loadedAt = request?.isFailed?.(data) ? 0 : Date.now();
     store.set({ ...INITIAL, data, loading: false });
   }
 

@@ -56,6 +56,7 @@ function Account() {
   const { currency } = useCurrency();
   const { data, state, reload } = useLoad(loadAccount, [currency], undefined, {
     keepPrevious: true,
+    isFailed: ({ hasFailed }) => hasFailed,
   });
   useCustomerLive(reload);
   if (state) {

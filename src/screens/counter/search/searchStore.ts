@@ -81,7 +81,11 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
   return {
     state,
     runSearch,
-    cancel,
+    /** Runs what leaving the counter has stopped; returns the function that stops all searching. */
+    start() {
+      schedule();
+      return cancel;
+    },
     setText(text: string) {
       if (text === state.get().text) return;
       state.patch({ text });
