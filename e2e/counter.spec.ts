@@ -13,12 +13,15 @@ import {
   visibleText,
 } from './fixtures';
 import { printedPage } from './printedPage';
-import { registerPieces } from '../sample/register/pieces';
+import { registerPieces, type RegisterEntry } from '../sample/register/pieces';
 import { formulaPrice, FORMULAS } from '../sample/register/pricing';
 
 test.use(FAKE_CAMERA);
 
-const entry = registerPieces().find(({ piece }) => piece.price && piece.stock && !piece.reserved)!;
+const entries = registerPieces().filter(
+  ({ piece }) => piece.price && piece.stock && !piece.reserved,
+);
+const entry = entries[0]!;
 const { piece, record } = entry;
 const REGISTER = { route: 'Exhibition', edition: 'halcyra' } as const;
 /** Text recognition compiles its engine first, which takes long on a busy machine. */
@@ -206,6 +209,31 @@ test('an order outlasts a slip and a notification, and goes when staff say so', 
   await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
   await expect(page.getByText('Scan or search the catalog')).toBeVisible();
 });
+
+for (const [edition, codeOf] of [
+  ['velmora', ({ piece }: RegisterEntry) => piece.number],
+  ['halcyra', ({ record }: RegisterEntry) => record.matricola],
+] as const) {
+  test(`${edition}: tags scanned in a row on a slow line are all added`, async ({
+    page,
+    shop,
+    openAs,
+  }) => {
+    await openAs('vikram', { route: 'Exhibition', edition });
+    shop.next(/exhibition\/products|oggetti\/search/, { delay: 600, times: Infinity });
+    await searchBox(page).click();
+    const [first, ...others] = entries.slice(0, 4).map(codeOf);
+    for (const code of [first!, 'ZZ-0', ...others]) {
+      await page.keyboard.type(code);
+      await page.keyboard.press('Enter');
+    }
+    await expect(page.getByText('4 selected')).toBeVisible();
+    await expect(searchBox(page)).toHaveValue('');
+    await expect(page.getByText('No piece was added for ZZ-0').first()).toBeVisible();
+    await page.getByRole('link', { name: 'Search' }).click();
+    await expect(searchBox(page)).toHaveValue('ZZ-0');
+  });
+}
 
 test("a piece's name is not sent for translation", async ({ page, shop, openAs }) => {
   // It has no code, because texts with digits are never sent.

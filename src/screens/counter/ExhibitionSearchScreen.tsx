@@ -7,6 +7,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
+import { dismissKeyboard } from '@/ui/keyboard';
 import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
@@ -120,7 +121,11 @@ function AddCustomerButton() {
       label="Add a customer"
       size={40}
       color={primary}
-      onPress={customers.startAdding}
+      onPress={() => {
+        // The customer card is hidden while the search box has the focus.
+        dismissKeyboard();
+        customers.startAdding();
+      }}
     />
   );
 }

@@ -80,7 +80,7 @@ describe('search', () => {
     const search = vi.spyOn(api, 'exhibitionProducts').mockReturnValue(response.promise);
     const counter = createCounter('storefront');
     counter.search.setText('P1');
-    const submitted = counter.submitSearch();
+    const submitted = counter.submissions.submit();
     await vi.advanceTimersByTimeAsync(1000);
     response.resolve({ success: true, items: [{ id: 1, price: 12_345 }] });
     await submitted;
@@ -117,10 +117,10 @@ describe('search', () => {
 
   it('keeps a piece whose code is entered twice, but not its extra copies once taken out', async () => {
     vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: true, items: [{ id: 1 }] });
-    const { search, submitSearch, messages, selection, toggle } = createCounter('storefront');
+    const { search, submissions, messages, selection, toggle } = createCounter('storefront');
     for (let scan = 0; scan < 2; scan++) {
       search.setText('P1');
-      await submitSearch();
+      await submissions.submit();
     }
     const [piece] = selection.list();
     expect(messages.shown.get().text).toBe('Already in the list');
@@ -128,6 +128,42 @@ describe('search', () => {
     toggle(piece!);
     toggle(piece!);
     expect(selection.addCopy(piece!)).toBe(2);
+  });
+
+  it('looks up each code of a row of scans by itself, in order', async () => {
+    const search = vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => {
+      await new Promise((done) => setTimeout(done, 2000));
+      return { success: true, items: text === 'X9' ? [] : [{ id: Number(text.slice(1)) }] };
+    });
+    const counter = createCounter('storefront');
+    const { submissions, selection } = counter;
+    const boxText = () => counter.search.state.get().text;
+    const scan = async (code: string) => {
+      // On Android, keys can arrive before the box shows what the last one has changed.
+      const shown = boxText();
+      for (let end = 1; end <= code.length; end++) submissions.type(shown + code.slice(0, end));
+      void submissions.submit();
+      void submissions.submit();
+      await vi.advanceTimersByTimeAsync(500);
+    };
+    for (const code of ['P1', 'X9', 'P12', 'P3']) await scan(code);
+    expect(boxText()).toBe('P3');
+    counter.customers.select(CUSTOMER);
+    await counter.generation.doGenerate();
+    expect(counter.messages.shown.get().text).toMatch(/still being looked up/);
+    await vi.advanceTimersByTimeAsync(8000);
+    expect(search.mock.calls).toEqual([['P1'], ['X9'], ['P12'], ['P3']]);
+    expect(selection.state.get()).toMatchObject({ missed: ['X9'], waiting: [] });
+    expect(selection.list().map(({ id }) => id)).toEqual([1, 3, 12]);
+    expect(boxText()).toBe('');
+
+    // The list shows that it found nothing, until the next code is scanned.
+    await scan('X9');
+    await vi.advanceTimersByTimeAsync(2000);
+    await scan('P4');
+    counter.generation.clear();
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(selection.state.get()).toMatchObject({ pieces: {}, missed: [] });
   });
 
   it('returns to the typed text after a scan that found nothing', async () => {

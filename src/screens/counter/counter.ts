@@ -10,6 +10,7 @@ import { createFlash } from './flash/flashStore';
 import { createGeneration } from './generate/generateStore';
 import { createPricing } from './pricing/pricingStore';
 import { createSearch } from './search/searchStore';
+import { createSubmissions } from './search/submissions';
 import { createSelection, type CounterItem } from './selection/selectionStore';
 
 /** Where the pieces, customers and documents are: in the outside stock register or the storefront. */
@@ -48,6 +49,7 @@ export function createCounter(initialMode: CounterMode) {
     selection,
     pricing,
     search,
+    submissions: createSubmissions({ search, selection, toggle, flash }),
     customers,
     generation,
     labelPiece,
@@ -75,21 +77,6 @@ export function createCounter(initialMode: CounterMode) {
       selection.clear();
       void pricing.formulaPrices.choose(null);
       search.restart();
-    },
-    /** The search key selects a single find at once. Hand scanners press it, sometimes twice. */
-    async submitSearch() {
-      const { text } = search.state.get();
-      const { pieces } = selection.state.get();
-      if (!text.trim()) return;
-      const [piece, ...others] = await search.runSearch(text.trim());
-      if (!piece || others.length) return;
-      const isSelected = selection.has(piece);
-      // Ticking or removing it meanwhile was the newer choice.
-      if (isSelected === !!pieces[piece.id]) {
-        if (isSelected) flash('Already in the list');
-        else toggle(piece);
-      }
-      if (search.state.get().text === text) search.setText('');
     },
   };
 }

@@ -19,6 +19,7 @@ import type { PricingStore } from '../pricing/pricingStore';
 import type { SelectionStore } from '../selection/selectionStore';
 
 const NO_PIECES = 'Add at least one product';
+const STILL_SCANNING = 'A scanned code is still being looked up. Please wait a moment.';
 const NO_PRICES = 'Some prices are missing.';
 const MAYBE_SAVED = unconfirmed('the document', 'saved', 'at the list of documents under Orders');
 
@@ -156,6 +157,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     const pieces = pricing.formulaPrices.priced();
     if (isGenerating) return;
     if (!customer) return flash('Please pick or add a customer first ↑');
+    if (selection.state.get().waiting.length) return flash(STILL_SCANNING);
     if (!pieces) return generateWithPrices(status);
     if (!pieces.length) return flash(NO_PIECES);
     const order = { customer, pieces, lines: selection.state.get().lines, notes, memo };

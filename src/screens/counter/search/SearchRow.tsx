@@ -21,8 +21,7 @@ interface SearchRowProps {
 export function SearchRow(focusProps: SearchRowProps) {
   const isRegister = useIsRegister();
   const { gold, faint } = useTheme();
-  const counter = useCounter();
-  const { search, sheets } = counter;
+  const { search, submissions, sheets } = useCounter();
   const text = useStoreSlice(search.state, (state) => state.text);
   const activeFilters = useStoreSlice(search.state, ({ filters }) => filterCount(filters));
   const openScanner = async () => {
@@ -38,8 +37,11 @@ export function SearchRow(focusProps: SearchRowProps) {
           placeholder="Scan / type code, certificate, design, name…"
           returnKeyType="search"
           value={text}
-          onChangeText={search.setText}
-          onSubmitEditing={() => void counter.submitSearch()}
+          onChangeText={submissions.type}
+          onSubmitEditing={() => void submissions.submit()}
+          // A hand scanner types the next code into it.
+          submitBehavior="submit"
+          blurOnSubmit={false}
           {...focusProps}
           right={
             <HStack style={styles.buttons}>

@@ -1,3 +1,4 @@
+import { createTaskQueue } from '@/lib/queue';
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
 
@@ -36,19 +37,23 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
   const state = createStore<SearchState>({ ...IDLE, text: '', filters: {}, facets: {} });
   let sequence = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  const enqueue = createTaskQueue();
 
-  /** Resolves with the pieces found; with none when a newer search has overtaken it. */
-  async function runSearch(text: string): Promise<CounterItem[]> {
+  /** A submitted text waits for its turn, and is looked up also when a newer search overtakes it. */
+  async function lookUp(text: string, isSubmitted = true) {
     // Left running, the timer would overtake a submitted search on a slow connection.
     clearTimeout(timer);
     const own = ++sequence;
     const isOvertaken = () => own !== sequence;
     const { filters, facets: earlierFacets } = state.get();
     state.patch({ isSearching: true });
-    const found = isRegister()
-      ? await searchRegister(text, { filters, formulaId: formulaId(), isOvertaken })
-      : await searchStorefront(text);
-    if (isOvertaken()) return [];
+    const isDropped = () => !isSubmitted && isOvertaken();
+    const request = () =>
+      isRegister()
+        ? searchRegister(text, { filters, formulaId: formulaId(), isOvertaken: isDropped })
+        : searchStorefront(text);
+    const found = await (isSubmitted ? enqueue(request) : request());
+    if (isOvertaken()) return { pieces: found.pieces, isOvertaken: true };
     state.patch({
       results: found.pieces,
       facets: found.facets ?? earlierFacets,
@@ -59,7 +64,13 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       isSearching: false,
       hasSearched: true,
     });
-    return found.pieces;
+    return { pieces: found.pieces, isOvertaken: false };
+  }
+
+  /** Resolves with the pieces found; with none when a newer search has overtaken it. */
+  async function runSearch(text: string): Promise<CounterItem[]> {
+    const { pieces, isOvertaken } = await lookUp(text, false);
+    return isOvertaken ? [] : pieces;
   }
 
   function cancel() {
@@ -80,6 +91,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
 
   return {
     state,
+    lookUp,
     runSearch,
     /** Runs what leaving the counter has stopped; returns the function that stops all searching. */
     start() {

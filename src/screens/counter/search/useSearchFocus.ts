@@ -42,6 +42,9 @@ export function useSearchFocus(onFocused: () => void) {
       },
     },
     screenProps: {
+      // A tap beside everything. Scrolling takes the press over, and keeps a hand scanner's focus.
+      onStartShouldSetResponder: () => true,
+      onResponderRelease: dismissKeyboard,
       onPointerDown: () => void (isPressed.current = true),
       onPointerUp: release,
       onPointerCancel: release,

@@ -3,8 +3,11 @@ import { StyleSheet } from 'react-native';
 
 import { useStore, useStoreSlice } from '@/lib/store';
 import { MORE_FOUND, OLD_COPY } from '@/screens/scanning';
+import { TextLink } from '@/ui/buttons/TextLink';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { ON_DRAG, useKeyboardInset } from '@/ui/keyboard';
 import { SectionTitle } from '@/ui/layout/Card';
+import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
@@ -31,6 +34,7 @@ export function PieceList({ header }: PieceListProps) {
   const { text, results, searchedText, isCut, isStale } = useStore(search.state);
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const inset = useBottomInset();
+  const hasKeyboard = useKeyboardInset() > 0;
   // The action bar of a selection keeps clear of the system bar itself.
   const bottom = Object.keys(pieces).length ? 0 : inset;
 
@@ -45,10 +49,13 @@ export function PieceList({ header }: PieceListProps) {
         data={rows}
         keyExtractor={keyOf}
         renderItem={renderRow}
+        // Without a keyboard to hide, the search box keeps the focus for a hand scanner.
+        keyboardDismissMode={hasKeyboard ? ON_DRAG : 'none'}
         contentContainerStyle={{ ...styles.content, paddingBottom: bottom + 12 }}
         ListHeaderComponent={
           <>
             {header}
+            <MissedCodes />
             {showsSelection && rows.length ? (
               <SectionTitle
                 title={`Added items · ${rows.length}`}
@@ -73,6 +80,22 @@ export function PieceList({ header }: PieceListProps) {
         ListEmptyComponent={EmptyList}
       />
     </View>
+  );
+}
+
+/** Staff scan on without looking, so this stays until they have looked for each code. */
+function MissedCodes() {
+  const { selection, submissions } = useCounter();
+  const missed = useStoreSlice(selection.state, (state) => state.missed);
+  if (!missed.length) return null;
+  return (
+    <HStack gap={12} style={styles.heading}>
+      <Text accessibilityRole="alert" variant="small" tone="danger" style={styles.missed}>
+        <Text>No piece was added for</Text>
+        <Text translate={false}>{` ${missed.join(', ')}`}</Text>
+      </Text>
+      <TextLink title="Search" onPress={submissions.showMissed} />
+    </HStack>
   );
 }
 
@@ -105,5 +128,6 @@ const styles = StyleSheet.create({
   list: { flex: 1, width: '100%', maxWidth: SCREEN_WIDTH, alignSelf: 'center' },
   content: { paddingHorizontal: SCREEN_MARGIN, paddingTop: 12 },
   heading: { marginBottom: 10 },
+  missed: { flex: 1 },
   more: { paddingVertical: 10, textAlign: 'center' },
 });

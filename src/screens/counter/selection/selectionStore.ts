@@ -14,9 +14,13 @@ interface SelectionState {
   /** By id. `Object.values` lists whole-number ids ascending, then the others as selected. */
   pieces: Readonly<Record<Id, CounterItem>>;
   lines: Lines;
+  /** What has been scanned for this order and is still being looked up. */
+  waiting: readonly object[];
+  /** Codes that were scanned for this order without finding their piece. */
+  missed: readonly string[];
 }
 
-const EMPTY: SelectionState = { pieces: {}, lines: {} };
+const EMPTY: SelectionState = { pieces: {}, lines: {}, waiting: [], missed: [] };
 
 export type SelectionStore = ReturnType<typeof createSelection>;
 
@@ -38,7 +42,7 @@ export function createSelection() {
       const pieces = { ...state.get().pieces };
       const { lines } = state.get();
       delete pieces[id];
-      state.set({ pieces, lines: { ...lines, [id]: { ...lines[id], copies: undefined } } });
+      state.patch({ pieces, lines: { ...lines, [id]: { ...lines[id], copies: undefined } } });
     },
     /** Returns the new number of copies. */
     addCopy(piece: CounterItem) {
@@ -58,7 +62,15 @@ export function createSelection() {
         lines[piece.id] = copies > 0 ? { ...lines[piece.id], copies } : undefined;
         if (copies <= 0) delete pieces[piece.id];
       }
-      state.set(Object.keys(pieces).length ? { pieces, lines } : EMPTY);
+      // Documents wait for what was scanned before them, so this is for the next order.
+      const { waiting } = state.get();
+      state.patch(Object.keys(pieces).length ? { pieces, lines } : { ...EMPTY, waiting });
+    },
+    /** Returns whether the order still waited for it. */
+    stopWaiting(scan: object) {
+      const { waiting } = state.get();
+      state.patch({ waiting: waiting.filter((other) => other !== scan) });
+      return waiting.includes(scan);
     },
     clear: () => state.set(EMPTY),
   };

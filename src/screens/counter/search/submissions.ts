@@ -1,0 +1,81 @@
+/**
+ * Codes submitted with the search key. Hand scanners press it, sometimes twice, and staff scan on
+ * without waiting: each code is looked up by itself, in order.
+ */
+import type { createSearch } from './searchStore';
+import type { Flash } from '../flash/flashStore';
+import type { CounterItem, SelectionStore } from '../selection/selectionStore';
+
+interface Submission {
+  text: string;
+  /** What has been typed behind it, while it still stood in the search box. */
+  next: string;
+  isPending: boolean;
+}
+
+interface Parts {
+  search: ReturnType<typeof createSearch>;
+  selection: SelectionStore;
+  toggle: (piece: CounterItem) => void;
+  flash: Flash;
+}
+
+export function createSubmissions({ search, selection, toggle, flash }: Parts) {
+  let last: Submission | null = null;
+  /** The submission that the search box still shows. */
+  const inBox = () =>
+    last && search.state.get().text === (last.next || last.text) ? last : undefined;
+
+  function reportMissed({ text }: Submission) {
+    const code = text.trim();
+    const others = selection.state.get().missed.filter((missed) => missed !== code);
+    selection.state.patch({ missed: [...others, code] });
+    flash('A scanned code found no piece.');
+  }
+
+  return {
+    /** Behind a submitted code begins the next one; behind a blank, a further word of the search. */
+    type(text: string) {
+      const own = inBox();
+      // On Android, the next keys can arrive before the box has dropped the submitted code.
+      const next = own && text.startsWith(own.text + own.next) ? text.slice(own.text.length) : '';
+      if (!own || !/^\S/.test(next)) return search.setText(text);
+      if (!own.next && !own.isPending) reportMissed(own);
+      own.next = next;
+      search.setText(next);
+    },
+
+    /** Selects a single find at once. */
+    async submit() {
+      const { text } = search.state.get();
+      const { pieces: before, waiting } = selection.state.get();
+      const earlier = inBox();
+      if (!text.trim() || (earlier?.isPending && !earlier.next)) return;
+      const own: Submission = { text, next: '', isPending: true };
+      last = own;
+      selection.state.patch({ waiting: [...waiting, own] });
+      const { pieces } = await search.lookUp(text.trim());
+      own.isPending = false;
+      // The order that it was scanned for may be gone.
+      if (!selection.stopWaiting(own)) return;
+      const isShown = inBox() === own && !own.next;
+      // Whoever has cleared or changed the text no longer wants it.
+      if (!isShown && !own.next) return;
+
+      const [piece, ...others] = pieces;
+      if (piece && !others.length) {
+        if (selection.has(piece)) flash('Already in the list');
+        // Removing it meanwhile was the newer choice.
+        else if (!before[piece.id]) toggle(piece);
+        if (isShown) search.setText('');
+      } else if (!isShown) reportMissed(own);
+    },
+
+    /** Searches for the first of the missed codes. */
+    showMissed() {
+      const [code = '', ...missed] = selection.state.get().missed;
+      selection.state.patch({ missed });
+      search.setText(code);
+    },
+  };
+}
