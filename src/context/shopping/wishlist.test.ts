@@ -50,6 +50,9 @@ it("saved pieces are persisted and merged with the server's", async () => {
 
 it('a heart taken back while the saved pieces load stays taken back', async () => {
   const { wishlist } = await launchApp();
+  const requests = () => sent('GET', '/wishlist');
+  // The sign-in's own.
+  await eventually(() => expect(requests()).toBe(1));
   wishlist().merge([1001]);
   let respond = () => {};
   shop.next(/^GET .*\/wishlist(\?|$)/, {
@@ -57,7 +60,7 @@ it('a heart taken back while the saved pieces load stays taken back', async () =
     body: { success: true, items: [{ stock_id: 1001 }] },
   });
   const loading = wishlist().refresh();
-  await eventually(() => expect(sent('GET', '/wishlist')).toBe(1));
+  await eventually(() => expect(requests()).toBe(2));
   wishlist().remove(1001);
   respond();
   await loading;
@@ -112,6 +115,16 @@ it('a sign-in with a bad connection leaves nobody with the wrong pieces', async 
   app.device.emit('app', 'foreground');
   await eventually(() => expect([...wishlist().ids]).toEqual([String(anayas)]));
   expect(shop.state.saved(101)).toEqual([anayas]);
+});
+
+it("a visitor's pieces outlast an update from a version that stored no owner", async () => {
+  phone.storage.set('qv_wishlist', '[1001]');
+  const app = await phone.launch(shop);
+  await app.ready();
+  const { getWishlist } = await import('./wishlist');
+  await eventually(() => expect(getWishlist().count).toBe(1));
+  getWishlist().bump(1002);
+  expect([...getWishlist().ids]).toEqual(['1001', '1002']);
 });
 
 it('saving opens the picker once lists have loaded, and sign-out clears the lists', async () => {

@@ -146,7 +146,11 @@ export const isWishlistStale = () => isStale(loadedAt);
 export async function refreshWishlist(): Promise<void> {
   await restored;
   const userKey = identity();
-  if (!userKey) return;
+  if (!userKey) {
+    // An earlier version didn't store the owner.
+    if (!owner) setOwner(VISITOR);
+    return;
+  }
   const isVisitors = [VISITOR, claimedBy(userKey)].includes(owner);
   if (isVisitors) {
     setOwner(claimedBy(userKey));
