@@ -6,6 +6,7 @@ import { showAlert } from '@/platform/alerts';
 import { createLoad } from './loadStore';
 import { createPages } from './pagesStore';
 import { Failure, failureOf } from './unwrap';
+import { onReturn } from './useOnReturn';
 import { createWrite } from './writeStore';
 
 vi.mock('@/platform/alerts', () => ({ showAlert: vi.fn() }));
@@ -176,6 +177,22 @@ describe('createLoad', () => {
     await server.call(3).reply({ name: 'today' });
     expect(state().data).toBe('today');
     vi.useRealTimers();
+  });
+});
+
+describe('after signing in again', () => {
+  it('loads again what the expired session was refused', async () => {
+    session.patch({ side: 'customer', user: { id: 1 } });
+    const server = slowServer<{ success: boolean }>();
+    const load = createLoad<{ success: boolean }, boolean>();
+    const unsubscribe = onReturn(load.refresh);
+    load.update({ fetcher: server.fetcher, parse: ({ success }) => success, deps: [] });
+    await server.call(0).reply({ success: false });
+    session.patch({ user: null });
+    session.patch({ user: { id: 1 } });
+    await server.call(1).reply({ success: true });
+    expect(load.store.get().data).toBe(true);
+    unsubscribe();
   });
 });
 

@@ -1,5 +1,4 @@
 /** The state behind `useLoad`: the newest request wins, and late responses are dropped. */
-import { identity } from '@/context/session/session';
 import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 
@@ -53,13 +52,11 @@ export function createLoad<Response, T>() {
   let loadedDeps: readonly unknown[] | null = null;
   let requestId = 0;
   let loadedAt = 0;
-  let requestedBy: string | null = null;
 
   async function reload() {
     if (!request || request.enabled === false) return;
     const { fetcher, parse, deps, keepPrevious, fallbackMessage } = request;
     const id = ++requestId;
-    requestedBy = identity();
     const isRepeat = sameDeps(loadedDeps, deps);
     store.patch({
       loading: true,
@@ -91,12 +88,11 @@ export function createLoad<Response, T>() {
   }
 
   /**
-   * Replaces old data without a sign of it; a failure leaves it to the next time. Whoever has signed
-   * in meanwhile may see other things than the visitor before.
+   * Replaces old data without a sign of it; a failure leaves it to the next time. Whoever has just
+   * signed in may see other things than before.
    */
-  async function refresh() {
+  async function refresh(hasSignedIn = false) {
     const { data, loading } = store.get();
-    const hasSignedIn = identity() !== null && identity() !== requestedBy;
     if (hasSignedIn && (data === undefined || request?.refreshOnReturn !== false)) return reload();
     if (!request || request.refreshOnReturn === false) return;
     if (data === undefined || loading || !isStale(loadedAt)) return;

@@ -67,9 +67,9 @@ export function createPages<Response, Item>() {
   }
 
   /** Loads as many pages as are shown, so that the list keeps its place. */
-  function refresh() {
+  function refresh(hasSignedIn = false) {
     pageCount = load.store.get().data?.page ?? 1;
-    void load.refresh();
+    void load.refresh(hasSignedIn);
     pageCount = 1;
   }
 

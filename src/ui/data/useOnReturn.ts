@@ -7,28 +7,28 @@ import { onForeground, onOnline } from '@/platform/appState';
 
 import { toDay } from '../forms/monthGrid';
 
-const returns = createEmitter();
+const returns = createEmitter<[hasSignedIn?: boolean]>();
 let started = false;
 
 /** Calls back each time the app returns to the foreground or comes back online, or a user signs in. */
-export function onReturn(listener: () => void): () => void {
+export function onReturn(listener: (hasSignedIn?: boolean) => void): () => void {
   // One subscription for all: each costs the phone a native call.
   if (!started) {
     started = true;
-    onForeground(returns.emit);
-    onOnline(returns.emit);
+    onForeground(() => returns.emit());
+    onOnline(() => returns.emit());
     let user = identity();
     session.subscribe(() => {
       const last = user;
       user = identity();
-      if (user && user !== last) returns.emit();
+      if (user && user !== last) returns.emit(true);
     });
   }
   return returns.subscribe(listener);
 }
 
 /** Lets everything on screen that is older than ten minutes load again, as on a return of the app. */
-export const refreshStale = returns.emit;
+export const refreshStale = () => returns.emit();
 
 /**
  * For data that `useLoad` and `usePages` don't hold (these do it by themselves): calls `refresh`

@@ -73,8 +73,9 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   }
 
   /** Replaces old pieces by as many new ones, so that the list keeps its place. */
-  async function refresh() {
+  async function refresh(hasSignedIn = false) {
     const { pieces, loading, loadingMore, state } = store.get();
+    if (url && hasSignedIn) return load(false);
     if (!url || loading || loadingMore || state || !isStale(loadedAt)) return;
     const requestId = ++latestRequestId;
     const started = Date.now();
