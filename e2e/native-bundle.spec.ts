@@ -24,6 +24,11 @@ const test = base.extend<{ start: (storage?: Record<string, string>) => NativeRu
 const expectText = (app: NativeRuntime, text: string) => expect.poll(app.texts).toContain(text);
 const expectNoText = (app: NativeRuntime, text: string) =>
   expect.poll(app.texts).not.toContain(text);
+/** What a screen reader was told to say. */
+const announced = (app: NativeRuntime) =>
+  app.nativeCalls
+    .filter(({ method }) => method === 'announceForAccessibility')
+    .map(({ args }) => args[0]);
 
 test('Android bundle: onboarding, registration and password reset', async ({ start }) => {
   const app = start({});
@@ -99,9 +104,18 @@ test('Android bundle: chat with the showroom and the assistant', async ({ start 
   await app.press('Chat with us');
   await expectText(app, 'Support');
   await app.press('RZ AI');
-  await app.type('Ask RZ AI…', 'Diamond rings');
-  await app.press('Send');
-  await expectText(app, 'Best pick');
+  // Each answer is spoken once: not again when the pane reopens, but also when it is the same.
+  for (const answers of [1, 2]) {
+    await app.type('Ask RZ AI…', 'Diamond rings');
+    await app.press('Send');
+    await expect.poll(() => announced(app)).toHaveLength(answers);
+    await expectText(app, 'Best pick');
+    await app.press('Store');
+    await expectNoText(app, 'Best pick');
+    await app.press('RZ AI');
+    await expectText(app, 'Best pick');
+  }
+  expect(announced(app)).toHaveLength(2);
 });
 
 test('Android bundle: the account settings', async ({ start }) => {
@@ -133,8 +147,7 @@ test('Android bundle: the account settings', async ({ start }) => {
   await app.press('Save profile');
   const saved = 'Profile updated ✓';
   await expectText(app, saved);
-  const announced = app.nativeCalls.filter(({ method }) => method === 'announceForAccessibility');
-  expect(announced.map(({ args }) => args[0])).toContain(saved);
+  expect(announced(app)).toContain(saved);
 });
 
 test('Android bundle: an invoice embeds its photos, resized if the phone can', async ({

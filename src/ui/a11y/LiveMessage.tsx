@@ -1,16 +1,37 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Text } from '../Text';
+import { Announcement } from './announce';
+
+interface LiveMessageProps {
+  /** Tells two messages with the same text apart. */
+  id?: number;
+  text?: string;
+}
 
 /**
- * Speaks the newest message of a conversation and shows nothing. The list itself can't be the live
- * region: it would read out old rows while it scrolls.
+ * Speaks each message that joins a conversation while it is open, and shows nothing. The list itself
+ * can't be the live region: it would read out old rows while it scrolls.
  */
-export const LiveMessage = ({ text = '' }: { text?: string }) => (
-  <Text aria-live="polite" translate={false} style={styles.hidden}>
-    {text}
-  </Text>
-);
+export function LiveMessage({ id, text = '' }: LiveMessageProps) {
+  const [firstId] = useState(id);
+  const [hasNews, setHasNews] = useState(false);
+  if (!hasNews && id !== firstId) setHasNews(true);
+  const message = hasNews ? text : '';
+  return (
+    <>
+      <Text role="status" style={styles.hidden}>
+        <Text key={id} translate={false}>
+          {message}
+        </Text>
+      </Text>
+      <Announcement key={id} translate={false}>
+        {message}
+      </Announcement>
+    </>
+  );
+}
 
 const styles = StyleSheet.create({
   hidden: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0 },

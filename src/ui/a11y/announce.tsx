@@ -1,4 +1,4 @@
-import { Children, isValidElement, use, useEffect, type ReactNode } from 'react';
+import { Children, isValidElement, use, useEffect, useRef, type ReactNode } from 'react';
 import { AccessibilityInfo, Platform, type TextProps } from 'react-native';
 
 import type { Dictionary } from '@/i18n/languages';
@@ -19,13 +19,16 @@ export function isLiveText(props: TextProps) {
   return live !== 'off' || (props.role ?? props.accessibilityRole) === 'alert';
 }
 
-/** Announces the text that it is given, and each new one, unless another screen covers it. */
+/** Announces the text that it is given, and each new one, once no other screen covers it. */
 export function Announcement(props: SpokenProps) {
   const { dictionary } = use(DisplayPrefsContext);
   const text = spoken(props, dictionary);
   const isFocused = useIsFocused();
+  const announced = useRef('');
   useEffect(() => {
-    if (isFocused) announce(text);
+    if (!isFocused || text === announced.current) return;
+    announced.current = text;
+    announce(text);
   }, [isFocused, text]);
   return null;
 }

@@ -63,7 +63,8 @@ export function FeedbackState({ state, onRetry, style, ...props }: FeedbackState
 
   return (
     <View
-      aria-live="polite"
+      // An error's message is announced by itself.
+      aria-live={error && message ? 'off' : 'polite'}
       aria-busy={!!loading}
       style={[styles.container, card && styles.card, style]}
     >

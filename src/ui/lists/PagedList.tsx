@@ -103,8 +103,8 @@ function LoadMoreFooter({
   if (loadingMore) return <GlowSpinner color={primary} style={styles.footer} />;
   if (!loadMoreError) return null;
   return (
-    <View aria-live="polite" style={styles.footer}>
-      <Text variant="small" tone="sub" style={styles.error}>
+    <View style={styles.footer}>
+      <Text role="alert" variant="small" tone="sub" style={styles.error}>
         {loadMoreError}
       </Text>
       <ActionButton title="Try again" variant="outline" onPress={loadMore} />

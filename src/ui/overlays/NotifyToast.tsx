@@ -30,8 +30,12 @@ const current = createStore<NotifyItem | null>(null);
 /** Shows the notifications that arrive while the app is in the foreground, in the toast host. */
 export function useNotifyToasts() {
   useEffect(() => {
+    const show = (notification: NotifyItem) => {
+      current.set(notification);
+      announce(joinPresent('. ', notification.title, notification.body));
+    };
     const hide = () => current.set(null);
-    const unsubscribes = [onNotify(current.set), onSessionEnd(hide)];
+    const unsubscribes = [onNotify(show), onSessionEnd(hide)];
     return () => {
       unsubscribes.forEach((unsubscribe) => unsubscribe());
       hide();
@@ -53,8 +57,6 @@ function Notification({ notification }: { notification: NotifyItem }) {
     animation.show();
     return animation.cancel;
   }, [animation]);
-  const { title, body } = notification;
-  useEffect(() => announce(joinPresent('. ', title, body)), [title, body]);
 
   const accent = legible(theme.primary, BACKGROUND);
   const open = () => {

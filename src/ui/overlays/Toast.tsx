@@ -60,7 +60,7 @@ export function ToastHost() {
   const isNewest = useIsNewestHost();
   return (
     <>
-      <View aria-live="polite" role="status" style={styles.host}>
+      <View role="status" style={styles.host}>
         {isNewest && current && <Toast key={current.id} {...current} />}
       </View>
       {isNewest && <NotifyToast />}

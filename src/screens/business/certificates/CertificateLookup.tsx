@@ -70,19 +70,21 @@ export function CertificateLookup(lookup: ReturnType<typeof useCertificateLookup
       >
         {error}
       </Detail>
-      {report ? (
-        <View aria-live="polite">
-          <KV k="Report" v={report.number} strong />
-          <KV k="Lab" v={report.name} />
-          {report.external ? (
-            <RowLink
-              title="Verify on the lab website ›"
-              accessibilityRole="link"
-              onPress={() => openWebLink(report.external)}
-            />
-          ) : null}
-        </View>
-      ) : null}
+      <View aria-live="polite">
+        {report ? (
+          <>
+            <KV k="Report" v={report.number} strong />
+            <KV k="Lab" v={report.name} />
+            {report.external ? (
+              <RowLink
+                title="Verify on the lab website ›"
+                accessibilityRole="link"
+                onPress={() => openWebLink(report.external)}
+              />
+            ) : null}
+          </>
+        ) : null}
+      </View>
     </Section>
   );
 }

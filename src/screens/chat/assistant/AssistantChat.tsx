@@ -93,6 +93,7 @@ export function AssistantChat({ bottom = 80, hideFab = false, open, onClose }: A
           inSheet
           earlier={history?.length ? history : [welcome]}
           recent={recent}
+          silent={voice}
           onProduct={openProduct}
         >
           {waiting ? <Typing name={name} /> : null}

@@ -28,12 +28,14 @@ interface TurnListProps extends TurnStyle {
   earlier: readonly AssistantTurn[];
   /** What was asked and answered here. */
   recent: readonly AssistantTurn[];
+  /** The voice overlay reads the answers aloud. */
+  silent?: boolean;
   /** Shown below the last turn. */
   children?: ReactNode;
 }
 
 /** An assistant conversation that stays scrolled to its end. */
-export function TurnList({ earlier, recent, children, ...props }: TurnListProps) {
+export function TurnList({ earlier, recent, silent, children, ...props }: TurnListProps) {
   const shared = useStyles(chatStyles);
   const list = useRef<ScrollView>(null);
   const height = useRef(0);
@@ -42,10 +44,10 @@ export function TurnList({ earlier, recent, children, ...props }: TurnListProps)
     list.current?.scrollToEnd({ animated: height.current > 0 && next - height.current < 600 });
     height.current = next;
   };
-  const answer = recent.findLast(({ role }) => role === 'assistant');
+  const answer = recent.findLastIndex(({ role }) => role === 'assistant');
   return (
     <>
-      <LiveMessage text={answer?.text} />
+      {silent ? null : <LiveMessage id={answer} text={recent[answer]?.text} />}
       <ScrollView
         ref={list}
         keyboardShouldPersistTaps="handled"

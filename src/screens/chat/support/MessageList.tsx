@@ -18,12 +18,27 @@ import { PhotoViewer } from './PhotoViewer';
 import type { SupportChat } from './supportChat';
 import { chatStyles } from '../kit/chatStyles';
 
-/** The store pane. `term` is the search text, trimmed and in lower case. */
-export function MessageList({ chat, term }: { chat: SupportChat; term: string }) {
+interface MessageListProps {
+  chat: SupportChat;
+  /** The search text, trimmed and in lower case. */
+  term: string;
+}
+
+/** The store pane. */
+export function MessageList(props: MessageListProps) {
+  const received = useStore(props.chat.thread.received);
+  return (
+    <>
+      <LiveMessage id={received?.id} text={received ? `Support: ${summaryOf(received)}` : ''} />
+      <Messages {...props} />
+    </>
+  );
+}
+
+function Messages({ chat, term }: MessageListProps) {
   const { primary } = useTheme();
   const state = useStore(chat.thread.state);
   const messages = searchMessages(useStore(chat.thread.messages), term);
-  const received = useStore(chat.thread.received);
   const [photo, setPhoto] = useState('');
   if (state) {
     return (
@@ -50,7 +65,6 @@ export function MessageList({ chat, term }: { chat: SupportChat; term: string })
   }
   return (
     <>
-      <LiveMessage text={received ? `Support: ${summaryOf(received)}` : ''} />
       <Rows key={term} chat={chat} messages={messages} isSearch={!!term} onPhoto={setPhoto} />
       <PhotoViewer url={photo} onClose={() => setPhoto('')} />
     </>

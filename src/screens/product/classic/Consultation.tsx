@@ -134,7 +134,7 @@ export function ConsultationDialog({ model }: { model: ReturnType<typeof useCons
         onPress={form.submit}
       />
       {status?.success ? (
-        <Text role="status" variant="label" tone="success">
+        <Text aria-live="polite" variant="label" tone="success">
           {status.text}
         </Text>
       ) : (

@@ -32,13 +32,15 @@ export function PriceBox({ model, certs }: PriceBoxProps) {
   const stock = portal?.stock;
   return (
     <HStack wrap gap={10} justify="space-between" style={styles.box}>
-      <View aria-live="polite" style={styles.price}>
-        <Text variant="overline" tone="sub">
-          {caption}
-        </Text>
-        <Text numberOfLines={1} adjustsFontSizeToFit translate={!price} style={styles.amount}>
-          {price ?? 'On request'}
-        </Text>
+      <View style={styles.price}>
+        <View aria-live="polite">
+          <Text variant="overline" tone="sub">
+            {caption}
+          </Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit translate={!price} style={styles.amount}>
+            {price ?? 'On request'}
+          </Text>
+        </View>
         <InlineError
           message={stock?.error}
           action="Retry price"

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { alpha, mix } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
+import { Announcement } from '@/ui/a11y/announce';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
@@ -15,18 +16,19 @@ interface NoticeProps {
   icon: IconName;
   title?: string;
   text: string;
+  /** The screen before has announced it. */
+  silent?: boolean;
   children?: ReactNode;
 }
 
 /** A tinted box that says how things stand with the register. */
-export function Notice({ status, icon, title, text, children }: NoticeProps) {
+export function Notice({ status, icon, title, text, silent, children }: NoticeProps) {
   const theme = useTheme();
   const color = theme.status[status].text;
   const bg = mix(TINTS[status], theme.surface, 0.88);
   return (
     <HStack
       role={status === 'error' ? 'alert' : 'status'}
-      aria-live="polite"
       gap={10}
       align="flex-start"
       style={[styles.box, { backgroundColor: bg, borderColor: alpha(color, 0.3) }]}
@@ -43,6 +45,13 @@ export function Notice({ status, icon, title, text, children }: NoticeProps) {
         </Text>
         {children}
       </View>
+      {silent ? null : (
+        <Announcement>
+          <Text>{title}</Text>
+          {title ? '. ' : ''}
+          <Text>{text}</Text>
+        </Announcement>
+      )}
     </HStack>
   );
 }

@@ -61,6 +61,7 @@ export function ProformaInvoiceScreen(params: ScreenProps<'ProformaInvoice'>) {
         <>
           {asFlag(params.saved) && (
             <Notice
+              silent
               status="success"
               icon="checkmark-circle-outline"
               text={savedText(asText(params.number))}

@@ -84,13 +84,10 @@ export function useAttachments(
   }
 
   async function startRecording() {
-    const result = await start();
-    if (result.started) return;
-    const { denied } = result;
-    showAlert(
-      'Voice note',
-      denied ? 'Microphone permission denied.' : 'Could not start the microphone.',
-    );
+    const title = 'Voice note';
+    const result = await start({ title, message: 'Microphone permission denied.' });
+    if (result.started || result.denied) return;
+    showAlert(title, 'Could not start the microphone.');
   }
 
   /** Resolves to false after a failure, which it has reported. */
