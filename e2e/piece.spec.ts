@@ -173,6 +173,13 @@ test('those for whom the portal is closed see the shop’s price', async ({ page
   await expect(button(page, /^Retry/)).toHaveCount(0);
 });
 
+test('a private customer asks for a quotation, but cannot order', async ({ page, openAs }) => {
+  await openAs('thomas', { route: 'Product', params: { id: REPORTED } });
+  await button(page, 'Quotation').click();
+  await expect(page.getByText(/^Quotation request sent/)).toBeVisible();
+  await expect(button(page, 'Purchase order')).toHaveCount(0);
+});
+
 test('nothing can be ordered before the piece is accepted', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizStock' });
   let respond = () => {};

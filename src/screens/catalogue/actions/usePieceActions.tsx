@@ -23,6 +23,13 @@ const NO_PORTAL: BizContext = {
   features: {},
 };
 
+/** Private customers may ask for prices, but holds and orders are for the trade. */
+const forPrivate = (portal: BizContext | null): BizContext => ({
+  ...NO_PORTAL,
+  ...portal,
+  features: { ...portal?.features, hold: false, purchase_order: false },
+});
+
 /** The actions and overlays of a screen of pieces. `list` identifies it in analytics events. */
 export function usePieceActions(list = 'card'): PieceActionsOnPage {
   const navigate = useNav()?.navigate ?? noop;
@@ -30,7 +37,7 @@ export function usePieceActions(list = 'card'): PieceActionsOnPage {
   const isTrade = useIsTrade();
   const { isAuthed } = useSession();
   // Visitors are offered what trade customers are, and asked to sign in.
-  const context = isTrade || !isAuthed ? portal : { ...NO_PORTAL, ...portal, closed: true };
+  const context = isTrade || !isAuthed ? portal : forPrivate(portal);
   const [state] = useState(createPieceActionState);
   const selectedCount = useStore(state.selection).size;
   const actions = pieceActions({ state, list, context, navigate });
