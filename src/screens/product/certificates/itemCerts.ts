@@ -7,6 +7,7 @@ import { requestCameraPermission } from '@/platform/camera';
 import { deleteFile } from '@/platform/files';
 import { pickImage, takePhoto } from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
+import type { Refusal } from '@/platform/refusal';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 
@@ -53,15 +54,16 @@ export function certificateCaption({ created_at, uploaded_by, size_bytes }: Item
 export type CertificateSource = 'camera' | 'library' | PickedImage;
 
 /**
- * The image is in memory only. Null when the user cancels, "denied" without camera permission.
- * Rejects if the picker fails.
+ * The image is in memory only. Null when the user cancels, and without camera permission, which
+ * the alert `refusal` reports. Rejects if the picker fails.
  */
 export async function pickCertificateImage(
   source: CertificateSource,
-): Promise<PickedImage | 'denied' | null> {
+  refusal: Refusal,
+): Promise<PickedImage | null> {
   if (typeof source === 'object') return source;
   const options = { quality: 0.7, base64: true };
-  if (source === 'camera' && !(await requestCameraPermission())) return 'denied';
+  if (source === 'camera' && !(await requestCameraPermission(refusal))) return null;
   const image = await (source === 'camera' ? takePhoto : pickImage)(options);
   if (image) void deleteFile(image.uri);
   return image;

@@ -104,8 +104,10 @@ async function pickAndUpload(
   { onPicked, reloadList }: { onPicked: (image: PickedImage) => void; reloadList: () => unknown },
 ) {
   try {
-    const image = await pickCertificateImage(source);
-    if (image === 'denied') throw new Failure('Camera permission denied.');
+    const image = await pickCertificateImage(source, {
+      title: 'Certificate',
+      message: 'Camera permission denied.',
+    });
     if (!image?.base64) return null;
     if (!/^image\/(jpeg|png|webp)$/i.test(image.mime) || image.base64.length * 0.75 > MAX_BYTES) {
       throw new Failure('Choose a JPG, PNG or WebP image up to 10 MB.');

@@ -7,7 +7,6 @@ import { withDeadline } from '@/net/deadline';
 import type { Fields, Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { download, readBody, writeTemporary } from '@/platform/files';
 import { openWebLink } from '@/platform/links';
@@ -85,13 +84,10 @@ export function createFiling() {
     source: CertificateSource,
     { piece, count, user, onUploaded, reload }: Upload,
   ) {
-    const image = await pickCertificateImage(source);
-    if (image === 'denied') {
-      return showAlert(
-        'Camera access needed',
-        'Allow camera access to photograph the certificate.',
-      );
-    }
+    const image = await pickCertificateImage(source, {
+      title: 'Camera access needed',
+      message: 'Allow camera access to photograph the certificate.',
+    });
     if (!image) return;
     if (!image.base64) return toast('Could not read that file.');
 
