@@ -55,6 +55,7 @@ export function createAttachments({ uploadAndSend }: Outbox) {
 
   async function stopRec(cancel: boolean) {
     if (cancel) return recorder.cancel();
+    const { seconds } = recorder.state.get();
     try {
       const recording = await recorder.stop();
       if (!recording) return;
@@ -62,7 +63,8 @@ export function createAttachments({ uploadAndSend }: Outbox) {
       const file = await voiceFile(recording);
       await uploadAndSend({ kind: 'voice', ...file, meta: { duration: recording.seconds } });
     } catch {
-      showAlert('Voice', 'Could not save the voice note.');
+      // Android can't finish a recording that has hardly begun.
+      if (seconds) showAlert('Voice', 'Could not save the voice note.');
     }
   }
 
