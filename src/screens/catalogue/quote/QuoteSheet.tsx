@@ -112,7 +112,7 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
     setShown({ q: q ?? shown.q, open, openings: shown.openings + (opens ? 1 : 0) });
     if (opens) {
       setKind(draft?.kind ?? q.kind);
-      // A tap beside the sheet closes it, and must not cost what was typed.
+      // Closing the sheet must not cost what was typed.
       const isKept = !send.busy && entries !== sentEntries && shareAPiece(shown.q, q);
       if (!isKept) setEntries(draft?.entries ?? EMPTY_ENTRIES);
     }
