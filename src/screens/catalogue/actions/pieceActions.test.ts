@@ -94,6 +94,18 @@ it('holds a piece once the portal accepts, and releases it once the user confirm
   expect([isHeld(), alertTitles().at(-1)]).toEqual([false, 'Hold released']);
 });
 
+it('shows what another phone has held or released, once that refuses a tap here', async () => {
+  const { a, app, piece } = await setUp();
+  const { hold } = await import('../../../../sample/holds');
+  const elsewhere = hold(shop.state, 101, Number(piece(0).id), 24);
+  await a.onHold!(piece(0));
+  await eventually(() => expect(a.myHold(piece(0))).not.toBeNull());
+  elsewhere.released = true;
+  app.device.answer('alerts', 'show', 'Release');
+  await a.onRelease!(piece(0));
+  await eventually(() => expect(a.myHold(piece(0))).toBeNull());
+});
+
 it('sends one request for a piece that is tapped twice, and keeps others free', async () => {
   const { a, piece } = await setUp();
   let respond = () => {};

@@ -201,10 +201,9 @@ async function hold(piece: PieceRecord): Promise<void> {
   const body = { ...trackAttempt(piece, 'hold'), type: 'hold', hours: HOLD_HOURS, items: [item] };
   const response = await postToPortal('request', body);
   if (warnIfUnanswered(response, MAYBE_HELD)) return loadHolds();
-  if (response.success) {
-    addHold(Number(piece.id));
-    void loadHolds();
-  }
+  if (response.success) addHold(Number(piece.id));
+  // Also after a refusal: another phone may hold it for this customer.
+  void loadHolds();
   showResult(
     response,
     ['Hold requested', 'We will hold it for 24 hours and confirm in Requests.'],
@@ -222,6 +221,7 @@ async function doRelease(piece: PieceRecord): Promise<void> {
   const body = { ...trackAttempt(piece, 'release'), stock_id: piece.id };
   const response = await postToPortal('holds/release', body);
   if (response.success) dropHold(Number(piece.id));
+  else void loadHolds();
   showResult(
     response,
     ['Hold released', 'Other clients can now hold this piece.'],
