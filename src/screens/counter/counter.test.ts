@@ -469,7 +469,7 @@ describe('generating', () => {
     next.params.draft.onSaved?.();
     expect(selection.list()).toMatchObject([{ id: 2 }, { id: 3 }]);
     expect(selection.state.get().lines[2]).toEqual({ copies: 1 });
-    expect(customers.state.get()).toMatchObject({ picked: CUSTOMER, memo: 'M-13' });
+    expect(customers.state.get()).toMatchObject({ picked: null, memo: 'M-13' });
     expect(generation.state.get().notes).toBe('Engrave');
   });
 

@@ -82,8 +82,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
    */
   function emptyCounter(order: Order) {
     selection.deduct(order.pieces, order.lines);
-    const isPicked = customers.state.get().picked === order.customer;
-    if (isPicked && !selection.list().length) customers.unpick();
+    if (customers.state.get().picked === order.customer) customers.unpick();
     clearTexts(order);
   }
 

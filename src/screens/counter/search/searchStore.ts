@@ -6,6 +6,8 @@ import { searchRegister, searchStorefront, type Facets, type Filters } from './f
 import type { CounterItem } from '../selection/selectionStore';
 
 const DEBOUNCE_MS = 300;
+/** Android runs five requests at a time, and the register is asked for each form of a code. */
+const MAX_LOOKUPS = 3;
 
 interface SearchState {
   text: string;
@@ -37,7 +39,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
   const state = createStore<SearchState>({ ...IDLE, text: '', filters: {}, facets: {} });
   let sequence = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const enqueue = createTaskQueue();
+  const enqueue = createTaskQueue(MAX_LOOKUPS);
 
   /** A submitted text waits for its turn, and is looked up also when a newer search overtakes it. */
   async function lookUp(text: string, isSubmitted = true) {

@@ -22,6 +22,7 @@ interface Parts {
 
 export function createSubmissions({ search, selection, toggle, flash }: Parts) {
   let last: Submission | null = null;
+  let lookups: Promise<unknown> = Promise.resolve();
   /** The submission that the search box still shows. */
   const inBox = () =>
     last && search.state.get().text === (last.next || last.text) ? last : undefined;
@@ -54,7 +55,10 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
       const own: Submission = { text, next: '', isPending: true };
       last = own;
       selection.state.patch({ waiting: [...waiting, own] });
-      const { pieces } = await search.lookUp(text.trim());
+      const lookup = search.lookUp(text.trim());
+      lookups = Promise.all([lookups, lookup]);
+      await lookups;
+      const { pieces } = await lookup;
       own.isPending = false;
       // The order that it was scanned for may be gone.
       if (!selection.stopWaiting(own)) return;
