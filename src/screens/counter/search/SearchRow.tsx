@@ -16,9 +16,10 @@ interface SearchRowProps {
   autoFocus: boolean;
   onFocus: () => void;
   onBlur: () => void;
+  onSubmitted: () => void;
 }
 
-export function SearchRow(focusProps: SearchRowProps) {
+export function SearchRow({ onSubmitted, ...focusProps }: SearchRowProps) {
   const isRegister = useIsRegister();
   const { gold, faint } = useTheme();
   const { search, submissions, sheets } = useCounter();
@@ -38,7 +39,10 @@ export function SearchRow(focusProps: SearchRowProps) {
           returnKeyType="search"
           value={text}
           onChangeText={submissions.type}
-          onSubmitEditing={() => void submissions.submit()}
+          onSubmitEditing={() => {
+            onSubmitted();
+            void submissions.submit();
+          }}
           // A hand scanner types the next code into it.
           submitBehavior="submit"
           blurOnSubmit={false}

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { keyboardHeight } from '@/platform/keyboard';
 import { dismissKeyboard, onKeyboardHidden } from '@/ui/keyboard';
 
 const SETTLE_MS = 60;
@@ -40,11 +41,14 @@ export function useSearchFocus(onFocused: () => void) {
         hasFocus.current = false;
         settle();
       },
+      // A hand scanner leaves the focus there, but needs no room for a keyboard.
+      onSubmitted: () => {
+        if (keyboardHeight()) return;
+        hasFocus.current = false;
+        settle();
+      },
     },
     screenProps: {
-      // A tap beside everything. Scrolling takes the press over, and keeps a hand scanner's focus.
-      onStartShouldSetResponder: () => true,
-      onResponderRelease: dismissKeyboard,
       onPointerDown: () => void (isPressed.current = true),
       onPointerUp: release,
       onPointerCancel: release,
