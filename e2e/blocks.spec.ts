@@ -3,9 +3,13 @@ import { expect, signIn, test } from './fixtures';
 test('a sheet keeps the focus, gives it back, and closes by the back key', async ({
   page,
   open,
+  shop,
   device,
 }) => {
+  // Where the sign-in is required, notifications wait for it.
+  Object.assign(shop.state.config.app, { login_required: false });
   await open();
+  await device.emit('notifications', 'tapped', { screen: 'Login' });
   const opener = page.getByRole('button', { name: /^Language/ });
   const sheet = page.getByRole('dialog');
   await opener.press('Enter');

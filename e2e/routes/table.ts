@@ -117,7 +117,7 @@ const ROUTES: Rows = {
   ScanTag: { ...vikram, text: 'Quick Scan', offline: true },
   ItemCertificates: { ...vikram, params: { item: { id: 1085 } }, text: '1 certificate' },
   CertifiedStones: { ...vikram, text: 'VR-116' },
-  ImageCatalogue: { ...vikram, params: { q: 'ring' }, text: 'SD110139' },
+  ImageCatalogue: { ...vikram, params: { q: 'ring' }, text: 'VR-139' },
   Proforma: { ...register, text: 'Preziosi Dal Lago' },
   ProformaInvoice: { ...register, params: { id: 4102 }, text: 'Bijouterie Rochat' },
   ProformaPreview: {
@@ -161,7 +161,7 @@ const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
     text: 'Invoice INV-',
   },
   'Main-more': { ...vikram, ...tab('more'), text: 'Vikram Shah', offline: true },
-  'Main-exhibition': { ...vikram, ...tab('exhibition'), text: 'Bangkok Gem Days' },
+  'Main-exhibition': { ...thomas, ...tab('exhibition'), text: 'Bangkok Gem Days' },
   'Main-home-staff': {
     ...vikram,
     ...tab('home'),

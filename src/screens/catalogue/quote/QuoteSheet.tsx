@@ -159,6 +159,7 @@ function QuoteForm(props: QuoteFormProps) {
 
   return (
     <Sheet
+      keepsText
       visible={open}
       theme={theme}
       title={texts.title}
