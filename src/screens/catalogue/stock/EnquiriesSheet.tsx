@@ -48,7 +48,9 @@ const fetchEnquiries = async () => {
 function EnquiryList() {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
-  const { data, loading, reload } = useLoad(fetchEnquiries, []);
+  const { data, loading, reload } = useLoad(fetchEnquiries, [], undefined, {
+    isFailed: ({ state }) => state !== null,
+  });
   if (!data || (loading && data.state)) {
     return <GlowSpinner size="large" color={primary} style={styles.spinner} />;
   }
