@@ -64,6 +64,8 @@ export function Touchable({
         busy: busy || accessibilityState?.busy,
       })}
       {...rest}
+      // On the web, the tab order of `a11yStateProps` would win over `focusable`.
+      {...(rest.focusable === false && { tabIndex: -1 })}
       accessibilityRole={accessibilityRole}
       accessibilityLabel={useA11yLabel(accessibilityLabel)}
       disabled={isDisabled}
