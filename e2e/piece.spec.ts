@@ -180,6 +180,12 @@ test('a private customer asks for a quotation, but cannot order', async ({ page,
   await expect(button(page, 'Purchase order')).toHaveCount(0);
 });
 
+test('a private customer sees the price of the shop’s cards', async ({ page, openAs }) => {
+  const storage = { qv_currency: 'EUR' };
+  await openAs('thomas', { route: 'Product', params: { id: REPORTED }, storage });
+  await expect(page.getByText('€6,738', { exact: true })).toBeVisible();
+});
+
 test('nothing can be ordered before the piece is accepted', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizStock' });
   let respond = () => {};

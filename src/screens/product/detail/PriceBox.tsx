@@ -14,6 +14,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { tradePriceText } from './tradePrice';
+import { useHasTradePrices } from './useHasTradePrices';
 import type { PieceDetail } from './usePieceDetail';
 import { CertBadge } from '../certificates/CertBadge';
 import type { PieceCertSummary } from '../certificates/certs';
@@ -29,7 +30,7 @@ export function PriceBox({ model, certs }: PriceBoxProps) {
   const { primary, ink, sub, card } = useTheme();
   const { caption, price } = usePrice(model);
   const { actions, portal } = model;
-  const stock = portal?.stock;
+  const stock = useHasTradePrices() ? portal?.stock : null;
   return (
     <HStack wrap gap={10} justify="space-between" style={styles.box}>
       <View style={styles.price}>
@@ -58,12 +59,12 @@ export function PriceBox({ model, certs }: PriceBoxProps) {
   );
 }
 
-/** The portal's price for this customer; for those without the portal, the shop's. */
+/** The portal's price for a trade customer; for others, the shop's. */
 function usePrice({ portal, detail }: PieceDetail) {
   const [context] = useBizContext();
   const { money } = useCurrency();
   const showPrice = useShowPrice(useConfig().feat('product', 'price_display'));
-  if (!portal) {
+  if (!useHasTradePrices() || !portal) {
     const price = readShopPrice(asRecord(detail?.product));
     return { caption: 'PRICE', price: priceText(price, '', showPrice, money) };
   }

@@ -18,6 +18,7 @@ import { View } from '@/ui/View';
 import { panelBorder } from './Panel';
 import { categoriesOf, categoryOf, type RailItem } from './rail';
 import { railPriceText } from './tradePrice';
+import { useHasTradePrices } from './useHasTradePrices';
 
 interface RailProps {
   title: string;
@@ -144,6 +145,7 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
   const { id, reason, code, metal } = item;
   const [context] = useBizContext();
   const price = item.price && railPriceText(item.price, context?.currency);
+  const hasTradePrices = useHasTradePrices();
   const imageUrl = sizedImageUrl(item.image, CARD_WIDTH);
   const kind = priced ? categoryOf(item) : item.category;
   return (
@@ -176,7 +178,7 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
         <Text variant="caption" tone="sub" numberOfLines={1}>
           {metal}
         </Text>
-        {priced ? (
+        {priced && hasTradePrices ? (
           <Text
             translate={!price}
             variant={price ? 'label' : 'caption'}

@@ -1,9 +1,7 @@
-import { useSession } from '@/context/app';
-import { useBizContext } from '@/screens/business';
+import { useIsTrade } from '@/screens/business';
 
-/** Whether the portal prices the pieces for this customer. Others see the shop's prices. */
-export function useHasTradePrices(): boolean {
-  const { isAuthed } = useSession();
-  const [context] = useBizContext();
-  return isAuthed && !context?.closed;
-}
+/**
+ * Whether this customer's prices are the portal's. Private customers, whom it may serve too, have the
+ * shop's, as on its cards.
+ */
+export const useHasTradePrices = useIsTrade;

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { mediaUrl } from '@/config/media';
+import { useSession } from '@/context/app';
 import { track } from '@/diagnostics/analytics';
 import { path } from '@/net/path';
 import { readPiece } from '@/net/piece';
@@ -8,6 +9,7 @@ import { wl } from '@/net/portal';
 import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
+import { useBizContext } from '@/screens/business';
 import { MAYBE_REQUESTED, usePieceActions, type QuoteKind } from '@/screens/catalogue';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad, type Load } from '@/ui/data/useLoad';
@@ -26,7 +28,6 @@ import {
   stockItem,
   type TradePrice,
 } from './tradePrice';
-import { useHasTradePrices } from './useHasTradePrices';
 
 /** The data and actions of the piece detail screen. */
 export function usePieceDetail(id: Id) {
@@ -38,7 +39,9 @@ export function usePieceDetail(id: Id) {
     { fallbackMessage: NOT_LOADED },
   );
   const detail = loaded.data ?? null;
-  const hasPortal = useHasTradePrices();
+  const { isAuthed } = useSession();
+  const [context] = useBizContext();
+  const hasPortal = isAuthed && !context?.closed;
   const withRails = hasPortal && detail !== null;
   const stock = useStock(id, hasPortal && id !== '');
   const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', withRails);
