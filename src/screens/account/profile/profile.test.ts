@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { profileValidation } from './profile';
+import { api } from '@/net/storefront';
+
+import { latestWith, profileOf, profileValidation } from './profile';
 
 test.each([
   ['  ', 'abc', /cannot be empty/],
@@ -12,4 +14,11 @@ test.each([
   ['Anaya', '98200x11223', /6 to 15 digits/],
 ])('validates name and mobile number, case %#', (name, mobile, message) => {
   expect(profileValidation(name, mobile)).toMatch(message);
+});
+
+test('saves no blanks where the server sends no profile to compare with', async () => {
+  vi.spyOn(api, 'me').mockResolvedValue({ success: true });
+  const shown = { ...profileOf(null), name: 'Anaya', city: 'Surat' };
+  const edited = { ...shown, name: 'Anaya Mehta' };
+  expect(await latestWith(edited, shown)).toEqual(edited);
 });

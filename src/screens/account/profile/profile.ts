@@ -16,7 +16,8 @@ export type Profile = ReturnType<typeof profileOf>;
 
 /** What was edited here, and for the rest what the server has now: another phone may have changed it. */
 export async function latestWith(values: Profile, shown: Profile): Promise<Profile> {
-  const latest = profileOf(await unwrap(api.me(), userFromResponse));
+  const user = await unwrap(api.me(), userFromResponse);
+  const latest = user ? profileOf(user) : shown;
   const keys = Object.keys(values) as (keyof Profile)[];
   const edited = keys.filter((key) => values[key] !== shown[key]);
   return { ...latest, ...Object.fromEntries(edited.map((key) => [key, values[key].trim()])) };
