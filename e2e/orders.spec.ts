@@ -32,8 +32,10 @@ test('orders load after a failure, move on live and outlast a failed refresh', a
 
   await button(page, /^All/).click();
   shop.next(LIST, { status: 503, times: Infinity });
+  shop.next(/exhibition\/docs/, { status: 503, times: Infinity });
   shop.state.emit(102);
   await expect(page.getByText('The shop answers 503.')).toBeVisible();
+  await expect(page.getByText('Quotations & Orders')).toBeVisible();
   await expect(page.getByRole('group', { name: /^SO-/ })).toHaveCount(6);
 });
 

@@ -13,10 +13,15 @@ import { readOrder } from '../order';
 /** The orders and the counter's documents, kept up to date by the live channel. */
 export function useOrders() {
   const { isAuthed } = useSession();
-  // The documents are requested after each response for the orders.
+  // The documents are requested after each response for the orders, but once shown they outlast a
+  // lost connection.
   const [responses, setResponses] = useState(0);
   const orders = useLoad(
-    () => api.orders().finally(() => setResponses((count) => count + 1)),
+    async () => {
+      const response = await api.orders();
+      setResponses((count) => (count && isLost(response) ? count : count + 1));
+      return response;
+    },
     [isAuthed],
     (response) => asList(firstFilled(response, 'orders', 'data'), readOrder),
   );
