@@ -106,6 +106,21 @@ it('shows what another phone has held or released, once that refuses a tap here'
   await eventually(() => expect(a.myHold(piece(0))).toBeNull());
 });
 
+it('says nothing of a release to whoever has signed in meanwhile', async () => {
+  const { a, app, piece, alertTitles } = await setUp();
+  let respond = () => {};
+  shop.next('POST /api/weblogin/holds/release', {
+    hold: new Promise<void>((resolve) => (respond = resolve)),
+  });
+  app.device.answer('alerts', 'show', 'Release');
+  const release = a.onRelease!(piece(0));
+  await eventually(() => expect(posts('/release')).toHaveLength(1));
+  await app.now().logout();
+  respond();
+  await release;
+  expect(alertTitles()).toEqual(['Release hold?']);
+});
+
 it('sends one request for a piece that is tapped twice, and keeps others free', async () => {
   const { a, piece } = await setUp();
   let respond = () => {};

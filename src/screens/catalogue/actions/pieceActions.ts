@@ -195,6 +195,7 @@ function trackAttempt(piece: PieceRecord, action: 'hold' | 'release') {
 }
 
 const MAYBE_HELD = unconfirmed('your request', 'sent', 'under Requests');
+const MAYBE_RELEASED = unconfirmed('the hold', 'removed', 'at the piece');
 
 async function hold(piece: PieceRecord): Promise<void> {
   const item = { id: piece.id, code: codeOf(piece), name: pieceTitle(piece) };
@@ -222,6 +223,7 @@ async function doRelease(piece: PieceRecord): Promise<void> {
   const response = await postToPortal('holds/release', body);
   if (response.success) dropHold(Number(piece.id));
   else void loadHolds();
+  if (warnIfUnanswered(response, MAYBE_RELEASED)) return;
   showResult(
     response,
     ['Hold released', 'Other clients can now hold this piece.'],
