@@ -161,6 +161,8 @@ test('failed requests can be retried, and a reply outlasts a failed list', async
   await button(page, /^✓ Converted to order 2291/).click();
   await expect(page.getByRole('button', { expanded: true })).toContainText('2291');
   await device.back();
+  // Both screens list the request.
+  await expect(page.getByRole('button', { expanded: true })).toHaveCount(0);
   await button(page, /#9003 · .* · 2 pieces/).click();
   await field(page, 'Reply').fill(' Please call before delivery. ');
   shop.next(/docs\?type=qo/, { status: 503 });

@@ -44,7 +44,10 @@ describe('a recorder', () => {
     expect(deletions()).toEqual(['a']);
     expect(await first.stop()).toBeNull();
     expect(await second.start()).toEqual({ started: true });
-    await second.stop();
+    // The next one waits until this one is finished.
+    void second.stop();
+    expect(await first.start()).toEqual({ started: true });
+    await first.stop();
   });
 
   it('releases the microphone when cancelled while starting', async () => {

@@ -23,6 +23,8 @@ const failure = (message: string, denied = false) => ({ started: false, denied, 
 
 /** The phone has one microphone, whichever component asks for it. */
 let microphoneInUse = false;
+/** Settles when the last recording is finished, which takes a moment. */
+let finishing: Promise<unknown> = Promise.resolve();
 
 export function createVoiceRecorder() {
   const state = createStore(IDLE);
@@ -34,6 +36,7 @@ export function createVoiceRecorder() {
 
   /** `refusal` is an alert for a refused permission. */
   async function start(refusal?: Refusal): Promise<StartResult> {
+    await finishing;
     if (microphoneInUse) return failure('Another recording is running.');
     microphoneInUse = true;
     cancelled = false;
@@ -68,7 +71,9 @@ export function createVoiceRecorder() {
     clearInterval(ticker);
     letSleep();
     state.set(IDLE);
-    const file = await running.stop().finally(() => (microphoneInUse = false));
+    const stopped = running.stop().finally(() => (microphoneInUse = false));
+    finishing = stopped.catch(() => undefined);
+    const file = await stopped;
     const readDataUrl = async () => {
       const base64 = await file.readBase64().finally(() => deleteFile(file.uri));
       return `data:${file.mime};base64,${base64}`;
