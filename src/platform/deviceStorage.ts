@@ -130,6 +130,7 @@ export const deviceStorage = {
   seenOnboarding: text('qv_seen_onboarding'),
   pushToken: text('qv_push_token'),
   registeredPushTokens: json('qv_push_registered', strings),
+  launchTap: text('qv_launch_tap'),
 
   wishlist: json('qv_wishlist', list),
   wishlistOwner: text('qv_wishlist_owner'),

@@ -49,7 +49,7 @@ export const onTapped = (listener: (notification: AppNotification) => void) =>
 
 export async function launchTap(): Promise<AppNotification | null> {
   const data = deviceStart().launch?.notice;
-  return data ? { id: 'launch', data } : null;
+  return data ? { id: `launch-${Date.now()}`, data } : null;
 }
 
 interface Scheduled {

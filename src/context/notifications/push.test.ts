@@ -71,6 +71,20 @@ describe('push registration', () => {
     await eventually(() => expect(deviceOwners()).toEqual([null]));
   });
 
+  it('ends also after a sign-out that was offline', async () => {
+    const app = await launchApp();
+    await app.now().login('anaya@mehta.example', 'brilliant');
+    await eventually(() => expect(deviceOwners()).toEqual([101]));
+    const reconnect = shop.next(/push/, { drop: true, times: Infinity });
+    await app.now().logout();
+    await settled();
+    reconnect();
+    // Some servers register nobody's phone.
+    shop.next(/push\/register/, { status: 401, times: Infinity });
+    await launchApp();
+    await eventually(() => expect(deviceOwners()).toEqual([]));
+  });
+
   it('is sent once at a start, and not for a user whom the server refuses', async () => {
     const app = await launchApp();
     await app.now().login('anaya@mehta.example', 'brilliant');
@@ -134,6 +148,21 @@ describe('a notification', () => {
     const opened = vi.fn();
     setPushNavHandler(opened);
     expect(opened).toHaveBeenCalledExactlyOnceWith('Product', { screen: 'Product', id: 7 });
+  });
+
+  it('opens once, also when Android repeats the tap at a later start', async () => {
+    const tap = { id: 'message-1', data: { screen: 'Orders' } };
+    vi.doMock('@/platform/notifications', async (original) => ({
+      ...(await original<object>()),
+      launchTap: async () => tap,
+    }));
+    const openedAtStart = async () => {
+      await launchApp();
+      await settled();
+      return (await import('./notificationBus')).takeTap()?.screen;
+    };
+    expect([await openedAtStart(), await openedAtStart()]).toEqual(['Orders', undefined]);
+    vi.doUnmock('@/platform/notifications');
   });
 
   it('can be scheduled for a future time', async () => {

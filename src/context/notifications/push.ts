@@ -2,6 +2,7 @@
 import { connectPush } from '@/net/erp/pushSource';
 import { asText } from '@/net/reading';
 import { getToken } from '@/net/storefront';
+import { deviceStorage } from '@/platform/deviceStorage';
 import {
   requestPermission,
   canNotify,
@@ -28,7 +29,12 @@ import {
 import type { PushPayload } from './types';
 import type { PushSettings } from '../config/types';
 
-export { registerOnboardingToken, registerToken, unregisterPush } from './pushToken';
+export {
+  isPushRegistered,
+  registerOnboardingToken,
+  registerToken,
+  unregisterPush,
+} from './pushToken';
 export const pushModuleAvailable = canNotify;
 
 /** The result of setting up push. */
@@ -95,9 +101,17 @@ function ensureListeners() {
     if (withSound) playNotifySound();
   });
   onTapped(({ data }) => routePushTap('', data));
-  void launchTap()
+  void newLaunchTap()
     .then((notification) => notification && routePushTap('', notification.data))
     .catch(() => undefined);
+}
+
+/** Android repeats the tap when the app is reopened from Recents, for whoever is signed in by then. */
+async function newLaunchTap() {
+  const notification = await launchTap();
+  if (!notification || (await deviceStorage.launchTap.read()) === notification.id) return null;
+  void deviceStorage.launchTap.write(notification.id);
+  return notification;
 }
 
 async function ensureAndroidChannel(extraChannel?: string | null) {

@@ -28,6 +28,9 @@ export function storeToken(token: string) {
 
 const registeredTokens = async () => (await deviceStorage.registeredPushTokens.read()) ?? [];
 
+/** Whether the server may still send a user's notifications to this phone. */
+export const isPushRegistered = async () => (await registeredTokens()).length > 0;
+
 /** A phone can get several tokens, and each stays bound to the user until it is unregistered. */
 async function rememberRegistered(token: string) {
   const others = (await registeredTokens()).filter((other) => other !== token);
@@ -91,7 +94,7 @@ export async function registerToken(
   if (!device) return false;
   if (isOnboarding) return registerOnboardingToken(device);
   // Before the request: an answer that gets lost leaves the token registered too.
-  await rememberRegistered(device.token);
+  if (bearer) await rememberRegistered(device.token);
   return register(`${API_BASE}/push/register`, device, { app_key: APP_KEY }, bearer);
 }
 
@@ -124,7 +127,7 @@ export async function unregisterPush(): Promise<void> {
     const unregister = async (each: string) =>
       (await send(`${API_BASE}/push/unregister`, 'POST', { token: each })) ? [] : each;
     const failed = await Promise.all([...tokens].map(unregister));
-    // The next sign-out tries these again.
+    // The next registration without a user tries these again.
     await deviceStorage.registeredPushTokens.write(failed.flat());
     return;
   }

@@ -12,6 +12,7 @@ import { takeTap } from '../notifications/notificationBus';
 import {
   ensurePushRuntime,
   initPush,
+  isPushRegistered,
   unregisterPush,
   type PushOutcome,
 } from '../notifications/push';
@@ -88,8 +89,9 @@ const currentToken = () => session.get().user && getToken();
 function register(hasSignedOut: boolean) {
   const attempt = ++newest;
   registration = registration.then(async () => {
-    // Otherwise the server would go on sending the previous user's notifications.
-    if (hasSignedOut) await unregisterPush();
+    // Otherwise the server would go on sending the previous user's notifications. Signing out may
+    // have been offline, or have happened by closing the app.
+    if (hasSignedOut || (!currentToken() && (await isPushRegistered()))) await unregisterPush();
     const { config, isLoaded } = configuration.get();
     if (!isLoaded || attempt !== newest) return;
     outcome = await initPush(config.push ?? {}, currentToken());
