@@ -90,7 +90,9 @@ export function AppointmentsScreen(params: ScreenProps<'Appointments'>) {
         <AppointmentRow key={one.id} appointment={one} editor={editor} />
       ))}
 
-      <Caption>{`SCHEDULE · ${booked}/${slots.length} booked`}</Caption>
+      <Caption>
+        {calendar.loading || error ? 'SCHEDULE' : `SCHEDULE · ${booked}/${slots.length} booked`}
+      </Caption>
       {calendar.loading ? (
         <GlowSpinner size="large" color={theme.primary} style={styles.spinner} />
       ) : error ? (
