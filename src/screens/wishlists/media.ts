@@ -1,6 +1,6 @@
 import { identity } from '@/context/session/session';
 import { firstText } from '@/net/reading';
-import { isFailure, messageOf, type ApiResult } from '@/net/result';
+import { isFailure, isUnanswered, messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
 import { deleteFile } from '@/platform/files';
@@ -41,9 +41,10 @@ export async function saveMedia(
     if (url && !isFailure(response)) return true;
     if (identity() !== owner) return false;
     const what = kind === 'audio' ? 'voice note' : 'photo';
+    const outcome = url && isUnanswered(response) ? 'may not have been saved' : 'was not saved';
     const reason = messageOf(response, 'Upload failed');
     const buttons = { yes: 'Try again', no: 'Discard' };
-    return (await confirm(`The ${what} was not saved`, reason, buttons)) && attempt();
+    return (await confirm(`The ${what} ${outcome}`, reason, buttons)) && attempt();
   }
 
   return attempt().finally(() => deleteFile(uri));

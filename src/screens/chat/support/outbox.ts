@@ -1,14 +1,16 @@
+import { mediaUrl } from '@/config/media';
 import { identity } from '@/context/session/session';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
-import { asText } from '@/net/reading';
+import { asList, asText } from '@/net/reading';
+import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { openLink } from '@/platform/links';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 
-import { replyTarget, type ChatMessage, type ReplyTarget } from './message';
+import { readMessage, replyTarget, type ChatMessage, type ReplyTarget } from './message';
 import type { Thread } from './thread';
 import { firstMessage, type Topic } from './topic';
 
@@ -18,11 +20,14 @@ interface Attachment {
   filename: string;
   mime: string;
   meta?: object;
+  /** The file's URL in a message that got no answer; the next attempt looks for it first. */
+  maybeSent?: string;
 }
 
 export type Outbox = ReturnType<typeof createOutbox>;
 
 const MAYBE_SENT = unconfirmed('your message', 'sent', 'at this conversation');
+const MAYBE_SENT_FILE = `${unconfirmed('your message', 'sent')} Trying again doesn’t send it twice.`;
 
 function alertNotSent(response: { message?: unknown }) {
   if (warnIfUnanswered(response, MAYBE_SENT)) return;
@@ -110,7 +115,14 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
   }
 
   /** Returns why it was not sent. */
-  async function trySending({ kind, meta, ...file }: Attachment) {
+  async function trySending(attachment: Attachment) {
+    const { kind, meta, maybeSent, ...file } = attachment;
+    if (maybeSent) {
+      const { success, message, messages } = await api.custChat(0);
+      if (!success) return asText(message) || 'Could not send.';
+      const sent = asList(messages, readMessage).map(({ attachment_url }) => attachment_url);
+      if (sent.includes(mediaUrl(maybeSent))) return;
+    }
     const upload = await api.custChatUpload(file);
     const url = upload.success ? asText(upload.url) : '';
     if (!url) return asText(upload.message) || 'Could not upload.';
@@ -123,10 +135,10 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
       attachment_name: file.filename,
       meta: metaOf(state.get().reply, { ...meta, ...(transcript && { transcript }) }),
     });
-    if (response.success) state.patch({ reply: null });
-    else if (!warnIfUnanswered(response, MAYBE_SENT)) {
-      return asText(response.message) || 'Could not send.';
-    }
+    if (response.success) return state.patch({ reply: null });
+    if (!isUnanswered(response)) return asText(response.message) || 'Could not send.';
+    attachment.maybeSent = url;
+    return MAYBE_SENT_FILE;
   }
 
   function startReply(message: ChatMessage) {

@@ -132,6 +132,31 @@ describe('an open chat', () => {
     expect(send().mock.calls).toMatchObject([[{ kind: 'voice', attachment_name: 'a.m4a' }]]);
   });
 
+  test('a photo that got no answer is sent again only if it did not arrive', async () => {
+    const { outbox } = open();
+    const url = 'https://shop.example/a.jpg';
+    vi.spyOn(api, 'custChatUpload').mockResolvedValue({ success: true, url } as never);
+    send().mockResolvedValue({ success: false, _unanswered: true } as never);
+    __device.answer('alerts', 'show', 'Try again');
+    const sending = outbox.uploadAndSend({
+      kind: 'image',
+      dataUrl: 'data:',
+      filename: '',
+      mime: '',
+    });
+    poll().mockResolvedValueOnce(messages(1));
+    poll().mockResolvedValueOnce({
+      success: true,
+      messages: [{ id: 2, attachment_url: url }],
+    } as never);
+    await sending;
+    expect(calls('alerts')).toMatchObject([
+      { message: /may have been sent/ },
+      { message: /may have been sent/ },
+    ]);
+    expect(send()).toHaveBeenCalledTimes(2);
+  });
+
   test('promises a call back only when the request arrived', async () => {
     const { outbox } = open();
     send().mockResolvedValueOnce(REFUSED).mockResolvedValueOnce(REFUSED);

@@ -1,6 +1,16 @@
 /** The documents that staff file against a piece: parsing, picking an image and uploading it. */
+import { fromBase64 } from '@/lib/base64';
 import { slashDate } from '@/lib/dates';
-import { asId, asNumber, asRecord, asText, firstText, type Fields, type Id } from '@/net/reading';
+import {
+  asId,
+  asList,
+  asNumber,
+  asRecord,
+  asText,
+  firstText,
+  type Fields,
+  type Id,
+} from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { requestCameraPermission } from '@/platform/camera';
@@ -9,7 +19,7 @@ import { pickImage, takePhoto } from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
 import type { Refusal } from '@/platform/refusal';
 import { unconfirmed } from '@/ui/data/unconfirmed';
-import { Failure } from '@/ui/data/unwrap';
+import { Failure, unwrap } from '@/ui/data/unwrap';
 
 export interface ItemCertificate {
   id: Id;
@@ -72,6 +82,8 @@ export async function pickCertificateImage(
 export interface CertificateUpload {
   item: { id: Id; code: string; name: string };
   image: PickedImage;
+  /** What the user chose; the image itself if its last upload failed, or got no answer. */
+  source: CertificateSource;
   /** How many documents the piece has; the new one is titled with the next number. */
   count: number;
   user: Fields | null;
@@ -95,17 +107,30 @@ export const MAYBE_UPLOADED = unconfirmed(
   'at the list of certificates',
 );
 
+/** The image, if an earlier upload has filed it although its answer was lost. */
+async function findFiled(ref: string, { base64 }: PickedImage) {
+  const filed = await unwrap(currentItemCerts(ref), ({ certificates }) =>
+    asList(certificates, readItemCertificate),
+  );
+  const size = fromBase64(base64).length;
+  return filed.find(({ size_bytes }) => size_bytes === size);
+}
+
 /** Parse the response's `certificate` with `readItemCertificate`. */
-export const uploadCertificate = ({
+export async function uploadCertificate({
   item,
   image,
+  source,
   count,
   user,
   onProgress,
-}: CertificateUpload): Promise<ApiResult<'certificate'>> =>
-  api.addItemCert(
+}: CertificateUpload): Promise<ApiResult<'certificate'>> {
+  const ref = String(item.id);
+  const certificate = source === image && (await findFiled(ref, image));
+  if (certificate) return { success: true, certificate };
+  return api.addItemCert(
     {
-      item_ref: String(item.id),
+      item_ref: ref,
       item_code: item.code,
       item_name: item.name,
       title: `Certificate ${count + 1}`,
@@ -116,3 +141,4 @@ export const uploadCertificate = ({
     },
     { onProgress },
   );
+}

@@ -100,7 +100,7 @@ export function useCertificates(id: Id | null, code: string, name: string) {
 /** Null when the user cancels or no answer came; rejects with the message to show. */
 async function pickAndUpload(
   source: CertificateSource,
-  upload: Omit<CertificateUpload, 'image'>,
+  upload: Omit<CertificateUpload, 'image' | 'source'>,
   { onPicked, reloadList }: { onPicked: (image: PickedImage) => void; reloadList: () => unknown },
 ) {
   try {
@@ -114,7 +114,7 @@ async function pickAndUpload(
     }
     onPicked(image);
     upload.onProgress(0);
-    const response = await uploadCertificate({ ...upload, image });
+    const response = await uploadCertificate({ ...upload, image, source });
     if (warnIfUnanswered(response, MAYBE_UPLOADED)) {
       void reloadList();
       return null;

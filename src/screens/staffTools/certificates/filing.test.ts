@@ -26,8 +26,16 @@ it('keeps a photo whose upload got no answer, and sends nobody to upload it at o
   expect([on.onUploaded, on.reload].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
 
   const { unsent } = filing.state.get();
+  const listed = vi.spyOn(api, 'itemCerts');
+  listed.mockResolvedValueOnce({ success: true, certificates: [{ id: 1, size_bytes: 9 }] });
   const sent = vi.spyOn(api, 'addItemCert').mockResolvedValue({ success: true });
   await filing.upload(unsent!.image, details);
   expect(sent.mock.lastCall?.[0]).toMatchObject({ data_url: 'data:image/jpeg;base64,AAAA' });
   expect(filing.state.get().unsent).toBeNull();
+
+  // The server had it all the same.
+  listed.mockResolvedValueOnce({ success: true, certificates: [{ id: 2, size_bytes: 3 }] });
+  await filing.upload(unsent!.image, details);
+  expect(on.onUploaded.mock.lastCall?.[0]).toMatchObject({ id: 2 });
+  expect(sent).toHaveBeenCalledTimes(2);
 });

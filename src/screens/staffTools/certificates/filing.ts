@@ -94,9 +94,14 @@ export function createFiling() {
     const item = { id: piece.id, code: piece.item_code || piece.design, name: piece.name };
     const onProgress = (progress: number) => state.patch({ progress });
     state.patch({ progress: 0, unsent: { image, pieceId: piece.id } });
-    const response = await uploadCertificate({ item, image, count, user, onProgress }).finally(() =>
-      state.patch({ progress: null }),
-    );
+    const response = await uploadCertificate({
+      item,
+      image,
+      source,
+      count,
+      user,
+      onProgress,
+    }).finally(() => state.patch({ progress: null }));
     if (warnIfUnanswered(response, MAYBE_UPLOADED)) return void reload();
     if (!response.success) return toast(messageOf(response, 'Upload failed'));
     state.patch({ unsent: null });
