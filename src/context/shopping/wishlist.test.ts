@@ -143,6 +143,19 @@ it('saving opens the picker once lists have loaded, and sign-out clears the list
   expect([wishlist().lists, wishlist().count]).toEqual([[], 1]);
 });
 
+it('a save that ends late leaves the picker open for the next piece', async () => {
+  const { wishlist } = await launchApp();
+  const { picker } = await import('./wishlist');
+  const [ring, brooch] = [{ id: 12 }, { id: 13 }];
+  wishlist().promptSave(ring);
+  const pending = wishlist().saveTo(1, ring);
+  wishlist().promptSave(brooch);
+  await pending;
+  expect(picker.get().piece).toBe(brooch);
+  await wishlist().saveTo(1, brooch);
+  expect(picker.get().piece).toBeNull();
+});
+
 it.each([
   ['to a list', 'POST', '/items'],
   ['to a new list', 'GET', '/wishlists'],

@@ -31,7 +31,7 @@ interface Picker {
   error: string | null;
 }
 const CLOSED: Picker = { piece: null, loading: false, error: null };
-const picker = createStore(CLOSED);
+export const picker = createStore(CLOSED);
 
 const idOf = (piece: PieceLike): Id | null => {
   if (typeof piece !== 'object' || !piece) return asId(piece);
@@ -217,7 +217,8 @@ async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   // The next user must not get the piece too.
   if (response._aborted) return false;
   await sendHeart(api.addWishlist(id));
-  picker.set(CLOSED);
+  // By now it may be open for another piece.
+  if (picker.get().piece === piece) picker.set(CLOSED);
   return !isFailure(response);
 }
 
