@@ -24,7 +24,4 @@ export const currencySign = (code: string) => DOC_CURRENCY_SYMBOLS[code.toUpperC
  * The code of the shop's own currency, which amounts without one are in; "" until the shop's
  * configuration is known, because no document may guess it.
  */
-export function shopCurrency(): string {
-  const { store } = configuration.get();
-  return store ? store.store.base_currency || 'USD' : '';
-}
+export const shopCurrency = (): string => configuration.get().store?.store.base_currency ?? '';

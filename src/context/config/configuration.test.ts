@@ -23,7 +23,7 @@ describe('the configuration', () => {
       expect(config.tabs.concat(config.enabled as never)).toEqual([]);
       expect(config.app).toMatchObject({ app_name: '', app_enabled: true, maintenance: false });
       const store = readStoreConfig({ store: value, currencies: value, campaign: value });
-      expect(store.store.base_currency).toBe('');
+      expect(store.store.base_currency).toBe('USD');
     }
   });
 

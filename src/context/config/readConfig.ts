@@ -111,12 +111,10 @@ export function readStoreConfig(response: Fields): StoreConfig {
       'email',
       'phone',
     ]),
-    store: pickStrings(asRecord(response.store), [
-      'base_currency',
-      'default_currency',
-      'site_url',
-      'website_name',
-    ]),
+    store: {
+      ...pickStrings(asRecord(response.store), ['default_currency', 'site_url', 'website_name']),
+      base_currency: firstText(asRecord(response.store), 'base_currency') || 'USD',
+    },
     currencies: asList(response.currencies, asRecord),
     ai_features: mapRecord(response.ai_features, asRecord),
     campaign: campaign

@@ -23,7 +23,7 @@ import {
 /** `money` converts from the store's currency, so a document in another one keeps its own. */
 function useAmounts(code: string) {
   const { money } = useCurrency();
-  const base = useConfig().store?.store.base_currency || 'USD';
+  const base = useConfig().store?.store.base_currency ?? '';
   return code.toUpperCase() === base.toUpperCase() ? money : (value: number) => fmt(value, code);
 }
 
