@@ -166,6 +166,26 @@ describe('search', () => {
     expect(selection.state.get()).toMatchObject({ pieces: {}, missed: [] });
   });
 
+  it('adds the piece that has the scanned code, also when others continue it or a filter hides it', async () => {
+    const rows = [row(1, '1A2B0'), row(2, '1A2B')];
+    vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (_, __, ___, options) => ({
+      data: options?.serie ? rows.slice(0, 1) : rows,
+    }));
+    const { search, submissions, selection } = createCounter('register');
+    const submit = async (text: string) => {
+      search.setText(text);
+      await submissions.submit();
+      return selection.list().map(({ id }) => id);
+    };
+    expect(await submit('1A2')).toEqual([]);
+    expect(await submit('1A2B')).toEqual([2]);
+    search.setFilters({ serie: 'Fiera' });
+    selection.clear();
+    expect(await submit('00006699')).toEqual([2]);
+    // What is typed in part is looked for among the filtered pieces.
+    expect(await submit('1A2')).toEqual([1, 2]);
+  });
+
   it('returns to the typed text after a scan that found nothing', async () => {
     vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
       success: true,

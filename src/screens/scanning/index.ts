@@ -22,10 +22,10 @@ export {
 export {
   CODE_SEPARATOR,
   exactFirst,
-  exactPiece,
   MORE_FOUND,
   OLD_COPY,
   pieceCodes,
+  scannedPiece,
 } from './pieces/matching';
 export {
   copiesOf,

@@ -40,6 +40,9 @@ interface Found {
   facets?: Facets;
 }
 
+/** Words without a code list what they find, even if just one piece has that very name. */
+export const hasCode = (text: string) => /\d/.test(text);
+
 export const normFacet = (list: unknown): FacetOption[] =>
   asList(list, (entry) => {
     const option = asRecord(entry);

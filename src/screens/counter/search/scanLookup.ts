@@ -2,11 +2,11 @@
 import { createRequestQueue } from '@/net/storefront/requestAll';
 import {
   CODE_SEPARATOR,
-  exactPiece,
   normalizeScanCode,
   pieceCodes,
   registerAmount,
   scannedItem,
+  scannedPiece,
   scanRegister,
   type PrintedTag,
   type ScanCard,
@@ -58,10 +58,7 @@ export function scanHandlers(counter: Counter, closeScanner: () => void) {
 
   async function storefrontCard(code: string): Promise<PieceCard | null> {
     const found = await search.runSearch(code);
-    const piece =
-      found.length === 1
-        ? found[0]
-        : (exactPiece(normalizeScanCode(code).primary || code, found) ?? exactPiece(code, found));
+    const piece = scannedPiece(code, found);
     if (piece) {
       const { name, thumbnail, price } = piece;
       return { piece, name, thumbnail, code: pieceCodes(piece), price: price ? money(price) : '' };

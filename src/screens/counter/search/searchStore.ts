@@ -1,8 +1,9 @@
 import { createTaskQueue } from '@/lib/queue';
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
+import { scannedPiece } from '@/screens/scanning';
 
-import { searchRegister, searchStorefront, type Facets, type Filters } from './findPieces';
+import { hasCode, searchRegister, searchStorefront, type Facets, type Filters } from './findPieces';
 import type { CounterItem } from '../selection/selectionStore';
 
 const DEBOUNCE_MS = 300;
@@ -50,10 +51,17 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     const { filters, facets: earlierFacets } = state.get();
     state.patch({ isSearching: true });
     const isDropped = () => !isSubmitted && isOvertaken();
-    const request = () =>
+    const ask = (chosen: Filters) =>
       isRegister()
-        ? searchRegister(text, { filters, formulaId: formulaId(), isOvertaken: isDropped })
+        ? searchRegister(text, { filters: chosen, formulaId: formulaId(), isOvertaken: isDropped })
         : searchStorefront(text);
+    const request = async () => {
+      if (!isSubmitted || !hasCode(text) || !filterCount(filters)) return ask(filters);
+      // Staff want the piece that they scan, also if the filters hide it.
+      const found = await ask({});
+      const piece = scannedPiece(text, found.pieces);
+      return piece ? { ...found, pieces: [piece] } : ask(filters);
+    };
     const found = await (isSubmitted ? enqueue(request) : request());
     if (isOvertaken()) return { pieces: found.pieces, isOvertaken: true };
     state.patch({

@@ -2,6 +2,9 @@
  * Codes submitted with the search key. Hand scanners press it, sometimes twice, and staff scan on
  * without waiting: each code is looked up by itself, in order.
  */
+import { scannedPiece } from '@/screens/scanning';
+
+import { hasCode } from './findPieces';
 import type { createSearch } from './searchStore';
 import type { Flash } from '../flash/flashStore';
 import type { CounterItem, SelectionStore } from '../selection/selectionStore';
@@ -66,8 +69,9 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
       // Whoever has cleared or changed the text no longer wants it.
       if (!isShown && !own.next) return;
 
-      const [piece, ...others] = pieces;
-      if (piece && !others.length) {
+      const isNamed = pieces.length === 1 || hasCode(text);
+      const piece = isNamed && scannedPiece(text.trim(), pieces);
+      if (piece) {
         if (selection.has(piece)) flash('Already in the list');
         // Removing it meanwhile was the newer choice.
         else if (!before[piece.id]) toggle(piece);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { codeMatchRank, exactFirst, exactPiece, pieceCodes } from './matching';
+import { codeMatchRank, exactFirst, exactPiece, pieceCodes, scannedPiece } from './matching';
 import { isDecimalTwin, normalizeScanCode } from './scanCode';
 
 test.each([
@@ -49,6 +49,18 @@ test('a code names a piece exactly only when no other piece has it', () => {
   expect(exactPiece(' k-9 ', [first, { id: 2, stock_id: 7, name: 'K-9' }])).toBe(first);
   expect(exactPiece('K-9', [first, { id: 2, design: 'K-9' }])).toBeNull();
   expect(exactPiece('K9', [first])).toBeNull();
+});
+
+test.each([
+  ['1A2B', ['1A2B0', '1A2B'], '1A2B'],
+  ['00006699', ['1A2B0', '1A2B'], '1A2B'],
+  ['00006699', ['6699', '1A2B'], undefined],
+  ['1A2', ['1A2B0', '1A2B'], undefined],
+  ['1A2', ['1A2B'], '1A2B'],
+  ['1A2', [], undefined],
+])('of the pieces that %s finds (%j), it stands for %s', (code, designs, design) => {
+  const found = designs.map((one, id) => ({ id, design: one }));
+  expect(scannedPiece(code, found)?.design).toBe(design);
 });
 
 test.each([

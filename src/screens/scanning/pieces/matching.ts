@@ -2,6 +2,8 @@
 import { looseCode } from '@/lib/text';
 import { asRecord, asText, firstText } from '@/net/reading';
 
+import { normalizeScanCode } from './scanCode';
+
 export const CODE_SEPARATOR = '  ·  ';
 /** Above what was found in the device's copy of the register. */
 export const OLD_COPY = 'Register unreachable — showing the last synced copy.';
@@ -49,6 +51,18 @@ export function exactPiece<Row>(code: unknown, rows: readonly Row[]): Row | null
   );
   const identities = new Set(matching.map(asRecord).map((row) => firstText(row, 'stock_id', 'id')));
   return identities.size === 1 ? (matching[0] ?? null) : null;
+}
+
+/**
+ * The piece that a scanned code stands for, though a search also finds those whose codes continue
+ * it: the only one found, else the one that has the code itself, else one of the code's other forms.
+ */
+export function scannedPiece<Row>(code: string, found: readonly Row[]): Row | null {
+  if (found.length < 2) return found[0] ?? null;
+  const { primary, alternates } = normalizeScanCode(code);
+  const [piece, ...others] = new Set(alternates.flatMap((form) => exactPiece(form, found) ?? []));
+  const own = exactPiece(primary, found) ?? exactPiece(code, found);
+  return own ?? (others.length ? null : (piece ?? null));
 }
 
 /** The code line under a piece's name: its serial or design, then its model code. */

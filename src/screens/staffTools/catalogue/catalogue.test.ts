@@ -64,7 +64,7 @@ describe('search', () => {
     const search = createPieceSearch(async () => ({ pieces: [piece(1)], error: null }));
     const scanned = search.searchCode('A1');
     search.setText('');
-    expect([await scanned, search.state.get().pieces]).toEqual([undefined, []]);
+    expect([await scanned, search.state.get().pieces]).toEqual([null, []]);
   });
 });
 

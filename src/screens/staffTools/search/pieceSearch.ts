@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { createStore } from '@/lib/store';
 import { asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
-import type { ExhibitionItem } from '@/screens/scanning';
+import { scannedPiece, type ExhibitionItem } from '@/screens/scanning';
 
 const TYPING_DELAY_MS = 300;
 
@@ -90,11 +90,8 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
       timer = setTimeout(() => void searchNow(text), TYPING_DELAY_MS);
     },
     repeat: () => void searchNow(state.get().text),
-    /** The piece, when the code finds exactly one. */
-    async searchCode(code: string): Promise<Piece | undefined> {
-      const pieces = await searchNow(code);
-      return pieces.length === 1 ? pieces[0] : undefined;
-    },
+    /** The piece that the code stands for, if it names a single one. */
+    searchCode: async (code: string) => scannedPiece(code, await searchNow(code)),
     raiseCount: (id: Id) => mergeCounts({ [id]: (state.get().counts[id] ?? 0) + 1 }),
   };
 }
