@@ -34,7 +34,8 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
     const code = text.trim();
     const others = selection.state.get().missed.filter((missed) => missed !== code);
     selection.state.patch({ missed: [...others, code] });
-    flash('A scanned code found no piece.');
+    // It found none or several, or the search failed.
+    flash('No piece was added for a scanned code.');
   }
 
   return {
