@@ -31,6 +31,8 @@ export function StockList({ tab, summaryError, reloadSummary }: StockListProps) 
     (page) => fetchStockPage(tab, page, { q, year }),
     [q, year],
     readStockPage,
+    // A sale meanwhile moves a row on to the next page. Ids can repeat; see `keyExtractor`.
+    { idOf: (row) => JSON.stringify(row) },
   );
 
   // The years stay on offer until a response brings others.
