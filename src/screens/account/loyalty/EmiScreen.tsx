@@ -65,10 +65,10 @@ export function EmiScreen(params: ScreenProps<'Emi'>) {
 }
 
 function AmountCard({ amount, onChange }: { amount: number; onChange: (amount: number) => void }) {
-  const { money } = useCurrency();
+  const { money, currency } = useCurrency();
   const shared = useStyles(accountStyles);
   const [custom, setCustom] = useState('');
-  const calculate = () => onChange(typedAmount(custom) ?? amount);
+  const calculate = () => onChange(typedAmount(custom, currency.factor) ?? amount);
   const choose = (preset: number) => {
     setCustom('');
     onChange(preset);

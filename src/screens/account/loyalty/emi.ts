@@ -1,15 +1,19 @@
 import { typedRoundSum } from '@/lib/text';
 import { asFlag, asList, asNumber, asRecord, asText } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
+import { roundTo } from '@/theme/money';
 
 export const EMI_AMOUNTS = [25_000, 50_000, 100_000, 250_000];
 
 export const startAmount = (param: unknown) => (asNumber(param) > 0 ? asNumber(param) : 50_000);
 
-/** Null below the smallest amount that banks finance. */
-export function typedAmount(text: string) {
-  const amount = asNumber(typedRoundSum(text));
-  return amount >= 1000 ? Math.round(amount) : null;
+/**
+ * The amount in the store's base currency; it is typed in the display currency, whose `factor` this
+ * is. Null below the smallest amount that banks finance.
+ */
+export function typedAmount(text: string, factor: number) {
+  const amount = asNumber(typedRoundSum(text)) / factor;
+  return amount >= 1000 ? roundTo(amount, factor === 1 ? 0 : 4) : null;
 }
 
 export type EmiPlan = ReturnType<typeof readPlan>;

@@ -32,7 +32,7 @@ test('plans are grouped by bank in the order of appearance, and only when availa
   expect(readBanks({ emi_options })).toEqual([]);
 });
 
-test.each([
+test.each<[string, number | null, number?]>([
   ['', null],
   ['999.9', null],
   ['1000', 1000],
@@ -41,6 +41,8 @@ test.each([
   ['1,250,000', 1_250_000],
   ['1.500,50', 1501],
   ['x', null],
-])('the typed amount "%s" counts as %j', (text, amount) => {
-  expect(typedAmount(text)).toBe(amount);
+  ['1,00,000', 1157.4074, 86.4],
+  ['50,000', null, 86.4],
+])('the typed amount "%s" counts as %j', (text, amount, factor = 1) => {
+  expect(typedAmount(text, factor)).toBe(amount);
 });
