@@ -279,6 +279,18 @@ describe('signing in', () => {
     expect([nameIn(app), app.getToken(), app.getErpToken()]).toEqual([null, null, null]);
   });
 
+  it('on a slow line gives way to a newer one', async () => {
+    const app = await launchApp();
+    let respond = () => {};
+    shop.next(/auth\/login/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+    const late = app.now().login(ANAYA, PASSWORD);
+    await eventually(() => expect(sent('POST', '/auth/login')).toHaveLength(1));
+    await app.now().login(THOMAS, PASSWORD);
+    respond();
+    expect(await late).toMatchObject({ ok: false });
+    expect(nameIn(app)).toBe('Thomas Berg');
+  });
+
   it("as staff drops the previous customer's session", async () => {
     const app = await launchApp(ANAYA);
     await app.now().erpLogin('QZ', 'ritu@house.example', PASSWORD);

@@ -3,6 +3,7 @@ import { erpapi } from '@/net/erp';
 import { asFlag, asRecord, asText } from '@/net/reading';
 import type { ApiResult, ErpResult } from '@/net/result';
 import { api } from '@/net/storefront';
+import { SESSION_CHANGED } from '@/net/storefront/core';
 
 import { identity, startSession, addStoreToken, logout, verifyToken, updateUser } from './session';
 import type { AccountActions, AuthResult, SessionUser } from './types';
@@ -21,6 +22,15 @@ const failureOf = (response: ApiResult, fallback: string): AuthResult => ({
 /** A sign-in or sign-out made while the token was being checked wins. */
 const SUPERSEDED = failure('Session changed. Please reload.');
 
+let newest: Promise<unknown> | undefined;
+
+/** Fails a sign-in that the user has meanwhile given up for another one. */
+async function unlessOvertaken(signIn: Promise<ApiResult>): Promise<ApiResult> {
+  newest = signIn;
+  const response = await signIn;
+  return newest === signIn ? response : SESSION_CHANGED;
+}
+
 const tokenFromResponse = (response: ApiResult) =>
   response.success === true ? asText(response.token) : '';
 
@@ -34,7 +44,7 @@ async function startCustomerSession(response: ApiResult, fallback: SessionUser) 
 }
 
 const login: AccountActions['login'] = async (email, password, extra = {}) => {
-  const response = await api.login(email, password, extra);
+  const response = await unlessOvertaken(api.login(email, password, extra));
   const signedIn = await startCustomerSession(response, { email });
   return signedIn ? { ok: true, ...signedIn } : failureOf(response, 'Login failed');
 };
@@ -140,13 +150,13 @@ export const actions: AccountActions = {
     return { ok: true };
   },
   async phoneVerifyOtp(phone, code) {
-    const response = await api.phoneVerify(phone, code);
+    const response = await unlessOvertaken(api.phoneVerify(phone, code));
     const signedIn = await startCustomerSession(response, { phone });
     return signedIn ? { ok: true } : failureOf(response, 'Could not verify code');
   },
   async phoneFirebaseLogin(idToken) {
     const key = configuration.get().config.settings.firebase_api_key ?? '';
-    const response = await api.firebasePhone(idToken, key);
+    const response = await unlessOvertaken(api.firebasePhone(idToken, key));
     const signedIn = await startCustomerSession(response, {});
     return signedIn ? { ok: true } : failureOf(response, 'Could not verify your number');
   },
