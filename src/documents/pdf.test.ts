@@ -1,13 +1,13 @@
 import { afterEach, expect, it, vi } from 'vitest';
 
-import { htmlToPdf, htmlToPdfBase64 } from './pdf';
+import { htmlToDefaultPdf, htmlToPdf, htmlToPdfBase64 } from './pdf';
 
 afterEach(() => void vi.useRealTimers());
 
-it('gives up on a print job after 90 seconds', async () => {
+it.each([htmlToPdf, htmlToDefaultPdf])('%o gives up after 90 seconds', async (render) => {
   vi.useFakeTimers();
   __device.answer('print', 'file', new Promise(() => {}));
-  const failed = expect(htmlToPdf('<p>')).rejects.toThrow('Try it without images.');
+  const failed = expect(render('<p>')).rejects.toThrow('Try it without images.');
   await vi.advanceTimersByTimeAsync(90_000);
   await failed;
 });

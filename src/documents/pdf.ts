@@ -1,6 +1,6 @@
 import { withDeadline } from '@/net/deadline';
 import { openPrintDialog, printToFile } from '@/platform/print';
-import type { PageSize } from '@/platform/types';
+import type { PageSize, PdfOptions } from '@/platform/types';
 
 import type { Html } from './html';
 
@@ -16,16 +16,19 @@ export interface PdfDataUrl {
   ext: 'pdf';
 }
 
-/** Renders a page to an A4 PDF; returns the file's URI. */
-export async function htmlToPdf(page: Html | string): Promise<string> {
+/** Returns the file's URI. A server's page may wait for images that never come. */
+async function printInTime(page: Html | string, options?: PdfOptions): Promise<string> {
   try {
-    const print = () => printToFile(String(page), { page: A4 });
+    const print = () => printToFile(String(page), options);
     return (await withDeadline(print, PDF_TIMEOUT_MS)).uri;
   } catch (error) {
     const isTimeout = error instanceof Error && error.name === 'TimeoutError';
     throw isTimeout ? new Error('Building the PDF timed out. Try it without images.') : error;
   }
 }
+
+/** Renders a page to an A4 PDF; returns the file's URI. */
+export const htmlToPdf = (page: Html | string) => printInTime(page, { page: A4 });
 
 export async function htmlToPdfBase64(page: Html | string): Promise<PdfDataUrl | null> {
   const { base64 } = await printToFile(String(page), { page: A4, base64: true });
@@ -34,8 +37,7 @@ export async function htmlToPdfBase64(page: Html | string): Promise<PdfDataUrl |
 }
 
 /** Renders a page with the print service's own page size and margins; returns the file's URI. */
-export const htmlToDefaultPdf = async (page: Html | string): Promise<string> =>
-  (await printToFile(String(page))).uri;
+export const htmlToDefaultPdf = (page: Html | string) => printInTime(page);
 
 /** Opens the system print dialog for a page of this size. */
 export const printHtml = (page: Html | string, size: PageSize): Promise<void> =>
