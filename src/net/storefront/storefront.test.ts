@@ -310,9 +310,10 @@ describe('a file', () => {
     ],
   ])('that fails: %s', async (message, reply, flags) => {
     server.always(reply);
-    const sent = upload('/item-certificates', {}, { timeout: 'after' in reply ? 30 : undefined });
+    const timeout = AbortSignal.timeout.bind(AbortSignal);
+    vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout(30));
+    const sent = upload('/item-certificates', {});
     expect(await sent).toEqual({ success: false, message, ...flags, _unanswered: true });
-    if ('after' in reply) return; // Form uploads have no timeout.
     expect(await api.upload(photo)).toEqual({ success: false, message: 'Upload failed' });
     expect(await api.visualSearch(photo)).toEqual({
       success: false,

@@ -19,7 +19,7 @@ import {
 
 interface UploadOptions {
   auth: boolean;
-  /** In ms; no timeout if omitted. */
+  /** In ms. */
   timeout?: number;
   /** Called with the fraction uploaded, from 0 to 1. */
   onProgress?: (fraction: number) => void;
@@ -99,7 +99,8 @@ export async function sendFile(
   [field, uri, name, type]: [field: string, uri: string, name: string, type: string],
   auth: boolean,
   failureResult: ApiResult,
-  timeout?: number,
+  // By itself, Android waits for ever. The file's size isn't known here.
+  timeout = timeoutFor(Infinity),
 ): Promise<ApiResult> {
   const session = sessionFor(auth);
   try {
