@@ -46,6 +46,16 @@ describe('the permission prompt', () => {
   });
 });
 
+it('a token that never comes gives way to one of the other kind', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const { fetchDeviceToken } = await import('./pushToken');
+  __device.answer('notifications', 'token', new Promise(() => {}));
+  const device = fetchDeviceToken({ provider: 'expo', expo_project_id: 'project' });
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await device).toEqual({ token: 'browser-fcm', provider: 'fcm' });
+  vi.useRealTimers();
+});
+
 describe('push registration', () => {
   it('tracks the signed-in user', async () => {
     const app = await launchApp();

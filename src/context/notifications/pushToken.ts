@@ -1,5 +1,6 @@
 /** The device's push token, and its registration with the servers. */
 import { API_BASE, APP_KEY, APP_MODE, APP_PACKAGE_ID, ONBOARDING_BASE } from '@/config';
+import { withDeadline } from '@/net/deadline';
 import { getOnboardingCookie, loadOnboardingCookie } from '@/net/onboarding/cookie';
 import { sendRequest } from '@/net/request';
 import { isFailure } from '@/net/result';
@@ -44,7 +45,9 @@ export const getStoredToken = async () =>
 export async function fetchDeviceToken(settings: PushSettings): Promise<DeviceToken | null> {
   if (!canNotify()) return null;
   const tryProvider = async (provider: 'expo' | 'fcm'): Promise<DeviceToken | null> => {
-    const token = await deviceToken(provider, settings.expo_project_id).catch(() => '');
+    // Expo's request has no time limit, and a sign-out's unregistration waits for it.
+    const request = () => deviceToken(provider, settings.expo_project_id);
+    const token = await withDeadline(request, TIMEOUT_MS).catch(() => '');
     return token ? { token, provider } : null;
   };
   return (await tryProvider(settings.provider === 'fcm' ? 'fcm' : 'expo')) ?? tryProvider('fcm');
