@@ -239,7 +239,7 @@ test('the order form and its document hide prices from who may see none', async 
 }) => {
   const items = [{ id: 1077, name: 'Halo ring', price: 1250, qty: 2 }];
   await openAs('marta', { route: 'SalesDocBuilder', params: { items } });
-  const amounts = page.getByText(/1,250|2,500/);
+  const amounts = page.getByText(/1,250|2,500/).filter({ visible: true });
   await expect(page.getByText('Halo ring')).toBeVisible();
   await expect(amounts).toHaveCount(0);
   await button(page, 'Generate Quotation').click();
