@@ -10,6 +10,7 @@ import {
   test,
   visibleText,
 } from './fixtures';
+import { rightsOf } from '../sample/account/rights';
 import { addressesOf } from '../sample/routes/addresses';
 import { pagesOf } from '../sample/routes/pages';
 import type { Shop } from '../sample/server';
@@ -173,9 +174,15 @@ test("an administrator's change reaches that user, and a late response nobody el
   refuse();
   await dismissAlert(page, 'Could not save.');
   await expect(quotations).toContainText('forced off');
+  // Meanwhile a colleague has changed the rest.
+  const { overrides } = rightsOf(shop.state);
+  const thomas = shop.state.customerWith('thomas@berg.example')!;
+  overrides.set(thomas.id, { ...overrides.get(thomas.id), compare: false });
+  thomas.phone = '+49 30 5557788';
   await button(editor, 'Save & notify').click();
-  await expect(page.getByText('thomas@berg.example · 1 custom')).toBeAttached();
+  await expect(page.getByText('thomas@berg.example · 2 custom')).toBeAttached();
   await expect(quotations).toContainText('forced off');
+  await expect(field(page, 'Phone')).toHaveValue('+49 30 5557788');
 
   await button(editor, 'Go back').click();
   await button(page, 'Go back').click();

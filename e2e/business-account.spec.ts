@@ -98,6 +98,12 @@ test('purchases are paged and filtered, and the ledger is exported', async ({
   await page.getByRole('switch').click();
   await dismiss(page, 'Could not save');
   await expect(page.getByRole('switch')).not.toBeChecked();
+  const prefs = { monthly_statement: false, statement_email: 'new@books.example' };
+  shop.next('GET /api/weblogin/prefs', { body: { success: true, prefs } });
+  await page.getByRole('switch').click();
+  await expect
+    .poll(() => callsTo(shop, 'POST', 'prefs').at(-1)?.body)
+    .toEqual({ ...prefs, monthly_statement: true });
   await expectAccessible(page);
 });
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 
-import { cycleOverride, isEnabled, readUserScreens } from './access';
+import { cycleOverride, isEnabled, readGroup, readUserScreens, withLatest } from './access';
 
 it.each([
   [true, [true, true, false, true]],
@@ -13,4 +13,14 @@ it.each([
     return isEnabled(screen!, false);
   };
   expect(shown.map(press)).toEqual(shown);
+});
+
+it('a group keeps what a colleague has changed since it was opened', () => {
+  const opened = readGroup({ id: 1, name: 'Overseas', screens: ['Compare', 'Orders'] });
+  const edited = { ...opened, screens: ['Orders', 'Rewards'] };
+  const latest = readGroup({ id: 1, name: 'Abroad', screens: ['Compare', 'Main'] });
+  expect(withLatest(edited, latest)).toMatchObject({
+    name: 'Abroad',
+    screens: ['Main', 'Rewards'],
+  });
 });

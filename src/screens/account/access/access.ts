@@ -55,7 +55,11 @@ export interface AppUserScreens {
   userId: Id;
   is_admin: boolean;
   sections: ScreenSection[];
+  /** The overrides that were changed here and aren't saved yet. */
+  edits: Overrides;
 }
+
+type Overrides = Record<string, boolean | null>;
 
 export const NEW_USER: UserDraft = {
   id: null,
@@ -67,6 +71,23 @@ export const NEW_USER: UserDraft = {
   password: '',
 };
 export const NEW_GROUP: AppUserGroup = { id: null, name: '', screens: [], record: {} };
+
+export const draftOf = ({
+  id,
+  name,
+  email,
+  phone,
+  is_admin,
+  group_id,
+}: Omit<UserDraft, 'password'>): UserDraft => ({
+  id,
+  name,
+  email,
+  phone,
+  is_admin,
+  group_id,
+  password: '',
+});
 
 export function readAppUser(value: unknown): AppUser {
   const user = asRecord(value);
@@ -108,6 +129,7 @@ export const readUserScreens = (
     label: asText(label),
     screens: asList(screens, readGrant),
   })),
+  edits: {},
 });
 
 export const isEnabled = (grant: ScreenGrant, isAdmin: boolean) =>
@@ -115,23 +137,36 @@ export const isEnabled = (grant: ScreenGrant, isAdmin: boolean) =>
 
 /** Follow the group, then forced on, then forced off, and round again. */
 export function cycleOverride(record: AppUserScreens, key: string): AppUserScreens {
-  const cycle = (grant: ScreenGrant) => {
-    if (grant.key !== key) return grant;
-    return { ...grant, manual: grant.manual === null ? true : grant.manual ? false : null };
-  };
+  const last = overridesOf(record)[key];
+  const manual = last === null ? true : last ? false : null;
   return {
     ...record,
     sections: record.sections.map((section) => ({
       ...section,
-      screens: section.screens.map(cycle),
+      screens: section.screens.map((grant) => (grant.key === key ? { ...grant, manual } : grant)),
     })),
+    edits: { ...record.edits, [key]: manual },
   };
 }
 
-export const overridesOf = ({ sections }: AppUserScreens) =>
+export const overridesOf = ({ sections }: AppUserScreens): Overrides =>
   Object.fromEntries(
     sections.flatMap(({ screens }) => screens.map(({ key, manual }) => [key, manual])),
   );
+
+/** The group as it is by now, with what was changed here: its name, and each screen by itself. */
+export function withLatest(edited: AppUserGroup, latest: AppUserGroup): AppUserGroup {
+  const shown = readGroup(edited.record);
+  const isIn = (key: string) => {
+    const isTicked = edited.screens.includes(key);
+    return isTicked === shown.screens.includes(key) ? latest.screens.includes(key) : isTicked;
+  };
+  return {
+    ...latest,
+    name: edited.name === shown.name ? latest.name : edited.name,
+    screens: [...new Set([...latest.screens, ...edited.screens])].filter(isIn),
+  };
+}
 
 export function searchUsers(users: AppUser[], query: string) {
   const wanted = query.trim().toLowerCase();

@@ -1,22 +1,26 @@
 import { useState } from 'react';
 
+import { editsOf } from '@/lib/edits';
 import { asList, asText, type Id } from '@/net/reading';
-import { messageOf } from '@/net/result';
+import { messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
 import { ensureConfirmed } from '@/ui/data/confirmed';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
-import { Failure } from '@/ui/data/unwrap';
+import { Failure, unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 
 import {
   cycleOverride,
+  draftOf,
+  NEW_USER,
   overridesOf,
   readAppUser,
   readGroup,
   readUserScreens,
+  withLatest,
   type AppUserGroup,
   type AppUserScreens,
   type UserDraft,
@@ -26,6 +30,7 @@ const NOT_LOADED = 'Could not load.';
 const NOT_SAVED = 'Could not save.';
 const NOT_REMOVED = 'Could not remove.';
 const NO_NAME = 'Name is required.';
+const GONE = 'It has been removed meanwhile.';
 const REMOVAL = { yes: 'Remove', no: 'Keep', destructive: true };
 
 const MAYBE_USER = unconfirmed('the user', 'saved', 'at the list of users');
@@ -36,23 +41,24 @@ const GROUP_MAYBE_GONE = unconfirmed('the group', 'removed', 'at the list of gro
 const alertRefusal = (title: string, response: { message?: unknown }, fallback: string) =>
   showAlert(title, asText(response.message) || fallback);
 
+function readUsers(response: ApiResult<'users'>) {
+  ensureConfirmed(Array.isArray(response.users), response, NOT_LOADED);
+  return asList(response.users, readAppUser);
+}
+
+function readGroups(response: ApiResult<'groups'>) {
+  ensureConfirmed(Array.isArray(response.groups), response, NOT_LOADED);
+  return asList(response.groups, readGroup);
+}
+
+function readScreens(id: Id, response: ApiResult<'is_admin' | 'groups'>) {
+  ensureConfirmed(response.success === true, response, NOT_LOADED);
+  return readUserScreens(id, response);
+}
+
 function useLists() {
-  const users = useLoad(
-    () => api.appUsers(),
-    [],
-    (response) => {
-      ensureConfirmed(Array.isArray(response.users), response, NOT_LOADED);
-      return asList(response.users, readAppUser);
-    },
-  );
-  const groups = useLoad(
-    () => api.appUserGroups(),
-    [],
-    (response) => {
-      ensureConfirmed(Array.isArray(response.groups), response, NOT_LOADED);
-      return asList(response.groups, readGroup);
-    },
-  );
+  const users = useLoad(() => api.appUsers(), [], readUsers);
+  const groups = useLoad(() => api.appUserGroups(), [], readGroups);
   return { users, groups, reloadLists: () => Promise.all([users.reload(), groups.reload()]) };
 }
 
@@ -61,6 +67,8 @@ export type UserAccess = ReturnType<typeof useUserAccess>;
 export function useUserAccess() {
   const { users, groups, reloadLists } = useLists();
   const [user, setUser] = useState<UserDraft | null>(null);
+  /** As the server had the user when the editor was filled. */
+  const [shown, setShown] = useState(NEW_USER);
   const [group, setGroup] = useState<AppUserGroup | null>(null);
 
   // A new object for each opening. It outlives the editor: the group dialog lists these screens.
@@ -68,10 +76,7 @@ export function useUserAccess() {
   const screens = useLoad(
     () => api.appUserScreens(opened!.id),
     [opened],
-    (response) => {
-      ensureConfirmed(response.success === true, response, NOT_LOADED);
-      return readUserScreens(opened!.id, response);
-    },
+    (response) => readScreens(opened!.id, response),
     // The editor changes it until it is saved.
     { enabled: opened !== null, refreshOnReturn: false },
   );
@@ -81,6 +86,13 @@ export function useUserAccess() {
   const { run, busy } = useWrite((task: () => Promise<unknown>) => task(), {
     onFailed: (message) => showAlert('Access', message),
   });
+
+  function latestOf<T extends { id: Id | null }>(list: T[], id: Id): T {
+    const latest = list.find((one) => one.id === id);
+    if (latest) return latest;
+    void reloadLists();
+    throw new Failure(GONE);
+  }
 
   function replaceUsers(list: unknown) {
     users.setData(() => asList(list, readAppUser));
@@ -102,14 +114,19 @@ export function useUserAccess() {
     if (id === null && warnIfUnanswered(response, MAYBE_USER)) return void reloadLists();
     if (!Array.isArray(response.users)) return alertRefusal('User', response, NOT_SAVED);
     replaceUsers(response.users);
-    setUser((current) => (current && id !== null ? { ...current, password: '' } : null));
+    const saved = { ...profile, id, password: '' };
+    setUser((current) => (current && id !== null ? saved : null));
+    setShown(saved);
     // With a record, the response to saving the overrides is the fresh one.
     if (!record) void screens.reload();
   }
 
   async function saveOverrides(edited: AppUserScreens, group_id: Id) {
+    const latest = await unwrap(api.appUserScreens(edited.userId), (response) =>
+      readScreens(edited.userId, response),
+    );
     const response = await api.appUserScreensSave(edited.userId, {
-      screens: overridesOf(edited),
+      screens: { ...overridesOf(latest), ...edited.edits },
       group_id,
     });
     if (response.success !== true) return showAlert('Access', NOT_SAVED);
@@ -117,8 +134,11 @@ export function useUserAccess() {
   }
 
   async function saveUser(draft: UserDraft) {
-    await saveProfile(draft);
-    if (record?.userId === draft.id) await saveOverrides(record, draft.group_id);
+    if (draft.id === null) return saveProfile(draft);
+    const latest = latestOf(await unwrap(api.appUsers(), readUsers), draft.id);
+    const whole = { ...draftOf(latest), ...editsOf(shown, draft) };
+    await saveProfile(whole);
+    if (record) await saveOverrides(record, whole.group_id);
   }
 
   async function resetScreens(id: Id) {
@@ -135,8 +155,11 @@ export function useUserAccess() {
     setUser(null);
   }
 
-  async function saveGroup({ id, record: received, name, screens: keys }: AppUserGroup) {
-    if (!name.trim()) return showAlert('Group', NO_NAME);
+  async function saveGroup(edited: AppUserGroup) {
+    if (!edited.name.trim()) return showAlert('Group', NO_NAME);
+    const { id } = edited;
+    const latest = id !== null && latestOf(await unwrap(api.appUserGroups(), readGroups), id);
+    const { record: received, name, screens: keys } = latest ? withLatest(edited, latest) : edited;
     const response = await api.appUserGroupSave({ ...received, name, screens: keys });
     if (id === null && warnIfUnanswered(response, MAYBE_GROUP)) return void reloadLists();
     if (!Array.isArray(response.groups)) return alertRefusal('Group', response, NOT_SAVED);
@@ -165,9 +188,11 @@ export function useUserAccess() {
     user,
     group,
     screens: { record, error: screens.error, reload: screens.reload },
-    openUser({ id, name, email, phone, is_admin, group_id }: Omit<UserDraft, 'password'>) {
+    openUser(chosen: Omit<UserDraft, 'password'>) {
       if (busy) return;
-      setUser({ id, name, email, phone, is_admin, group_id, password: '' });
+      const { id } = chosen;
+      setUser(draftOf(chosen));
+      setShown(draftOf(chosen));
       setOpened(id === null ? null : { id });
     },
     changeUser(fields: Partial<UserDraft>) {

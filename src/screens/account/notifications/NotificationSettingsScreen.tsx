@@ -6,6 +6,7 @@ import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { ensureConfirmed } from '@/ui/data/confirmed';
+import { unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -18,7 +19,7 @@ import { View } from '@/ui/View';
 
 import { ConsentCard, PushRegistrationCard } from './DeviceSettings';
 import { ReminderCard } from './ReminderCard';
-import { readPref, readPrefList, type NotifyPref } from './reminders';
+import { readPref, readPrefList, withEdits, type NotifyPref } from './reminders';
 import { SuccessLine } from '../kit/blocks';
 import { FORM_WIDTH } from '../kit/styles';
 import { useBriefly } from '../kit/useBriefly';
@@ -34,7 +35,8 @@ function readPrefs(response: ApiResult<'prefs'>) {
 }
 
 async function savePrefs(prefs: NotifyPref[]) {
-  const response = await api.notifyPrefsSave({ prefs: prefs.map(({ record }) => record) });
+  const latest = await unwrap(api.notifyPrefs(), readPrefs);
+  const response = await api.notifyPrefsSave({ prefs: withEdits(latest, prefs) });
   ensureConfirmed(Array.isArray(response.prefs), response, 'Could not save — please try again.');
   return readPrefList(response.prefs);
 }
@@ -55,7 +57,9 @@ export function NotificationSettingsScreen() {
   const submit = async () => showOutcome((await save.run(prefs ?? [])) ? 'saved' : 'failed');
   const change = (type: string, fields: Fields) =>
     setData((all) =>
-      all.map((pref) => (pref.type === type ? readPref({ ...pref.record, ...fields }) : pref)),
+      all.map((pref) =>
+        pref.type === type ? readPref(pref.record, { ...pref.edits, ...fields }) : pref,
+      ),
     );
   const isNotOffered = statusOf(asRecord(errorResponse)) === 404;
 

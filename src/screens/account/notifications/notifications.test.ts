@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { timeAgo } from './inbox';
-import { prefSummary, readPref, typedLead } from './reminders';
+import { prefSummary, readPref, typedLead, withEdits } from './reminders';
 
 test.each([
   ['2026-09-20 13:00:00', 'just now'],
@@ -24,4 +24,17 @@ test.each([
   ['99999', 'Warns 168 hr before'],
 ])('the typed lead time "%s" reads "%s"', (typed, summary) => {
   expect(prefSummary(readPref({ enabled: 1, lead_minutes: typedLead(typed) }))).toBe(summary);
+});
+
+test('a save changes only what was edited, in the list as another phone has left it', () => {
+  const [order, task] = [
+    { type: 'order', lead_minutes: 5 },
+    { type: 'task', lead_minutes: 5 },
+  ];
+  const edited = [readPref(order, { lead_minutes: 30 }), readPref(task)];
+  const latest = [readPref({ ...order, enabled: 1 }), readPref({ ...task, lead_minutes: 60 })];
+  expect(withEdits(latest, edited)).toEqual([
+    { type: 'order', enabled: 1, lead_minutes: 30 },
+    { type: 'task', lead_minutes: 60 },
+  ]);
 });

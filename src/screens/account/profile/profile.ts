@@ -1,5 +1,6 @@
 import type { SessionUser } from '@/context/session/types';
 import { userFromResponse } from '@/context/session/user';
+import { editsOf } from '@/lib/edits';
 import { api } from '@/net/storefront';
 import { unwrap } from '@/ui/data/unwrap';
 
@@ -18,9 +19,8 @@ export type Profile = ReturnType<typeof profileOf>;
 export async function latestWith(values: Profile, shown: Profile): Promise<Profile> {
   const user = await unwrap(api.me(), userFromResponse);
   const latest = user ? profileOf(user) : shown;
-  const keys = Object.keys(values) as (keyof Profile)[];
-  const edited = keys.filter((key) => values[key] !== shown[key]);
-  return { ...latest, ...Object.fromEntries(edited.map((key) => [key, values[key].trim()])) };
+  const edits = Object.entries(editsOf(shown, values)).map(([key, text]) => [key, text.trim()]);
+  return { ...latest, ...Object.fromEntries(edits) };
 }
 
 /** The message of the first rule that fails, or '' when both values are valid. */

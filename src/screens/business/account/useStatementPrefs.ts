@@ -2,10 +2,11 @@ import { useRef } from 'react';
 
 import { wl } from '@/net/portal';
 import { asFlag, asRecord, asText } from '@/net/reading';
+import { messageOf } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 import { useLoad } from '@/ui/data/useLoad';
 
-import { postToPortal } from '../kit/post';
+import { getFromPortal, postToPortal } from '../kit/post';
 
 function readPrefs(value: unknown) {
   if (!value) return null;
@@ -30,8 +31,15 @@ export function useStatementPrefs() {
     const flip = ++latestFlip.current;
     const changed = { monthly_statement: on, statement_email: prefs?.statement_email ?? '' };
     setData(() => ({ prefs: changed }));
-    const reply = await postToPortal('prefs', changed);
-    if (!reply.success) showAlert('Could not save', reply.message);
+    // The address may have been changed elsewhere since it was loaded.
+    const latest = await getFromPortal('prefs');
+    if (flip !== latestFlip.current) return;
+    const { statement_email } = readPrefs(latest.prefs) ?? changed;
+    const reply =
+      latest.success === false
+        ? latest
+        : await postToPortal('prefs', { ...changed, statement_email });
+    if (!reply.success) showAlert('Could not save', messageOf(reply));
     if (flip !== latestFlip.current) return;
     if (!reply.success) return reload();
     const stored = readPrefs(asRecord(reply).prefs);
