@@ -15,6 +15,7 @@ import {
   type Appointment,
   type CalendarDay,
 } from '../appointments/calendar';
+import { followAppointments } from '../appointments/reminders';
 import { dayAndTime, dueTime, readTasks, type AppTask } from '../tasks/task';
 
 export interface Activity {
@@ -27,6 +28,7 @@ export interface Activity {
 /** One side may fail while the other shows. */
 export async function loadActivity(days: Parameters<typeof api.appointments>[0]) {
   const [calendar, tasks] = await Promise.all([api.appointments(days), api.appTasks(0)]);
+  if (calendar.success) void followAppointments();
   return {
     appointments: asList(calendar.appointments, readAppointment),
     tasks: readTasks(tasks),

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { asId, asList, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
@@ -10,6 +10,7 @@ import { parseDay } from '@/ui/forms/monthGrid';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
 import { readAppointment, readShow, type Appointment, type Show } from './calendar';
+import { followAppointments } from './reminders';
 
 const NO_SHOWS = 'Shows could not be loaded. Retry before choosing a show.';
 const NO_APPOINTMENTS = 'Appointments could not be loaded. Slot availability is unknown.';
@@ -51,6 +52,9 @@ export function useCalendar({ date, show_id }: ScreenProps<'Appointments'>) {
   const readDay = ({ appointments }: { appointments?: unknown }) =>
     asList(requireList(appointments, NO_APPOINTMENTS), readAppointment);
   const dayLoad = useLoad(fetchDay, [day, show?.id], readDay);
+  useEffect(() => {
+    if (dayLoad.data) void followAppointments();
+  }, [dayLoad.data]);
   const reloadDay = () => {
     setDeleteError('');
     return dayLoad.reload();
