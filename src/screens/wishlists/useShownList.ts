@@ -45,8 +45,8 @@ const confirmLoss = (lines: readonly WishlistItem[]) =>
     { yes: 'Remove', destructive: true },
   );
 
-const confirmReplacement = () =>
-  confirm('Replace the voice note?', 'Another one was recorded for this piece meanwhile.', {
+const confirmReplacement = (what: string) =>
+  confirm(`Replace the ${what}?`, 'Another one was saved for this piece meanwhile.', {
     yes: 'Replace',
     no: 'Discard mine',
     destructive: true,
@@ -115,6 +115,12 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
     },
 
     async saveRemark(line: WishlistItem, notes: string) {
+      const { latest } = await fetchLine(line);
+      const isNewer = latest.notes && ![line.notes, notes].includes(latest.notes);
+      if (isNewer && !(await confirmReplacement('remark'))) {
+        await reload();
+        return true;
+      }
       const isSaved = await update(line, { notes });
       if (isSaved) flash('Remark saved');
       return isSaved;
@@ -122,7 +128,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
 
     async saveVoiceNote(line: WishlistItem, uri: string) {
       const { latest } = await fetchLine(line);
-      if (latest.voice_note && !(await confirmReplacement())) {
+      if (latest.voice_note && !(await confirmReplacement('voice note'))) {
         await Promise.all([deleteFile(uri), reload()]);
         return;
       }
