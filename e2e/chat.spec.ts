@@ -253,3 +253,13 @@ test('voice commands save a reminder, report failures and open a tab', async ({
   await button(page, 'Confirm').click();
   await expect(tabPanel(page, 'Wishlist')).toBeVisible();
 });
+
+test("a voice command doesn't open the staff's counter for a customer", async ({
+  page,
+  openAs,
+}) => {
+  await openAs('anaya', { route: 'VoiceCommand' });
+  await field(page, 'Command').fill('exhibition counter');
+  await button(page, 'Send').click();
+  await expect(page.getByText('This is not available on your account.')).toBeVisible();
+});

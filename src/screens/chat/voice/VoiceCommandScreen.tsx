@@ -28,8 +28,13 @@ const readUsers = ({ users }: Fields): AppUser[] =>
 function useIsOffered(): IsOffered {
   const { feat } = useConfig();
   const can = useCan();
-  return (intent) =>
-    !('right' in intent) || !intent.right || (feat('more', intent.right) && can(intent.right));
+  // The counter is a row, under either name, of the exhibition menu.
+  const hasCounter = ['counter', 'stock'].some((key) => feat('exhibition', key) && can(key));
+  return (intent) => {
+    if (!('right' in intent) || !intent.right) return true;
+    if (intent.kind === 'open' && intent.screen === 'Exhibition' && !hasCounter) return false;
+    return feat('more', intent.right) && can(intent.right);
+  };
 }
 
 /** Carries out one spoken or typed command, after the user has reviewed it. */
