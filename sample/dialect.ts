@@ -63,8 +63,9 @@ const NAMES: Readonly<Record<string, Names>> = {
 
 const WITHOUT_SUCCESS = ['/app-tasks', '/app-users', '/app-user-groups', '/hv/formule'];
 
-/** Sent as real booleans by every server. */
-const FLAGS = /^(success|has_ledger|faceted|disabled|app_enabled|hold|purchase_order)$/;
+/** Sent as real booleans by every server, but for the rate: as text, it would be shown as it is. */
+const UNCHANGED =
+  /^(success|has_ledger|faceted|disabled|app_enabled|hold|purchase_order|gold_24k_gram_thb)$/;
 
 function rewrite(value: unknown, names: Names): unknown {
   if (value === null) return '';
@@ -72,7 +73,7 @@ function rewrite(value: unknown, names: Names): unknown {
   if (typeof value !== 'object') return typeof value === 'boolean' ? Number(value) : String(value);
   const fields = Object.entries(value).map(([name, field]) => [
     names[name] ?? name,
-    FLAGS.test(name) ? field : rewrite(field, names),
+    UNCHANGED.test(name) ? field : rewrite(field, names),
   ]);
   return Object.fromEntries(fields);
 }

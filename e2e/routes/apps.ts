@@ -38,10 +38,15 @@ const TRACK_REQUESTS = `{
   };
 }`;
 
-const deviceFor = (shop: Shop, { user, edition, build }: Visitor) => ({
-  storage: { qv_seen_onboarding: '1', qv_token: tokenOf(shop, user) },
-  build: { ...(edition && editionSettings(edition)), ...build },
-});
+function deviceFor(shop: Shop, { user, edition, build, saved }: Visitor) {
+  const token = tokenOf(shop, user);
+  if (saved) shop.state.save(shop.state.customerOf(token)!.id, saved, true);
+  return {
+    // Amounts are in dirhams, because only the shop knows their symbol.
+    storage: { qv_seen_onboarding: '1', qv_currency: 'AED', qv_token: token },
+    build: { ...(edition && editionSettings(edition)), ...build },
+  };
+}
 
 export async function browserApp(page: Page, shop: Shop, visitor: Visitor): Promise<App> {
   const device = new Device(page);

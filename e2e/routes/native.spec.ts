@@ -1,20 +1,13 @@
 import { nativeApp } from './apps';
-import { groups, sweep } from './sweep';
+import { expectSame, groups, sweep } from './sweep';
+import type { Screen } from './table';
 import { TRIALS, type Trial } from './trials';
+import { startShop } from '../../sample/server';
 import { expect, test } from '../fixtures';
 
-const DIALECT = 'another server’s dialect';
-const ALL_TRIALS: Record<string, Trial[]> = {
-  ...TRIALS,
-  [DIALECT]: [{ name: DIALECT, expects: 'content' }],
-};
-
 for (const { title, visitor, screens } of groups()) {
-  for (const [name, trials] of Object.entries(ALL_TRIALS)) {
+  for (const [name, trials] of Object.entries(TRIALS)) {
     test(`Android bundle, ${title}: ${name}`, async ({ shop }) => {
-      // From the start, so that it concerns the session and the configuration too.
-      if (name === DIALECT)
-        shop.next(/^\/(api|auth)\//, { garble: 'otherDialect', times: Infinity });
       const app = nativeApp(shop, visitor);
       try {
         await sweep({ app, shop, screens, trials });
@@ -24,4 +17,23 @@ for (const { title, visitor, screens } of groups()) {
       expect(app.takeErrors()).toEqual([]);
     });
   }
+
+  test(`Android bundle, ${title}: another server’s dialect`, async ({ shop }) => {
+    // From the start, so that it concerns the session and the configuration too.
+    shop.next(/^\/(api|auth)\//, { garble: 'otherDialect', times: Infinity });
+    const usualShop = await startShop();
+    const app = nativeApp(shop, visitor);
+    const usual = nativeApp(usualShop, visitor);
+    const inspect = (screen: Screen) => expectSame(screen, app, usual, usualShop);
+    const trials: Trial[] = [{ name: 'other dialect', expects: 'content', thorough: true }];
+    try {
+      await usual.start();
+      await sweep({ app, shop, screens, trials, inspect });
+    } finally {
+      app.stop();
+      usual.stop();
+      await usualShop.close();
+    }
+    expect([...app.takeErrors(), ...usual.takeErrors()]).toEqual([]);
+  });
 }

@@ -10,15 +10,18 @@ import { expect, test, tokenOf } from '../fixtures';
 const GROUP_SIZE = 12;
 /** Only a faulty screen waits this long. */
 const PATIENCE_MS = 30_000;
+/** By then both screens have come to rest. */
+const SAME_PATIENCE_MS = 10_000;
 const POLL_MS = 25;
 
-/** Screens that one start of the app can show: those of one user, edition and build. */
+/** Screens that one start of the app can show: those of one visitor. */
 type Group = [Screen, ...Screen[]];
 
 /** `SCREENS=Product,Main-shop` sweeps only those. */
 export function groups() {
   const found: Group[] = [];
-  const keyOf = ({ user, edition, build }: Screen) => JSON.stringify([user, edition, build]);
+  const keyOf = ({ user, edition, build, saved }: Screen) =>
+    JSON.stringify([user, edition, build, saved]);
   for (const screen of SCREENS) {
     if (process.env.SCREENS && !process.env.SCREENS.split(',').includes(screen.name)) continue;
     const group = found.find((one) => one.length < GROUP_SIZE && keyOf(one[0]) === keyOf(screen));
@@ -93,8 +96,25 @@ export async function sweep({ app, shop, screens, trials, inspect }: Sweep) {
   }
 }
 
+/** What depends on the minute: the shops of two apps didn't open at the same moment. */
+const TIME = /\d+(:\d\d( [AP]M)?|m ago)/g;
+
+/** Opens the screen in a second app too, which must come to show the same. */
+export async function expectSame(screen: Screen, app: App, second: App, shop: Shop) {
+  const params = paramsOf(screen, shop.url, tokenOf(shop, screen.user));
+  await rest(second);
+  await second.tapNotification({ ...params, screen: screen.route });
+  const { faults } = await watch(second, screen, { expects: 'content' });
+  const textsOf = async (one: App) =>
+    (await one.snapshot()).texts.map((text) => text.replace(TIME, '(time)'));
+  await expect
+    .soft(async () => expect(await textsOf(app)).toEqual(await textsOf(second)), screen.name)
+    .toPass({ timeout: SAME_PATIENCE_MS });
+  return faults;
+}
+
 /** Watches a screen until it has come to rest. */
-async function watch(app: App, screen: Screen, { expects }: Trial) {
+async function watch(app: App, screen: Screen, { expects }: Pick<Trial, 'expects'>) {
   const { text, offline = /Retry|Try again/ } = screen;
   const wanted = { content: text, failure: offline === true ? text : offline, anything: '' }[
     expects

@@ -7,6 +7,8 @@ export interface Visitor {
   edition?: 'halcyra';
   /** Build settings beyond the edition's. */
   build?: { cart: '1' };
+  /** The id of a piece in the user's wishlist. */
+  saved?: number;
 }
 
 interface Row extends Visitor {
@@ -27,10 +29,10 @@ type Rows = {
 };
 type DeepPartial<T> = { [K in keyof T]?: DeepPartial<T[K]> };
 
-const anaya = { user: 'anaya' } as const;
+const anaya = { user: 'anaya', saved: 1033 } as const;
 const thomas = { user: 'thomas' } as const;
 const vikram = { user: 'vikram' } as const;
-const withCart = { ...thomas, build: { cart: '1' } } as const;
+const withCart = { ...thomas, build: { cart: '1' }, saved: 1001 } as const;
 const register = { ...vikram, edition: 'halcyra' } as const;
 
 const RING = { id: 1001, name: 'Solitaire ring', code: 'RG-1001', price: 84_000, qty: 2 };
@@ -63,7 +65,7 @@ const ROUTES: Rows = {
 
   BizStock: { ...anaya, params: {}, text: 'VR-147' },
   Search: { ...thomas, params: { q: 'ring' }, text: 'VR-139' },
-  ProductList: { ...thomas, params: { title: 'All pieces', query: {} }, text: '$960' },
+  ProductList: { ...thomas, params: { title: 'All pieces', query: {} }, text: 'AED3,527' },
   Categories: { ...thomas, text: 'Mangalsutras' },
   Product: { ...anaya, params: { id: 1033 }, text: 'VR-147' },
   ProductClassic: { ...thomas, params: { id: 1001 }, text: 'VE-265' },
@@ -92,7 +94,7 @@ const ROUTES: Rows = {
   BizReports: { ...anaya, text: 'Avg invoice' },
   BizProfile: { ...anaya, text: 'Mehta & Daughters Jewellers' },
   BizTeam: { ...anaya, text: 'Rohan Desai' },
-  BizLinesheet: { ...anaya, text: 'No saved pieces' },
+  BizLinesheet: { ...anaya, text: 'VR-147' },
   BizRequests: { ...anaya, params: {}, text: 'Our designer is drawing' },
   BizProduction: { ...anaya, text: 'Job J-' },
   BizOrderStatus: { ...anaya, text: 'pieces ordered' },
@@ -105,7 +107,7 @@ const ROUTES: Rows = {
   MyRequests: { ...anaya, params: {}, text: 'Twelve pairs of studs' },
   TalkToUs: { ...thomas, text: 'Support Chat', offline: true },
   MyOutstanding: { ...anaya, text: 'INV-' },
-  ForYou: { ...anaya, text: '$14,071' },
+  ForYou: { ...anaya, text: 'AED51,689' },
   Appointments: { ...vikram, params: {}, text: 'Mumbai Trade Week' },
   Tasks: { ...vikram, text: 'Count the stand before closing' },
   Activity: { ...vikram, text: 'Layla Haddad' },
@@ -149,10 +151,11 @@ const ROUTES: Rows = {
 /** The main screen's tabs but Home, and the screens that differ by user or edition. */
 const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
   'Main-shop-trade': { ...anaya, ...tab('shop'), text: 'VR-147' },
-  'Main-shop': { ...thomas, ...tab('shop'), text: '$950' },
+  'Main-shop': { ...thomas, ...tab('shop'), text: 'AED3,490' },
   'Main-search': { ...thomas, ...tab('search'), text: 'Bangles', offline: 'Popular' },
-  'Main-wishlist-trade': { ...anaya, ...tab('wishlist'), text: 'Your wishlist is empty' },
+  'Main-wishlist-trade': { ...anaya, ...tab('wishlist'), text: 'VR-147' },
   'Main-wishlist': { ...thomas, ...tab('wishlist'), text: 'Ideas for June' },
+  'Main-wishlist-saved': { ...withCart, ...tab('wishlist'), text: 'VE-265' },
   'Main-orders': { ...thomas, ...tab('orders'), text: 'SO-4140' },
   'Main-cart': { ...withCart, ...tab('cart'), text: 'Your cart is empty', offline: true },
   'Main-account': {

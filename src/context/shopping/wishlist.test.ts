@@ -40,6 +40,9 @@ it("saved pieces are persisted and merged with the server's", async () => {
 
   const other = (await import('../../../sample/data/pieces')).allPieces()[1]!.id;
   shop.state.save(102, other, true);
+  // Only the storefront knows that piece, and names it differently.
+  shop.next(/weblogin\/saved/, { body: { success: false, disabled: true }, times: Infinity });
+  shop.next(/^GET .*\/wishlist(\?|$)/, { garble: 'otherDialect', times: Infinity });
   const next = await launchApp();
   await eventually(() =>
     expect([...next.wishlist().ids]).toEqual([piece.stock_id, other].map(String)),
