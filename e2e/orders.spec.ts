@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, dismissAlert, expect, field, test } from './fixtures';
+import { button, dismissAlert, expect, field, test, visibleText } from './fixtures';
 import type { Shop } from '../sample/server';
 import { ORDER_STEP_MS } from '../sample/shopping/orders';
 
@@ -110,6 +110,22 @@ test('with the cart on, an order is reordered and a coupon applied', async ({
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await expect(button(page, 'Request a Quote')).toBeHidden();
 });
+
+for (const [user, price, hidden] of [
+  ['marta', 950, 'hidden from a customer'],
+  ['thomas', 0, 'on request'],
+] as const) {
+  test(`with the cart on, a price that is ${hidden} is no amount`, async ({ page, openAs }) => {
+    const lines = [{ id: 1033, name: 'Solitaire ring', price, qty: 2 }];
+    await openAs(user, {
+      route: 'Cart',
+      storage: { qv_cart: JSON.stringify(lines) },
+      build: { cart: '1' },
+    });
+    await expect(visibleText(page, 'Price on request')).toHaveCount(1);
+    await expect(visibleText(page, /\$|Subtotal/)).toHaveCount(0);
+  });
+}
 
 test('without the cart, ordering again leaves for a request', async ({ page, device, openAs }) => {
   await openAs('thomas', ORDERS_TAB);

@@ -5,6 +5,7 @@ import { getCart } from '@/context/shopping/cart';
 import type { CartLine } from '@/context/shopping/types';
 import { getWishlist } from '@/context/shopping/wishlist';
 import { api } from '@/net/storefront';
+import { priceText, useShowPrice } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useWrite } from '@/ui/data/useWrite';
@@ -27,6 +28,8 @@ export function CartLineCard({ line: { id, name, code, price, image, qty } }: { 
   const { feat } = useConfig();
   const { money } = useCurrency();
   const { isAuthed } = useSession();
+  const piece = { price: price || null, item_currency_symbol: '' };
+  const amount = priceText(piece, '', useShowPrice(), money);
   const save = useWrite(() => api.addWishlist(id), {
     onDone: () => {
       getWishlist().bump(id);
@@ -61,8 +64,8 @@ export function CartLineCard({ line: { id, name, code, price, image, qty } }: { 
               {code}
             </Text>
           ) : null}
-          <Text variant="subheading" tone="primary" translate={false}>
-            {money(price)}
+          <Text variant="subheading" tone="primary" translate={!amount}>
+            {amount ?? 'Price on request'}
           </Text>
           <HStack justify="space-between" style={styles.controls}>
             {feat('cart', 'cart_item_qty_edit') ? (

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useConfig, useCurrency } from '@/context/app';
 import { useCart } from '@/context/shopping/cart';
+import { useShowPrice } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { TextLink } from '@/ui/buttons/TextLink';
@@ -27,9 +28,10 @@ import { useLegible } from '../useLegible';
 
 /** There is no checkout: the cart becomes a request for a quotation. */
 export function CartScreen() {
-  const { items, count } = useCart();
+  const { items, count, subtotal } = useCart();
   const { feat } = useConfig();
   const leave = useBackOrTab('shop');
+  const hasPrices = useShowPrice() && subtotal > 0;
   return (
     <Screen
       title="My Cart"
@@ -50,9 +52,9 @@ export function CartScreen() {
           {items.map((line) => (
             <CartLineCard key={line.id} line={line} />
           ))}
-          {feat('cart', 'coupon_code') ? <CouponCard /> : null}
+          {hasPrices && feat('cart', 'coupon_code') ? <CouponCard /> : null}
           <DeliveryNote />
-          {feat('cart', 'order_summary') ? <QuoteSummary /> : null}
+          {hasPrices && feat('cart', 'order_summary') ? <QuoteSummary /> : null}
         </>
       ) : (
         <FeedbackState

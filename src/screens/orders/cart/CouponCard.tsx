@@ -35,7 +35,7 @@ export function CouponCard() {
     if (discount > 0) {
       setCoupon({ code, discount, subtotal });
       setApplied(true);
-      setMessage(`Applied — you saved ${money(discount)}`);
+      setMessage(`Applied — you saved ${money(Math.min(discount, subtotal))}`);
     } else {
       removeCoupon();
       setMessage(messageOf(response, 'Invalid coupon'));

@@ -46,7 +46,7 @@ export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
   const title = name || `#${id}`;
   const open = () => nav?.navigate('Product', { id });
   const addToCart = () => {
-    cart.add({ id, name, price: column.price, image }, 1);
+    cart.add({ id, name, price: column.cartPrice, image }, 1);
     showToast(`${name || 'Item'} added to cart`, { duration: 1700 });
   };
   return (

@@ -15,12 +15,15 @@ export interface CompareColumn extends PiecePrice {
   category: string;
   image: string;
   specs: [label: string, value: string][];
+  /** In the store's base currency; null if the shop has none in it. */
+  cartPrice: number | null;
 }
 
 const weight = (value: unknown, unit: string) => (value ? asNumber(value).toFixed(2) + unit : '');
 
 export function readColumn(response: Fields, listedId: Id): CompareColumn {
   const piece = asRecord(response.product ?? response);
+  const shopPrice = readShopPrice(piece);
   const [image = firstText(piece, 'thumbnail', 'image')] = readUrls(
     response.images,
     'image_url',
@@ -32,7 +35,8 @@ export function readColumn(response: Fields, listedId: Id): CompareColumn {
     name: firstText(piece, 'name', 'title'),
     category: firstText(piece, 'category_name'),
     image: mediaUrl(image),
-    ...readShopPrice(piece),
+    ...shopPrice,
+    cartPrice: shopPrice.item_currency_symbol ? null : shopPrice.price,
     specs: [
       ['Karat', firstText(piece, 'gold_karat')],
       ['Colour', firstText(piece, 'gold_color')],
