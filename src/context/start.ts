@@ -8,6 +8,7 @@ import {
   loadFirstConfiguration,
   showCachedLogo,
 } from './config/configuration';
+import { adjustReminders } from './notifications/push';
 import { startAppearance } from './preferences/appearance';
 import { startCurrency } from './preferences/currency';
 import { restoreLanguage, startLanguage } from './preferences/language';
@@ -33,6 +34,7 @@ async function restore() {
   ]);
   loadingState.patch({ restoring: false });
   void refreshWishlist();
+  void adjustReminders();
 }
 
 /** Resolves once the first route can be chosen. */
@@ -50,6 +52,7 @@ function catchUp() {
   void revalidateSession();
   refreshAccess();
   retryPushRegistration();
+  void adjustReminders();
   if (isWishlistStale()) void refreshWishlist();
 }
 

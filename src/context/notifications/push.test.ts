@@ -15,6 +15,7 @@ beforeEach(async () => {
 afterEach(async () => {
   phone.close();
   vi.unstubAllGlobals();
+  vi.unstubAllEnvs();
   await shop.close();
 });
 
@@ -183,5 +184,20 @@ describe('a notification', () => {
     expect(app.device.log.at(-1)).toMatchObject({ action: 'schedule', title: 'Reminder' });
     expect(await scheduleLocalReminder('', 'Visit', Date.now() + 4000)).toBeNull();
     expect(await scheduleLocalReminder('', 'Visit', 'some day')).toBeNull();
+  });
+  it('scheduled here rings at the same time of day after a flight', async () => {
+    vi.stubEnv('TZ', 'Asia/Kolkata');
+    const app = await launchApp();
+    const { scheduleLocalReminder } = await import('./push');
+    const { scheduledReminders } = await import('@/platform/notifications');
+    const atTen = new Date(new Date().getFullYear() + 1, 2, 5, 10);
+    await scheduleLocalReminder('Visit', 'Mehta & Co.', atTen, { data: { apptId: '7' } });
+    vi.stubEnv('TZ', 'Asia/Hong_Kong');
+    app.device.emit('app', 'foreground');
+    const at = new Date(atTen.getTime() - 2.5 * 3_600_000).toISOString();
+    const moved = { action: 'schedule', at, body: 'Mehta & Co.' };
+    await eventually(() => expect(app.device.log.at(-1)).toMatchObject(moved));
+    const reminders = await scheduledReminders();
+    expect(reminders.map(({ data }) => data.apptId)).toEqual(['7']);
   });
 });

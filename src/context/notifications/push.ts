@@ -1,9 +1,11 @@
 /** Push notifications: permission, registration, foreground handling and tap routing. */
+import { formatDate, readDate } from '@/lib/dates';
 import { connectPush } from '@/net/erp/pushSource';
 import { asText } from '@/net/reading';
 import { getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 import {
+  cancelReminder,
   requestPermission,
   canNotify,
   launchTap,
@@ -11,6 +13,7 @@ import {
   onTapped,
   permission,
   presentWhileOpen,
+  scheduledReminders,
   scheduleReminder,
   setChannel,
 } from '@/platform/notifications';
@@ -206,8 +209,12 @@ export async function ensurePushToken(provider = 'fcm'): Promise<string> {
 connectPush(ensurePushToken);
 
 const MIN_DELAY_MS = 5000;
+const LOCAL_TIME = 'yyyy-MM-dd HH:mm:ss';
 
-/** Schedules a local notification; returns its id, or null if it could not be scheduled. */
+/**
+ * Schedules a local notification; returns its id, or null if it could not be scheduled. It keeps its
+ * time of day in another time zone; see `adjustReminders`.
+ */
 export async function scheduleLocalReminder(
   title: string,
   body: string,
@@ -221,7 +228,18 @@ export async function scheduleLocalReminder(
   ensureHandler(true);
   await ensureAndroidChannel(channel);
   if (!(await requestPushPermission())) return null;
-  const { data } = options;
+  const data = { ...options.data, at: formatDate(at, LOCAL_TIME), zone: at.getTimezoneOffset() };
   const reminder = { title: title || 'Reminder', body, at, channel, sound: SOUND_NAME, data };
   return scheduleReminder(reminder).catch(() => null);
+}
+
+/** Android keeps a reminder's instant when the phone travels, but appointments are in local time. */
+export async function adjustReminders(): Promise<void> {
+  if (!canNotify()) return;
+  for (const { id, title, body, data } of await scheduledReminders().catch(() => [])) {
+    const at = readDate(data.at);
+    if (!at || at.getTimezoneOffset() === data.zone) continue;
+    await cancelReminder(id).catch(() => undefined);
+    await scheduleLocalReminder(title ?? '', body ?? '', at, { data });
+  }
 }
