@@ -149,6 +149,22 @@ describe('startup', () => {
     await eventually(() => expect(app.now().feat('account', 'business_portal')).toBe(false));
   });
 
+  it('notices on its return what another phone has changed', async () => {
+    const app = await launchApp(ANAYA);
+    await settled();
+    const customer = shop.state.customers.find(({ email }) => email === ANAYA)!;
+    customer.firstname = 'Ananya';
+    const now = Date.now();
+    vi.spyOn(Date, 'now').mockImplementation(() => now + 86_400_000);
+    const reconnect = shop.next(/^GET/, { drop: true, times: Infinity });
+    app.device.emit('app', 'foreground');
+    await settled();
+    expect(nameIn(app)).toBe('Anaya Mehta');
+    reconnect();
+    app.device.emit('app', 'foreground');
+    await eventually(() => expect(nameIn(app)).toBe('Ananya Mehta'));
+  });
+
   it('treats a locked secure store as signed out, and loads the rest', async () => {
     await launchApp(ANAYA);
     phone.isLocked = true;

@@ -4,6 +4,7 @@
 import { APP_MODE, ERP_VIA_EXPRESS, IS_EMBED } from '@/config';
 import { accountChanged } from '@/diagnostics/analytics';
 import { reportError, setErrorReporterUser } from '@/diagnostics/errors';
+import { isStale } from '@/lib/dates';
 import { createEmitter } from '@/lib/emitter';
 import { createStore } from '@/lib/store';
 import { setAuthNotice, consumeAuthNotice } from '@/net/authNotice';
@@ -120,6 +121,7 @@ async function storeToken(side: Side, token: string | null): Promise<void> {
 // ---- Signing in ----
 
 function setUser(side: Side, user: SessionUser) {
+  loadedAt = Date.now();
   session.patch({ user, side, error: null });
   setErrorReporterUser({ email: user.email, id: user.id });
 }
@@ -224,6 +226,8 @@ const UNREADABLE = 'Unable to restore your session. Please sign in again.';
 
 /** Whether the server confirmed who is signed in. */
 let isVerified = false;
+/** When the current user came from the server. */
+let loadedAt = 0;
 let isRestoring = false;
 /** Whether the secure store could be read. */
 let tokensLoaded = false;
@@ -306,9 +310,22 @@ async function handleStaffTokenLoss(reason: string) {
   if (user) sessionChanges.emit('lost');
 }
 
+/** Another phone may have changed the profile, and the shop the reward points or the account. */
+async function refreshUser() {
+  const { user, side } = session.get();
+  const token = side && tokens[side].get();
+  if (!token || !isStale(loadedAt)) return;
+  loadedAt = Date.now();
+  const check = await verifyToken(side, token);
+  // A profile saved meanwhile is newer.
+  if (session.get().user !== user || JSON.stringify(check.user) === JSON.stringify(user)) return;
+  if (!(await applyTokenCheck(side, token, check))) loadedAt = 0;
+}
+
 /** Retries a restore that a locked secure store or an unreachable server prevented. */
 export async function revalidateSession(): Promise<void> {
-  if (isVerified || isRestoring || IS_EMBED) return;
+  if (isRestoring || IS_EMBED) return;
+  if (isVerified) return refreshUser();
   const wasSignedIn = session.get().user !== null;
   if (!tokensLoaded) await loadTokens();
   const currentToken = () => getToken() ?? getErpToken();
