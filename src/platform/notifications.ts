@@ -111,3 +111,8 @@ export async function scheduledReminders(): Promise<AppNotification[]> {
 export async function cancelReminder(id: string): Promise<void> {
   await (await service()).cancelScheduledNotificationAsync(id);
 }
+
+/** Clears those that the system has shown and nobody has touched. */
+export async function dismissShown(): Promise<void> {
+  await (await service()).dismissAllNotificationsAsync();
+}

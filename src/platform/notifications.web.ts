@@ -79,6 +79,10 @@ export async function cancelReminder(id: string): Promise<void> {
   await reminders.removeItem(id);
 }
 
+export async function dismissShown() {
+  recordCall('notifications', 'dismiss', {}, undefined);
+}
+
 const readReminder = async (id: string) =>
   JSON.parse((await reminders.getItem(id)) ?? 'null') as Scheduled | null;
 

@@ -418,13 +418,14 @@ describe('signing out', () => {
     await scheduleReminder({ title: 'Soon', body: 'Mrs Rossi', at: new Date(Date.now() + 1e7) });
     getCart().add({ id: 7, price: 10 });
     const left = async () => [(await scheduledReminders()).length, getCart().count];
+    const dismissals = () => app.device.log.filter(({ action }) => action === 'dismiss').length;
 
     await app.now().logout();
     await app.now().login(ANAYA, PASSWORD);
     await settled();
-    expect(await left()).toEqual([1, 1]);
+    expect([...(await left()), dismissals()]).toEqual([1, 1, 0]);
     await app.now().logout();
     await app.now().login(THOMAS, PASSWORD);
-    await eventually(async () => expect(await left()).toEqual([0, 0]));
+    await eventually(async () => expect([...(await left()), dismissals()]).toEqual([0, 0, 1]));
   });
 });

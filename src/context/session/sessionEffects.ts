@@ -1,7 +1,12 @@
 /** Side effects of a user change: access, wishlists and push registration. */
 import { isStale } from '@/lib/dates';
 import { getToken } from '@/net/storefront';
-import { cancelReminder, canNotify, scheduledReminders } from '@/platform/notifications';
+import {
+  cancelReminder,
+  canNotify,
+  dismissShown,
+  scheduledReminders,
+} from '@/platform/notifications';
 
 import { onHandOver } from './lastUser';
 import { identity, onSessionEnd, session } from './session';
@@ -62,7 +67,8 @@ export function watchUser(): () => void {
   });
   const stopHandOvers = onHandOver(() => {
     void cancelReminders();
-    // A notification that was touched before the sign-in was the last user's.
+    // What was received or touched before the sign-in was the last user's.
+    if (canNotify()) void dismissShown().catch(() => undefined);
     takeTap();
   });
   return () => {
