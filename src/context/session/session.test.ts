@@ -417,15 +417,21 @@ describe('signing out', () => {
     const { getCart } = await import('../shopping/cart');
     await scheduleReminder({ title: 'Soon', body: 'Mrs Rossi', at: new Date(Date.now() + 1e7) });
     getCart().add({ id: 7, price: 10 });
-    const left = async () => [(await scheduledReminders()).length, getCart().count];
-    const dismissals = () => app.device.log.filter(({ action }) => action === 'dismiss').length;
+    const { getConsent, setConsent } = await import('@/diagnostics/analytics');
+    await setConsent(true);
+    const left = async () => [
+      (await scheduledReminders()).length,
+      getCart().count,
+      app.device.log.filter(({ action }) => action === 'dismiss').length,
+      await getConsent(),
+    ];
 
     await app.now().logout();
     await app.now().login(ANAYA, PASSWORD);
     await settled();
-    expect([...(await left()), dismissals()]).toEqual([1, 1, 0]);
+    expect(await left()).toEqual([1, 1, 0, true]);
     await app.now().logout();
     await app.now().login(THOMAS, PASSWORD);
-    await eventually(async () => expect([...(await left()), dismissals()]).toEqual([0, 0, 1]));
+    await eventually(async () => expect(await left()).toEqual([0, 0, 1, false]));
   });
 });

@@ -1,4 +1,5 @@
 /** Side effects of a user change: access, wishlists and push registration. */
+import { setConsent } from '@/diagnostics/analytics';
 import { isStale } from '@/lib/dates';
 import { getToken } from '@/net/storefront';
 import {
@@ -70,6 +71,8 @@ export function watchUser(): () => void {
     // What was received or touched before the sign-in was the last user's.
     if (canNotify()) void dismissShown().catch(() => undefined);
     takeTap();
+    // The last user's choice.
+    void setConsent(false);
   });
   return () => {
     clearTimeout(retryTimer);
