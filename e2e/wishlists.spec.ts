@@ -183,6 +183,12 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
   await button(page, 'Discard mine').click();
   await expect(button(line, 'Voice')).toBeVisible();
 
+  await changeElsewhere(page, shop, { notes: 'Size 52' });
+  await line.getByRole('textbox').fill('Size 54');
+  await line.getByRole('link', { name: 'Save' }).click();
+  await button(page, 'Discard mine').click();
+  await expect(line.getByRole('textbox')).toHaveValue('Size 52');
+
   await device.answer('recorder', 'permission', false);
   await button(lines(page).nth(1), 'Voice Note').click();
   await expect(page.getByText('Microphone permission denied')).toBeVisible();
