@@ -163,6 +163,14 @@ describe('startup', () => {
     reconnect();
     app.device.emit('app', 'foreground');
     await eventually(() => expect(nameIn(app)).toBe('Ananya Mehta'));
+
+    vi.spyOn(Date, 'now').mockImplementation(() => now + 2 * 86_400_000);
+    shop.next(ME, { status: 403, body: { success: false, message: 'Closed for the audit.' } });
+    app.device.emit('app', 'foreground');
+    await eventually(() => expect(nameIn(app)).toBeNull());
+    await settled();
+    app.device.emit('app', 'foreground');
+    await eventually(() => expect(nameIn(app)).toBe('Ananya Mehta'));
   });
 
   it('treats a locked secure store as signed out, and loads the rest', async () => {

@@ -291,6 +291,7 @@ function handleRefusal(side: Side, reason: string) {
   const { user, side: currentSide } = session.get();
   if (currentSide === other(side)) return;
   if (user || isRestoring) setAuthNotice(reason || UNREADABLE);
+  isVerified = false;
   clearUser();
   runSignOutHandlers();
   if (user) sessionChanges.emit('lost');
