@@ -9,11 +9,12 @@ export const startAmount = (param: unknown) => (asNumber(param) > 0 ? asNumber(p
 
 /**
  * The amount in the store's base currency; it is typed in the display currency, whose `factor` this
- * is. Null below the smallest amount that banks finance.
+ * is. Null for what is below 1000 in both.
  */
 export function typedAmount(text: string, factor: number) {
-  const amount = asNumber(typedRoundSum(text)) / factor;
-  return amount >= 1000 ? roundTo(amount, factor === 1 ? 0 : 4) : null;
+  const typed = asNumber(typedRoundSum(text));
+  const amount = typed / factor;
+  return Math.max(typed, amount) >= 1000 ? roundTo(amount, factor === 1 ? 0 : 4) : null;
 }
 
 export type EmiPlan = ReturnType<typeof readPlan>;

@@ -42,7 +42,8 @@ test.each<[string, number | null, number?]>([
   ['1.500,50', 1501],
   ['x', null],
   ['1,00,000', 1157.4074, 86.4],
-  ['50,000', null, 86.4],
+  ['50,000', 578.7037, 86.4],
+  ['600', 51_840, 1 / 86.4],
 ])('the typed amount "%s" counts as %j', (text, amount, factor = 1) => {
   expect(typedAmount(text, factor)).toBe(amount);
 });
