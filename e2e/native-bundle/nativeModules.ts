@@ -276,6 +276,7 @@ export function createExpoGlobal(
       getPermissionsAsync: granted,
       requestPermissionsAsync: granted,
     },
+    ExpoNotificationScheduler: { getAllScheduledNotificationsAsync: async () => [] },
     ExpoNotificationsEmitter: { getLastNotificationResponse: () => null },
     NotificationsServerRegistrationModule: {
       getInstallationIdAsync: async () => 'installation',
