@@ -539,6 +539,31 @@ describe('generating', () => {
     expect([...typed(), selection.list()]).toEqual(['', '', []]);
   });
 
+  it('ends an unfinished new customer and a customer search with their order', async () => {
+    const { customers, generation, toggle } = createCounter('register');
+    const typed = () => {
+      const { query, form, isAdding } = customers.state.get();
+      return [query, form.phone, isAdding];
+    };
+    toggle(piece(1));
+    customers.startAdding();
+    customers.editForm({ phone: '555-01' });
+    customers.select(CUSTOMER);
+    customers.setQuery('maison');
+    const next = await generation.doGenerate();
+    if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
+    expect(typed()).toEqual(['maison', '555-01', true]);
+    next.params.draft.onSaved?.();
+    expect(typed()).toEqual(['', '', false]);
+
+    customers.startAdding();
+    customers.editForm({ phone: '555-02' });
+    next.params.draft.onSaved?.();
+    expect(typed()).toEqual(['', '555-02', true]);
+    generation.clear();
+    expect(typed()).toEqual(['', '', false]);
+  });
+
   it('leaves the next order open when an earlier document is saved', async () => {
     const response = later<object>();
     vi.spyOn(api, 'exhibitionGenerate').mockReturnValue(response.promise);

@@ -62,9 +62,10 @@ export function createCounter(initialMode: CounterMode) {
     openLabel: (piece: CounterItem) => labelPiece.set(piece),
     /** An order can take many scans, and the button is next to the one that raises its document. */
     async clear() {
+      const stays = customers.state.get().picked ? ' The picked customer stays.' : '';
       const isConfirmed = await confirm(
         'Clear the list?',
-        'This takes out all pieces, the notes and the memo number.',
+        `This takes out all pieces, the notes, the memo number and an unfinished new customer.${stays}`,
         { yes: 'Clear', destructive: true },
       );
       if (isConfirmed) generation.clear();

@@ -27,7 +27,7 @@ const localDay = () => new Date().toDateString();
 
 type CustomerForm = typeof EMPTY_FORM;
 
-interface CustomerState {
+export interface CustomerState {
   picked: ExhibitionCustomer | null;
   query: string;
   results: ExhibitionCustomer[];
@@ -121,6 +121,11 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     refresh();
   }
 
+  function setQuery(query: string) {
+    state.patch({ query });
+    refresh();
+  }
+
   function pickCustomer(customer: ExhibitionCustomer) {
     select(customer);
     state.patch({ isPanelOpen: false });
@@ -145,9 +150,15 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
       dateTypedOn = localDay();
       state.patch({ date });
     },
-    setQuery(query: string) {
-      state.patch({ query });
-      refresh();
+    setQuery,
+    /** Drops what had been typed by then; what has been typed since stays. */
+    clearTyped(then: CustomerState) {
+      const { memo, query, form, isAdding } = state.get();
+      if (memo === then.memo) state.patch({ memo: '' });
+      if (query && query === then.query) setQuery('');
+      if (form === then.form) {
+        state.patch({ form: EMPTY_FORM, isAdding: isAdding && !then.isAdding });
+      }
     },
     /** Keeps the results in step with the query until the returned function is called. */
     watch() {

@@ -13,7 +13,7 @@ import {
   type DocType,
   type Order,
 } from './requests';
-import type { CustomerStore } from '../customers/customerStore';
+import type { CustomerState, CustomerStore } from '../customers/customerStore';
 import type { createFlash } from '../flash/flashStore';
 import type { PricingStore } from '../pricing/pricingStore';
 import type { SelectionStore } from '../selection/selectionStore';
@@ -30,6 +30,11 @@ interface GenerateState {
   previewStatus: DocStatus | null;
   isGenerating: boolean;
   notes: string;
+}
+
+interface SentOrder extends Order {
+  /** The customer fields as they were then. */
+  entered: CustomerState;
 }
 
 interface Parts {
@@ -58,12 +63,12 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   /** Whose proforma is on its way to the register. Its pieces, notes and memo number still show. */
   let savingFor: Order['customer'] | null = null;
   /** Sent or previewed, and still at the counter: nothing came of it, or nobody knows what. */
-  let lastOrder: Order | null = null;
+  let lastOrder: SentOrder | null = null;
 
   /** What was typed for a document isn't the next one's; what has been typed since stays. */
-  function clearTexts({ notes, memo }: Pick<Order, 'notes' | 'memo'>) {
+  function clearTexts({ notes, entered }: Pick<SentOrder, 'notes' | 'entered'>) {
     if (state.get().notes === notes) state.patch({ notes: '' });
-    if (customers.state.get().memo === memo) customers.state.patch({ memo: '' });
+    customers.clearTyped(entered);
   }
 
   selection.state.subscribe(() => {
@@ -80,13 +85,13 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
    * Takes off exactly what went into the document. Staff can go back while a save is on its way, and
    * what they choose meanwhile stays: the next customer, who may want the same pieces, too.
    */
-  function emptyCounter(order: Order) {
+  function emptyCounter(order: SentOrder) {
     selection.deduct(order.pieces, order.lines);
     if (customers.state.get().picked === order.customer) customers.unpick();
     clearTexts(order);
   }
 
-  async function generateInStorefront(order: Order, status: DocStatus): Promise<Handover> {
+  async function generateInStorefront(order: SentOrder, status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
     const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
     const isPreviewOpen = state.get().previewStatus !== null;
@@ -111,7 +116,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   }
 
   /** The counter stays as it is until the preview reports that the register took the proforma. */
-  function draftForRegister(order: Order): Handover {
+  function draftForRegister(order: SentOrder): Handover {
     const { hv, hv_id } = order.customer;
     if (!hv || hv_id === undefined) {
       return flash(
@@ -152,14 +157,15 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
 
   async function doGenerate(status: DocStatus = 'sent', confirmed = false): Promise<Handover> {
     const { notes, isGenerating } = state.get();
-    const { picked: customer, memo } = customers.state.get();
+    const entered = customers.state.get();
+    const { picked: customer, memo } = entered;
     const pieces = pricing.formulaPrices.priced();
     if (isGenerating) return;
     if (!customer) return flash('Please pick or add a customer first ↑');
     if (selection.state.get().waiting.length) return flash(STILL_SCANNING);
     if (!pieces) return generateWithPrices(status);
     if (!pieces.length) return flash(NO_PIECES);
-    const order = { customer, pieces, lines: selection.state.get().lines, notes, memo };
+    const order = { customer, pieces, lines: selection.state.get().lines, notes, memo, entered };
     lastOrder = order;
     if (isRegister()) return draftForRegister(order);
     if (!confirmed) return state.patch({ previewStatus: status });
@@ -176,7 +182,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     /** Takes out everything that belongs to this order only. */
     clear() {
       selection.clear();
-      clearTexts({ notes: state.get().notes, memo: customers.state.get().memo });
+      clearTexts({ notes: state.get().notes, entered: customers.state.get() });
     },
     /** Leaves the preview, or else the sheet. */
     back() {
