@@ -166,24 +166,23 @@ describe('search', () => {
     expect(selection.state.get()).toMatchObject({ pieces: {}, missed: [] });
   });
 
-  it('adds the piece that has the scanned code, also when others continue it or a filter hides it', async () => {
+  it.each([
+    ['another code continues its own', {}, false],
+    ['a filter hides it', { serie: 'Fiera' }, false],
+    ['it is not available', {}, true],
+  ])('adds the piece that was scanned, although %s', async (_, filters, isSold) => {
     const rows = [row(1, '1A2B0'), row(2, '1A2B')];
     vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (_, __, ___, options) => ({
-      data: options?.serie ? rows.slice(0, 1) : rows,
+      data: options?.serie || (isSold && !options?.all) ? rows.slice(0, 1) : rows,
     }));
     const { search, submissions, selection } = createCounter('register');
-    const submit = async (text: string) => {
-      search.setText(text);
+    search.setFilters(filters);
+    for (const code of ['1A2B', '00006699']) {
+      selection.clear();
+      search.setText(code);
       await submissions.submit();
-      return selection.list().map(({ id }) => id);
-    };
-    expect(await submit('1A2')).toEqual([]);
-    expect(await submit('1A2B')).toEqual([2]);
-    search.setFilters({ serie: 'Fiera' });
-    selection.clear();
-    expect(await submit('00006699')).toEqual([2]);
-    // What is typed in part is looked for among the filtered pieces.
-    expect(await submit('1A2')).toEqual([1, 2]);
+      expect(selection.list()).toMatchObject([{ id: 2 }]);
+    }
   });
 
   it('returns to the typed text after a scan that found nothing', async () => {

@@ -25,6 +25,7 @@ export {
   MORE_FOUND,
   OLD_COPY,
   pieceCodes,
+  pieceWithCode,
   scannedPiece,
 } from './pieces/matching';
 export {

@@ -71,6 +71,8 @@ export async function searchStorefront(text: string): Promise<Found> {
 interface RegisterSearch {
   filters: Filters;
   formulaId?: Id;
+  /** Also those that aren't available. */
+  all?: boolean;
   /** Stops the further requests of a search that a newer one has overtaken. */
   isOvertaken: () => boolean;
 }
@@ -78,17 +80,17 @@ interface RegisterSearch {
 /** Looks for the text as typed, and for the other forms that its code may be filed under. */
 export async function searchRegister(
   text: string,
-  { filters, formulaId, isOvertaken }: RegisterSearch,
+  { filters, formulaId, all: wantsAll = false, isOvertaken }: RegisterSearch,
 ): Promise<Found> {
   const { primary, alternates } = normalizeScanCode(text);
   const [typed = '', ...others] = distinctCodes([text.trim(), primary, ...alternates]);
-  const ask = (q: string, all = false) =>
+  const ask = (q: string, all = wantsAll) =>
     api.hvOggettiSearch(q, LIMIT, formulaId, { ...filters, all });
 
   const asTyped = ask(typed);
   const further = others.map((code) => ask(code));
   let first = await asTyped;
-  if (!asList(first.data).length && !isOvertaken()) first = await ask(typed, true);
+  if (!asList(first.data).length && !wantsAll && !isOvertaken()) first = await ask(typed, true);
 
   const responses = [first, ...(await Promise.all(further))];
   const merged = new Map<string, ReturnType<typeof readRegisterPiece>>();

@@ -1,7 +1,7 @@
 import { createTaskQueue } from '@/lib/queue';
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
-import { scannedPiece } from '@/screens/scanning';
+import { pieceWithCode } from '@/screens/scanning';
 
 import { hasCode, searchRegister, searchStorefront, type Facets, type Filters } from './findPieces';
 import type { CounterItem } from '../selection/selectionStore';
@@ -51,16 +51,17 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     const { filters, facets: earlierFacets } = state.get();
     state.patch({ isSearching: true });
     const isDropped = () => !isSubmitted && isOvertaken();
-    const ask = (chosen: Filters) =>
-      isRegister()
-        ? searchRegister(text, { filters: chosen, formulaId: formulaId(), isOvertaken: isDropped })
-        : searchStorefront(text);
+    const options = { filters, formulaId: formulaId(), isOvertaken: isDropped };
     const request = async () => {
-      if (!isSubmitted || !hasCode(text) || !filterCount(filters)) return ask(filters);
-      // Staff want the piece that they scan, also if the filters hide it.
-      const found = await ask({});
-      const piece = scannedPiece(text, found.pieces);
-      return piece ? { ...found, pieces: [piece] } : ask(filters);
+      if (!isRegister()) return searchStorefront(text);
+      if (isSubmitted && hasCode(text)) {
+        // Another piece mustn't pass for the scanned one because that isn't available or is hidden
+        // by the filters.
+        const found = await searchRegister(text, { ...options, filters: {}, all: true });
+        const piece = pieceWithCode(text, found.pieces);
+        if (piece || found.error) return { ...found, pieces: piece ? [piece] : [] };
+      }
+      return searchRegister(text, options);
     };
     const found = await (isSubmitted ? enqueue(request) : request());
     if (isOvertaken()) return { pieces: found.pieces, isOvertaken: true };
