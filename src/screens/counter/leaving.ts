@@ -1,6 +1,7 @@
 /** An order takes many scans, so a slip must not lose it. */
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { onHandOver } from '@/context/session/lastUser';
 import { identity, session } from '@/context/session/session';
 import { useStoreSlice } from '@/lib/store';
 import { onBackKey } from '@/platform/backKey';
@@ -10,21 +11,27 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 
 import { createCounter, useCounter, type Counter, type CounterMode } from './counter';
 
-/** Closed with pieces selected, by what nobody is asked about: a notification that opens a tab. */
+/** The counter closed last. With pieces, nobody was asked: a notification has opened a tab. */
 let interrupted: { counter: Counter; user: string | null } | null = null;
 
 /** The screen's counter. An interrupted order continues, unless somebody else has signed in. */
 export function useOwnCounter(mode: CounterMode): Counter {
   const [counter] = useState(() =>
-    interrupted?.user === identity() ? interrupted.counter : createCounter(mode),
+    interrupted?.user === identity() && interrupted.counter.selection.list().length
+      ? interrupted.counter
+      : createCounter(mode),
   );
   useEffect(() => {
     interrupted = null;
     let user = identity();
-    const unsubscribe = session.subscribe(() => (user = identity() ?? user));
+    const unsubscribes = [
+      session.subscribe(() => (user = identity() ?? user)),
+      // The counter can stay open while somebody else signs in.
+      onHandOver(counter.selection.clear),
+    ];
     return () => {
-      unsubscribe();
-      if (counter.selection.list().length) interrupted = { counter, user };
+      unsubscribes.forEach((unsubscribe) => unsubscribe());
+      interrupted = { counter, user };
     };
   }, [counter]);
   return counter;
