@@ -407,3 +407,22 @@ test('the stock lists filter by text and year, and say when they are stale', asy
   expect(lastQuery('/visione')).not.toHaveProperty('year');
   await expectAccessible(page);
 });
+
+test('a proforma that the office has changed is sent as it shows', async ({
+  page,
+  openAs,
+  device,
+}) => {
+  await openAs('vikram', { edition, route: 'ProformaInvoice', params: { id: 4102 } });
+  await expect(page.getByText('€ 1,400.00').first()).toBeVisible();
+  await page.route('**/4102/invoice*', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll('1,400.00', '1,250.00');
+    await route.fulfill({ response, body });
+  });
+  await page.clock.setFixedTime(Date.now() + 24 * 60 * 60_000);
+  await device.emit('app', 'foreground');
+  await expect(page.getByText('€ 1,250.00').first()).toBeVisible();
+  await button(page, 'Download PDF').click();
+  await expect.poll(async () => JSON.stringify(await device.log('print'))).toContain('1,250.00');
+});

@@ -35,7 +35,8 @@ export function ExhibitionDocScreen(params: ScreenProps<'ExhibitionDoc'>) {
     { enabled: !given && id !== null, fallbackMessage: NOT_FOUND },
   );
   const doc = given ?? load.data;
-  if (doc) return <LoadedDocument key={id} doc={{ ...doc, id }} />;
+  // The key, because a colleague may have changed the status when it is loaded again.
+  if (doc) return <LoadedDocument key={`${id} ${doc.status}`} doc={{ ...doc, id }} />;
 
   const isMissing = id === null || statusOf(asRecord(load.errorResponse) as ApiResult) === 404;
   return (

@@ -49,7 +49,8 @@ export function ProformaInvoiceScreen(params: ScreenProps<'ProformaInvoice'>) {
       style={styles.content}
     >
       {doc ? (
-        <Invoice key={id} doc={doc} id={id} source={source} logo={logo} />
+        // The key, because what is sent must be what is shown, also after the document has changed.
+        <Invoice key={JSON.stringify(doc)} doc={doc} id={id} source={source} logo={logo} />
       ) : error && asFlag(params.offlineDraft) ? (
         <FeedbackState
           icon="cloud-upload-outline"
