@@ -634,5 +634,13 @@ describe('generating', () => {
     expect(send).toHaveBeenCalledOnce();
     expect(vi.mocked(showAlert).mock.lastCall?.[1]).toMatch(/may have been saved/);
     expect(selection.list()).toHaveLength(1);
+
+    // The next order is somebody else's.
+    generation.clear();
+    expect(customers.state.get().picked).toBeNull();
+    toggle(piece(1, false));
+    customers.select(CUSTOMER);
+    generation.clear();
+    expect(customers.state.get().picked).toMatchObject(CUSTOMER);
   });
 });

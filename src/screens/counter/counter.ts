@@ -62,7 +62,7 @@ export function createCounter(initialMode: CounterMode) {
     openLabel: (piece: CounterItem) => labelPiece.set(piece),
     /** An order can take many scans, and the button is next to the one that raises its document. */
     async clear() {
-      const stays = customers.state.get().picked ? ' The picked customer stays.' : '';
+      const stays = generation.keepsCustomer() ? ' The picked customer stays.' : '';
       const isConfirmed = await confirm(
         'Clear the list?',
         `This takes out all pieces, the notes, the memo number and an unfinished new customer.${stays}`,

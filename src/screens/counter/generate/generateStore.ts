@@ -62,6 +62,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   let stopWaiting: (() => void) | undefined;
   /** Whose proforma is on its way to the register. Its pieces, notes and memo number still show. */
   let savingFor: Order['customer'] | null = null;
+  /** Whose document was sent last. It may have been saved, though the order is still here. */
+  let sentFor: Order['customer'] | null = null;
   /** Sent or previewed, and still at the counter: nothing came of it, or nobody knows what. */
   let lastOrder: SentOrder | null = null;
 
@@ -71,6 +73,12 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     customers.clearTyped(entered);
   }
 
+  /** Whether the picked customer stays when the order is taken out: not if a document was sent. */
+  function keepsCustomer() {
+    const { picked } = customers.state.get();
+    return picked !== null && picked !== sentFor;
+  }
+
   selection.state.subscribe(() => {
     const { pieces } = selection.state.get();
     const isGone = lastOrder?.pieces.every(
@@ -78,6 +86,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     );
     if (!lastOrder || !isGone) return;
     clearTexts(lastOrder);
+    if (!keepsCustomer()) customers.unpick();
     lastOrder = null;
   });
 
@@ -99,6 +108,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     // The next user must not see what this one was saving.
     if (response._aborted) return;
     if (isUnanswered(response)) {
+      sentFor = order.customer;
       const options = { yes: 'Show list', no: 'Close' };
       const showsList = await confirm('Not confirmed', MAYBE_SAVED, options);
       return showsList ? { route: 'Orders', params: {} } : undefined;
@@ -140,7 +150,10 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
       if (!selection.list().length) pricing.clearBreakdowns();
     };
     state.patch({ isOpen: false, previewStatus: null });
-    const onSaving = (isSaving: boolean) => void (savingFor = isSaving ? order.customer : null);
+    const onSaving = (isSaving: boolean) => {
+      savingFor = isSaving ? order.customer : null;
+      sentFor = order.customer;
+    };
     const draft = { ...proformaDraft(order, details), onSaved, onSaving };
     return { route: 'ProformaPreview', params: { draft } };
   }
@@ -175,6 +188,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   return {
     state,
     doGenerate,
+    keepsCustomer,
     openGenerate(type: DocType) {
       if (selection.list().length) state.patch({ type, isOpen: true });
       else flash(NO_PIECES);
