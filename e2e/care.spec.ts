@@ -143,6 +143,19 @@ test('an appointment opens on its own day, as a colleague has left it', async ({
   await button(page, 'Close').click();
   await expect(sheet(page, 'Edit appointment')).toBeHidden();
 
+  let respond = () => {};
+  const ofDay = new RegExp(`/appointments.*date=${day}`);
+  shop.next(ofDay, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+  const late = page.waitForResponse(ofDay);
+  await button(page, 'Edit appointment of Grace Lau').click();
+  await field(page, 'Day').fill(localDay(Date.now(), 42));
+  await expect(page.getByText('Grace Lau')).toBeHidden();
+  respond();
+  await late;
+  await field(page, 'Day').fill(day);
+  await expect(page.getByText('Grace Lau')).toBeVisible();
+  await expect(sheet(page, 'Edit appointment')).toBeHidden();
+
   record!.appt_date = localDay(Date.now(), 41);
   await button(page, 'Edit appointment of Grace Lau').click();
   await expect(page.getByText('It has been moved or removed meanwhile.')).toBeVisible();

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { useSession } from '@/context/app';
 import type { Id } from '@/net/reading';
@@ -112,6 +112,9 @@ export function useEditor(calendar: Calendar) {
 
   // The newest tap decides which sheet opens.
   const taps = useRef(0);
+  const { day } = calendar;
+  // Whoever has gone on to another day, or left, no longer waits for a sheet.
+  useEffect(() => () => void taps.current++, [day]);
   function open(draft: Draft) {
     taps.current++;
     // The running write would close this sheet when it ends.
