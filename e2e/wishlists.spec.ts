@@ -226,6 +226,11 @@ test('marked lines become a quotation, found again among the documents', async (
   await page.getByRole('link', { name: 'Open Quotations' }).click();
   await expect(visibleText(page, 'WQ-1044')).toBeVisible();
   await device.back();
+  shop.next(/^POST .*\/quotations/, { body: { success: true } });
+  const answer = page.waitForResponse(/\/quotations/);
+  await button(page, 'Generate Quotation').click();
+  await answer;
+  await expect(page.getByText(/may have been saved/)).toBeVisible();
   await button(page, 'Generate Quotation').click();
   await expect(page.getByText('Items (2)')).toBeVisible();
   const sent = shop.requests.findLast(({ path }) => path.endsWith('/quotations'));

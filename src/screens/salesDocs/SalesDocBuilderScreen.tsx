@@ -41,11 +41,11 @@ import {
 /** Resolves to the new document's id. */
 async function createDocument(type: SalesDocType, request: SalesDocRequest) {
   const response = await (type === 'po' ? api.createPO(request) : api.createQuotation(request));
-  const id = response.success ? asId(asRecord(response.doc).id) : null;
-  if (id === null) {
-    throw new Failure(messageOf(response, 'Could not generate the document.'), response);
-  }
-  return id;
+  const id = asId(asRecord(response.doc).id);
+  if (response.success && id !== null) return id;
+  // Created, it would only be lacking from the answer.
+  const outcome = response.success ? { _unanswered: true } : response;
+  throw new Failure(messageOf(response, 'Could not generate the document.'), outcome);
 }
 
 export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
