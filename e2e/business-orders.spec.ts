@@ -27,7 +27,13 @@ test('order status pages, and a filter asks for page 1 in one request', async ({
   await expect(text(page, 'PO 2291')).toBeHidden();
   await expect(button(page, 'Next page')).toBeDisabled();
 
+  let respond = () => {};
+  shop.next(/order-status/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
   await text(page, 'Ready').last().click();
+  // What is listed isn't what was asked for.
+  await expect(button(page, 'Refresh')).toBeDisabled();
+  respond();
+  await expect(button(page, 'Refresh')).toBeEnabled();
   await expect(button(page, 'Next page')).toBeHidden();
   const asked = requestsTo(shop, '/order-status').map(
     ({ query }) => `${query.status} ${query.page}`,

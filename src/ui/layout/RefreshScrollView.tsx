@@ -12,18 +12,25 @@ import { useTheme } from '@/theme/current';
 
 import { Icon } from '../Icon';
 import { Text } from '../Text';
-import { Touchable } from '../Touchable';
+import { Touchable, type TouchableProps } from '../Touchable';
 import { View } from '../View';
 
 interface RefreshScrollViewProps extends ScrollViewProps {
   /** The spinner shows until the returned promise settles. */
   onRefresh?: () => unknown;
+  /** Shows the spinner without a pull. */
+  refreshing?: boolean;
   ref?: React.Ref<ScrollView>;
 }
 
 /** A `ScrollView` with pull-to-refresh. */
-export function RefreshScrollView({ onRefresh, children, ...rest }: RefreshScrollViewProps) {
-  const { control, button } = usePullToRefresh(onRefresh);
+export function RefreshScrollView({
+  onRefresh,
+  refreshing,
+  children,
+  ...rest
+}: RefreshScrollViewProps) {
+  const { control, button } = usePullToRefresh(onRefresh, refreshing);
   return (
     <ScrollView keyboardShouldPersistTaps="handled" refreshControl={control} {...rest}>
       {button}
@@ -40,21 +47,23 @@ interface PullToRefresh {
 }
 
 /** Pull-to-refresh for other scrollables, such as lists. */
-export function usePullToRefresh(onRefresh?: () => unknown): PullToRefresh {
+export function usePullToRefresh(onRefresh?: () => unknown, refreshing = false): PullToRefresh {
   const theme = useTheme();
-  const [refreshing, setRefreshing] = useState(false);
+  const [pulled, setPulled] = useState(false);
   if (!onRefresh) return {};
-  if (Platform.OS === 'web') return { button: <RefreshButton onPress={onRefresh} /> };
+  if (Platform.OS === 'web') {
+    return { button: <RefreshButton loading={refreshing} onPress={onRefresh} /> };
+  }
 
   const refresh = () => {
-    const settle = () => setRefreshing(false);
-    setRefreshing(true);
+    const settle = () => setPulled(false);
+    setPulled(true);
     void (async () => onRefresh())().then(settle, settle);
   };
   return {
     control: (
       <RefreshControl
-        refreshing={refreshing}
+        refreshing={pulled || refreshing}
         onRefresh={refresh}
         colors={[theme.primary]}
         tintColor={theme.primary}
@@ -64,11 +73,11 @@ export function usePullToRefresh(onRefresh?: () => unknown): PullToRefresh {
   };
 }
 
-function RefreshButton({ onPress }: { onPress: () => unknown }) {
+function RefreshButton(touchable: Pick<TouchableProps, 'loading' | 'onPress'>) {
   const { sub } = useTheme();
   return (
     <View style={styles.buttonRow}>
-      <Touchable onPress={onPress} style={styles.button}>
+      <Touchable {...touchable} style={styles.button}>
         <Icon name="refresh" size={15} color={sub} />
         <Text variant="caption" tone="sub" weight="600">
           Refresh

@@ -49,6 +49,7 @@ export function BizSummaryScreen() {
     <>
       <BizPage
         {...page}
+        refreshing={page.refreshing || purchases.refreshing}
         title="Account & payments"
         subtitle={
           statement && !isNew

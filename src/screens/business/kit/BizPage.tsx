@@ -17,6 +17,8 @@ interface BizPageProps {
   subtitle?: string;
   translateSubtitle?: boolean;
   loading?: boolean;
+  /** The content is still that of the last filter or page. */
+  refreshing?: boolean;
   /** Called by pull-to-refresh and "Try again". */
   onRefresh?: () => unknown;
   /** Shown instead of the content. */
@@ -33,6 +35,7 @@ interface BizPageProps {
 /** The frame of every business screen. `useBizLoad` supplies its loading props. */
 export function BizPage({
   loading,
+  refreshing,
   onRefresh,
   state,
   empty,
@@ -51,6 +54,7 @@ export function BizPage({
         </>
       }
       onRefresh={loading ? undefined : onRefresh}
+      refreshing={refreshing}
     >
       {loading ? (
         <Loading title={header.title} />

@@ -28,8 +28,8 @@ export function useBizLoad<Response extends PortalResult<never>, T>(
   };
   const load = useLoad(fetchWithContext, deps, requireContent(parse), { keepPrevious: true });
   const { data, refreshing, reload, setData } = load;
-  const page = { ...pageStatus(load, isEmpty), onRefresh: reload };
-  return { data, page, refreshing, reload, setData };
+  const page = { ...pageStatus(load, isEmpty), refreshing, onRefresh: reload };
+  return { data, page, reload, setData };
 }
 
 /** Also fails the responses that `useLoad` would accept, such as a login without a ledger. */
