@@ -66,7 +66,12 @@ export function MicStage({ phase, onPress }: { phase: Phase; onPress: () => unkn
           </Animated.View>
         </Touchable>
       </View>
-      <Text variant="heading" aria-live="polite" style={{ color: legible(color, theme.card) }}>
+      <Text
+        variant="heading"
+        // A screen reader would speak into the recording.
+        aria-live={listening ? 'off' : 'polite'}
+        style={{ color: legible(color, theme.card) }}
+      >
         {label}
       </Text>
       <Text variant="small" tone="sub" style={styles.hint}>

@@ -83,7 +83,8 @@ function Overlay({ onClose, onAsk, assistantName = 'Ovia' }: Omit<VoiceAssistant
         <Orb phase={phase} onPress={tap} />
         <Text
           variant="subheading"
-          aria-live="polite"
+          // Otherwise a screen reader would speak into the recording or over the answer.
+          aria-live={shownWarning || phase === 'thinking' ? 'polite' : 'off'}
           style={[styles.state, !!shownWarning && styles.warning]}
         >
           {shownWarning || STATES[phase]}
