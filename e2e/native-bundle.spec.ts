@@ -243,6 +243,9 @@ test('the mocked runtime refuses what Android would', () => {
     'top: NaN',
     'position: fixed',
   ]);
+  const accessibilityState = { busy: true };
+  expect(invalidProps({ accessibilityState, accessibilityLabel: 'Save' })).toEqual([]);
+  expect(invalidProps({ accessibilityState })).toHaveLength(1);
 
   expect(hasNativeMethod('ExpoSecureStore', 'getValueWithKeyAsync')).toBe(true);
   expect(hasNativeMethod('ExpoImagePicker', 'getValueWithKeyAsync')).toBe(false);

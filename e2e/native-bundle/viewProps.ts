@@ -50,12 +50,21 @@ function isValid(name: string, value: unknown): boolean {
   return !NUMBER.test(name);
 }
 
+/** A view without a label loses its content to "busy" for good; only React's own views know ARIA. */
+function* unspoken(props: Record<string, unknown>) {
+  const { accessibilityState, accessibilityLabel, 'aria-label': ariaLabel } = props;
+  const { busy } = (accessibilityState ?? {}) as { busy?: boolean };
+  if (busy && !accessibilityLabel) yield 'accessibilityState: busy without a label';
+  if (ariaLabel) yield `aria-label: ${String(ariaLabel)}`;
+}
+
 /** Takes the props that React gave a native view; returns the invalid ones as "name: value". */
 export function invalidProps({ style, ...props }: Record<string, unknown>): string[] {
   const styles: object = Object.assign({}, ...[style].flat(Infinity));
   // Other props, such as an SVG's `width`, have rules of their own.
   const checked = Object.entries(props).filter(([name]) => /^accessibilityRole$|Color$/.test(name));
-  return [...checked, ...Object.entries(styles)]
+  const invalid = [...checked, ...Object.entries(styles)]
     .filter(([name, value]) => !isValid(name, value))
     .map(([name, value]) => `${name}: ${String(value)}`);
+  return [...invalid, ...unspoken(props)];
 }

@@ -119,6 +119,7 @@ function isLoadingIndicator(props: Record<string, unknown>) {
   return (
     ((role ?? accessibilityRole) === 'progressbar' && !hasValue) ||
     !!(accessibilityState as { busy?: boolean } | undefined)?.busy ||
+    testID === 'loading' ||
     testID === 'skeleton'
   );
 }

@@ -50,6 +50,7 @@ export function Touchable({
   const busy = loading || isPending;
   const running = useRef(false);
   const isDisabled = useFormLock() || !!disabled || busy;
+  const label = useA11yLabel(accessibilityLabel);
   const rememberPressed = useRefocusWhenEnabled(isDisabled);
   const handlePress = (event: GestureResponderEvent) => {
     rememberPressed(event);
@@ -58,16 +59,15 @@ export function Touchable({
   return (
     <TouchableOpacity
       activeOpacity={0.7}
-      {...a11yStateProps(accessibilityRole, {
-        ...accessibilityState,
-        disabled: isDisabled,
-        busy: busy || accessibilityState?.busy,
-      })}
+      {...a11yStateProps(
+        { role: accessibilityRole, label },
+        { ...accessibilityState, disabled: isDisabled, busy: busy || accessibilityState?.busy },
+      )}
       {...rest}
       // On the web, the tab order of `a11yStateProps` would win over `focusable`.
       {...(rest.focusable === false && { tabIndex: -1 })}
       accessibilityRole={accessibilityRole}
-      accessibilityLabel={useA11yLabel(accessibilityLabel)}
+      accessibilityLabel={label}
       disabled={isDisabled}
       hitSlop={hitSlop}
       onPress={onPress && handlePress}
@@ -108,7 +108,7 @@ function BusyOverlay({ borderRadius = 12 }: Pick<ViewStyle, 'borderRadius'>) {
   const backgroundColor = theme.dark ? 'rgba(0,0,0,0.55)' : 'rgba(255,255,255,0.72)';
   return (
     <View style={[styles.busy, { backgroundColor, borderRadius }]}>
-      <ActivityIndicator size="small" color={theme.primary} aria-label="Working" />
+      <ActivityIndicator size="small" color={theme.primary} accessibilityLabel="Working" />
     </View>
   );
 }

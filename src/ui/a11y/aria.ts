@@ -1,8 +1,17 @@
 import { Platform, type AccessibilityState } from 'react-native';
 
+interface Described {
+  role?: string;
+  /** The accessibility label; without it, the view is described by its content. */
+  label?: string;
+}
+
 /** Maps an accessibility state to props; on the web the ARIA attribute depends on the role. */
-export function a11yStateProps(role: string | undefined, state: AccessibilityState) {
-  if (Platform.OS !== 'web') return { accessibilityState: state };
+export function a11yStateProps({ role, label }: Described, state: AccessibilityState) {
+  if (Platform.OS !== 'web') {
+    // In place of the content, Android would say "busy", and go on doing so when it no longer is.
+    return { accessibilityState: label ? state : { ...state, busy: undefined } };
+  }
   const { selected, checked = selected, expanded, busy, disabled } = state;
   return {
     'aria-disabled': disabled || undefined,

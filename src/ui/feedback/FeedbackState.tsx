@@ -7,6 +7,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
 import { GlowSpinner } from './GlowSpinner';
+import { a11yStateProps } from '../a11y/aria';
 import { ActionButton } from '../buttons/ActionButton';
 import type { Action } from '../buttons/useActionPress';
 import type { LoadState } from '../data/useLoad';
@@ -65,7 +66,8 @@ export function FeedbackState({ state, onRetry, style, ...props }: FeedbackState
     <View
       // An error's message is announced by itself.
       aria-live={error && message ? 'off' : 'polite'}
-      aria-busy={!!loading}
+      {...a11yStateProps({}, { busy: loading })}
+      testID={loading ? 'loading' : undefined}
       style={[styles.container, card && styles.card, style]}
     >
       {loading ? (
