@@ -294,7 +294,9 @@ for (const [edition, code] of [
     await openAs('vikram', { route: 'Exhibition', edition });
     await submitCode(page, code);
     await searchBox(page).fill(code);
-    await button(page, 'Barcode label').first().click();
+    await button(page, /^Barcode label for/)
+      .first()
+      .click();
     await button(page, 'Print').click();
     await expect.poll(() => device.log('print')).toHaveLength(1);
     const [job] = await device.log('print');
@@ -318,7 +320,7 @@ test('a label printer keeps a long code readable', async ({
   await openAs('vikram', { route: 'Exhibition' });
   shop.next(/exhibition\/products/, { body: { success: true, items: [{ id: 1, design }] } });
   await searchBox(page).fill(design);
-  await button(page, 'Barcode label').click();
+  await button(page, /^Barcode label for/).click();
   await button(page, 'Print').click();
   await expect.poll(() => device.log('print')).toHaveLength(1);
   const [job] = await device.log('print');

@@ -107,7 +107,9 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
             <Card>
               <AmountRow label="Items" value={count} />
               {showPrices ? (
-                <AmountRow strong label="Total" value={priceText(total, money)} color={gold} />
+                <View aria-live="polite">
+                  <AmountRow strong label="Total" value={priceText(total, money)} color={gold} />
+                </View>
               ) : null}
             </Card>
             <FormMessage text={create.error ?? ''} />

@@ -98,7 +98,12 @@ interface SumCardProps {
 function SumCard({ icon, value, label, big }: SumCardProps) {
   const styles = useStyles(makeStyles);
   return (
-    <Fill textWidth={big ? 90 : 60} gap={3} style={[styles.sum, big && styles.bigSum]}>
+    <Fill
+      aria-live={big ? 'polite' : undefined}
+      textWidth={big ? 90 : 60}
+      gap={3}
+      style={[styles.sum, big && styles.bigSum]}
+    >
       <IconTile round name={icon} size={30} />
       <Text variant="subheading" tone={big ? 'primary' : 'ink'} numberOfLines={1} translate={false}>
         {value}

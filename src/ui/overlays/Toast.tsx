@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { translatePhrase } from '@/i18n/phrases';
 import { createStore, useStore } from '@/lib/store';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -39,7 +40,7 @@ export function showToast(
   { success = false, duration }: { success?: boolean; duration?: number } = {},
 ) {
   show({ id: (message.get()?.id ?? 0) + 1, text, success }, duration);
-  announce(text);
+  announce(translatePhrase(text));
 }
 
 /** Nothing outside a modal can cover it, so each has its own host; the newest shows the toasts. */

@@ -16,7 +16,7 @@ interface FlashMessageProps {
 export function FlashMessage({ framed, style }: FlashMessageProps) {
   const { text, name } = useStore(useCounter().messages.shown);
   return (
-    <View aria-live="polite" style={[styles.host, style]}>
+    <View role="status" style={[styles.host, style]}>
       {text ? (
         <View style={[styles.box, framed && styles.framed]}>
           <Text variant="label" weight="700" style={styles.text}>

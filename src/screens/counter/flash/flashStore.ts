@@ -1,4 +1,7 @@
+import { translatePhrase } from '@/i18n/phrases';
 import { createStore } from '@/lib/store';
+import { joinPresent } from '@/lib/text';
+import { announce } from '@/ui/a11y/announce';
 import { showToast } from '@/ui/overlays/Toast';
 
 const FLASH_MS = 2200;
@@ -17,6 +20,7 @@ export function createFlash() {
     flash(text: string, name = '') {
       if (isHidden) return showToast(text);
       shown.set({ text, name });
+      announce(joinPresent(' ', translatePhrase(text), name));
       clearTimeout(timer);
       timer = setTimeout(() => shown.set({ text: '', name: '' }), FLASH_MS);
     },

@@ -120,7 +120,9 @@ export function TotalsBox() {
         <AmountRow label="Discount" value={`- ${amount(totals.discountTotal)}`} color={danger} />
       )}
       <AmountRow label="Tax (3%)" value={amount(totals?.tax)} />
-      <AmountRow strong label="Grand Total" value={amount(totals?.grandTotal)} color={gold} />
+      <View aria-live="polite">
+        <AmountRow strong label="Grand Total" value={amount(totals?.grandTotal)} color={gold} />
+      </View>
     </Card>
   );
 }

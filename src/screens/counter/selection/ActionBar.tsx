@@ -59,10 +59,12 @@ export function ActionBar() {
               </HStack>
             ) : null}
             <HStack gap={10}>
-              <Text variant="label" tone="sub">{`${selected.length} selected`}</Text>
-              <Text variant="heading" translate={false} style={styles.total}>
-                {amount(totals?.netTotal)}
-              </Text>
+              <HStack aria-live="polite" gap={10} style={styles.total}>
+                <Text variant="label" tone="sub">{`${selected.length} selected`}</Text>
+                <Text variant="heading" translate={false} style={styles.total}>
+                  {amount(totals?.netTotal)}
+                </Text>
+              </HStack>
               <Touchable onPress={clear} style={styles.clear}>
                 <Text variant="label" tone="danger" weight="700">
                   Clear

@@ -84,6 +84,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
         />
         <SafeImage
           uri={sizedImageUrl(piece.thumbnail, PHOTO)}
+          label=""
           iconName="diamond-outline"
           style={styles.photo}
         />
@@ -124,7 +125,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
       </View>
       <IconButton
         icon="barcode-outline"
-        label="Barcode label"
+        label={`Barcode label for ${name} ${piece.design}`.trim()}
         size={44}
         color={theme.gold}
         onPress={() => openLabel(piece)}

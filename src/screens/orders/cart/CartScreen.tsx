@@ -112,7 +112,13 @@ function QuoteSummary() {
       {discount > 0 ? (
         <AmountRow label="Discount" value={`- ${money(discount)}`} color={green} />
       ) : null}
-      <AmountRow strong label="Indicative total" value={money(Math.max(0, subtotal - discount))} />
+      <View aria-live="polite">
+        <AmountRow
+          strong
+          label="Indicative total"
+          value={money(Math.max(0, subtotal - discount))}
+        />
+      </View>
     </Card>
   );
 }
