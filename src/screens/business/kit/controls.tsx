@@ -55,6 +55,7 @@ export function Thumb({ image, size, icon = 'diamond-outline' }: ThumbProps) {
   return (
     <SafeImage
       uri={sizedImageUrl(bizImg(image), size)}
+      label=""
       iconName={icon}
       iconColor={primary}
       style={[styles.thumb, { width: size, height: size, backgroundColor: fill }]}

@@ -106,6 +106,7 @@ export function BizLinesheetScreen() {
               left={
                 <SafeImage
                   uri={sizedImageUrl(pieceImages(piece)[0], THUMB)}
+                  label=""
                   iconName="diamond-outline"
                   style={styles.thumb}
                 />

@@ -52,7 +52,7 @@ export function PhotoPicker({ label, files, onChange, onPicking }: PhotoPickerPr
             accessibilityLabel={`Remove photo ${index + 1}`}
             onPress={() => onChange(files.filter((other) => other !== photo))}
           >
-            <SafeImage uri={photo.uri} style={styles.tile} />
+            <SafeImage uri={photo.uri} label="" style={styles.tile} />
             <View style={styles.remove}>
               <Icon name="close" size={13} color="#fff" />
             </View>

@@ -158,6 +158,7 @@ function PieceTile({ piece, qty, onToggle, onQty }: PieceTileProps) {
         <View style={styles.picture}>
           <SafeImage
             uri={sizedImageUrl(bizImg(piece.image), PICTURE)}
+            label=""
             resizeMode="contain"
             iconName="diamond-outline"
             style={StyleSheet.absoluteFill}

@@ -108,6 +108,7 @@ export function LineHead({ n, photo, size }: { n: string; photo?: string; size: 
       <View style={styles.photo}>
         <SafeImage
           uri={sizedImageUrl(photo, size)}
+          label=""
           iconName="diamond-outline"
           iconSize={18}
           style={{ width: size, height: size }}

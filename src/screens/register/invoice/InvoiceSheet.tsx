@@ -63,7 +63,7 @@ export function InvoiceSheet({
 function Company({ doc: { azienda }, logo }: DocProps & { logo: string }) {
   return (
     <HStack gap={12}>
-      {logo ? <SafeImage uri={logo} resizeMode="contain" style={styles.logo} /> : null}
+      {logo ? <SafeImage uri={logo} label="" resizeMode="contain" style={styles.logo} /> : null}
       <View style={styles.fill}>
         <PaperText variant="subheading" numberOfLines={1}>
           {azienda.brand || azienda.name}

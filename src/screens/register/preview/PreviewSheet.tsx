@@ -39,7 +39,7 @@ interface PreviewSheetProps extends DraftProps {
 export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
   return (
     <Paper>
-      {logo ? <SafeImage uri={logo} resizeMode="contain" style={styles.logo} /> : null}
+      {logo ? <SafeImage uri={logo} label="" resizeMode="contain" style={styles.logo} /> : null}
       <View>
         <PaperText variant="subheading" tone="primary" translate style={styles.title}>
           PROFORMA INVOICE

@@ -37,7 +37,7 @@ export function StockRow({ row, showSale }: { row: RegisterStockRow; showSale: b
   return (
     <Touchable onPress={openCertificates} style={[depth.row, styles.row]}>
       {piece.foto_url ? (
-        <SafeImage uri={sizedImageUrl(piece.foto_url, PHOTO)} style={styles.photo} />
+        <SafeImage uri={sizedImageUrl(piece.foto_url, PHOTO)} label="" style={styles.photo} />
       ) : (
         <View style={[styles.photo, { backgroundColor: goldSoft }]}>
           <Icon set="material" name="diamond-stone" color={primary} />

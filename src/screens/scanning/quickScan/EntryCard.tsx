@@ -29,7 +29,7 @@ export function EntryCard({ entry, number, onRetry }: EntryCardProps) {
   return (
     <Card style={styles.card}>
       <HStack gap={12} align="flex-start">
-        {thumbnail ? <SafeImage uri={thumbnail} style={styles.thumbnail} /> : null}
+        {thumbnail ? <SafeImage uri={thumbnail} label="" style={styles.thumbnail} /> : null}
         <View style={styles.details}>
           <Text variant="subheading" selectable translate={false} style={styles.code}>
             {raw}

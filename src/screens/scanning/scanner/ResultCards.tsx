@@ -41,6 +41,7 @@ export function FoundCard({ found, code, type, accent, confirmLabel, ...on }: Fo
       <HStack gap={12}>
         <SafeImage
           uri={found.thumbnail}
+          label=""
           iconName="diamond-outline"
           iconSize={28}
           style={styles.thumbnail}

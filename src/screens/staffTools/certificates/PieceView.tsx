@@ -44,6 +44,7 @@ export function PieceView({ piece, documents, onBack }: PieceViewProps) {
       <Card style={styles.piece}>
         <SafeImage
           uri={piece.thumbnail}
+          label=""
           iconName="diamond-outline"
           iconSize={28}
           style={styles.photo}
@@ -154,6 +155,7 @@ function DocumentRow({ certificate, onShare, onRemove }: DocumentRowProps) {
       >
         <SafeImage
           uri={isImageCertificate(certificate) ? url : null}
+          label=""
           iconName="document-text-outline"
           iconSize={24}
           iconColor={primary}

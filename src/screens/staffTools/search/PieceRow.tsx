@@ -48,6 +48,7 @@ export function PieceRow({ piece, certificates, badgeIcon, checked, onPress }: P
         )}
         <SafeImage
           uri={sizedImageUrl(piece.thumbnail, PHOTO)}
+          label=""
           iconName="diamond-outline"
           style={styles.photo}
         />

@@ -36,6 +36,7 @@ export function StoneTile({ row }: { row: CertifiedPiece }) {
       <Touchable accessibilityLabel={`${piece.name}, ${codes}, ${action}`} onPress={open}>
         <SafeImage
           uri={pictureOf(row)}
+          label=""
           iconName="diamond-outline"
           iconSize={36}
           style={styles.photo}
