@@ -78,6 +78,11 @@ test('Android bundle: sign in, browse the stock and request a quotation', async 
   await expectText(app, 'Quotation request sent; our team will reply shortly.');
   await app.back();
   await expectText(app, 'Hold 24 h');
+
+  // Every card has the same buttons, so they tell their piece.
+  app.startScreenReader();
+  const labels = () => app.props().map(({ accessibilityLabel }) => accessibilityLabel);
+  await expect.poll(labels).toContainEqual(expect.stringMatching(/^Save to wishlist, V\w-\d+$/));
 });
 
 test('Android bundle: the home tab and its drawer', async ({ start }) => {

@@ -14,7 +14,12 @@ import type { Shop } from '../sample/server';
 
 const WISHLIST_TAB = { route: 'Main', params: { tab: 'wishlist' } };
 const LINE_CHANGE = /^POST .*\/wishlists\/\d+\/items\/\d+/;
-const lines = (page: Page) => page.getByRole('tabpanel').getByRole('group');
+/** Each holds its piece's card, which is a group too. */
+const lines = (page: Page) =>
+  page
+    .getByRole('tabpanel')
+    .getByRole('group')
+    .filter({ has: page.getByRole('group') });
 const refusal = (message: string) => ({ status: 503, body: { success: false, message } });
 
 const LISTS = /^GET .*\/wishlists(\?|$)/;

@@ -364,6 +364,10 @@ export class NativeRuntime {
     this.#emit('keyboardDidShow', { endCoordinates: { height, screenY: 784 - height } });
   }
 
+  startScreenReader() {
+    this.#emit('touchExplorationDidChange', true);
+  }
+
   receiveNotification(content: { title: string }) {
     const request = { identifier: 'received', content: { ...content, dataString: '{}' } };
     this.#expo.modules.ExpoNotificationsEmitter?.emit('onDidReceiveNotification', {

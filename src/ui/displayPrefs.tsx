@@ -115,10 +115,16 @@ export const useTextScale = () => textScaleOf(use(DisplayPrefsContext));
 /** The text size is so large that a layout may need more lines or fewer columns. */
 export const useLargeText = () => useTextScale() > 1.15;
 
+/** The name of the surrounding `Group`, where labels must tell it. */
+export const GroupNameContext = createContext('');
+
 /** Translates an accessibility label if its translation is already known. */
 export function useA11yLabel(label?: string): string | undefined {
-  const prefs = use(DisplayPrefsContext);
-  return label && (lookupPhrase(label, prefs.dictionary) ?? label);
+  const { dictionary } = use(DisplayPrefsContext);
+  const group = use(GroupNameContext);
+  if (!label) return label;
+  const translated = lookupPhrase(label, dictionary) ?? label;
+  return group && !label.includes(group) ? `${translated}, ${group}` : translated;
 }
 
 /** Applies the user's corner shape to a style. */

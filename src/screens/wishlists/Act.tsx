@@ -33,6 +33,7 @@ export function Act({ icon, label, onPress, danger, busy, style }: ActProps) {
   const color = danger ? red : primary;
   return (
     <Touchable
+      accessibilityLabel={label}
       hitSlop={2}
       disabled={busy}
       onPress={onPress}

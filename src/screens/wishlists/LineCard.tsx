@@ -7,6 +7,7 @@ import { asText } from '@/net/reading';
 import { PieceCard, type PieceActions } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { Group } from '@/ui/a11y/Group';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { CheckRow, Field } from '@/ui/forms/Field';
@@ -51,7 +52,7 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
     </Text>
   );
   return (
-    <View role="group" aria-label={name}>
+    <Group name={name}>
       <Card style={[styles.card, marked && styles.marked]}>
         <HStack style={styles.head}>
           <View style={styles.fill}>
@@ -98,7 +99,7 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
           </HStack>
         ) : null}
       </Card>
-    </View>
+    </Group>
   );
 }
 

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useDoubleTapGuard, type PieceActions } from '@/screens/catalogue';
+import { Group } from '@/ui/a11y/Group';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
@@ -8,7 +9,6 @@ import { Card } from '@/ui/layout/Card';
 import { useBottomPadding } from '@/ui/layout/insets';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
-import { View } from '@/ui/View';
 
 import { EmptyList } from './EmptyList';
 import { CopyToList, LinePiece, PADDING } from './LineCard';
@@ -38,12 +38,12 @@ export function SavedList({ saved: { lines, error, reload }, actions }: SavedLis
       data={lines}
       keyExtractor={({ key }) => key}
       renderItem={({ item }) => (
-        <View role="group" aria-label={itemName(item)} style={styles.row}>
+        <Group name={itemName(item)} style={styles.row}>
           <Card style={styles.card}>
             <LinePiece line={item} actions={actions} />
             <CopyToList line={item} />
           </Card>
-        </View>
+        </Group>
       )}
       ListHeaderComponent={
         error ? <InlineError message={error} action="Retry" onAction={reload} /> : null

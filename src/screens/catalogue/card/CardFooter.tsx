@@ -53,6 +53,7 @@ export function CardFooter({
     >
       {canRequestPrice ? (
         <Touchable
+          accessibilityLabel="Request price"
           hitSlop={REQUEST_HIT_SLOP}
           onPress={handlers.requestPrice}
           style={[styles.request, compact && styles.compactRequest]}
@@ -75,6 +76,7 @@ export function CardFooter({
           // Busy as the piece is, since the button is recycled for other pieces.
           noPressLoading
           loading={isHoldPending}
+          accessibilityLabel="Hold 24 h"
           onPress={handlers.hold}
           hitSlop={HOLD_HIT_SLOP}
           style={styles.hold}

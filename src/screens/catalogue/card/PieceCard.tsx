@@ -7,6 +7,7 @@ import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
 import { serifFont } from '@/theme/typography';
+import { Group } from '@/ui/a11y/Group';
 import { clip } from '@/ui/clip';
 import { DisplayPrefsContext } from '@/ui/displayPrefs';
 import { sizedImageUrl } from '@/ui/media/imageSize';
@@ -66,7 +67,10 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
 
   const Photos = compact || row || width < THUMBS_MIN_WIDTH ? PhotoDots : PhotoThumbs;
   return (
-    <View style={[styles.card, row && styles.rowCard, isSelected && styles.selected, { width }]}>
+    <Group
+      name={it.design_code || it.name}
+      style={[styles.card, row && styles.rowCard, isSelected && styles.selected, { width }]}
+    >
       <Touchable activeOpacity={0.85} onPress={handlers.open}>
         <CardImage
           it={it}
@@ -108,7 +112,7 @@ export function PieceCard({ it, a, priceVisible, width, compact, row }: PieceCar
         compact={compact}
         indent={row ? ROW_IMAGE_SIZE + ROW_IMAGE_MARGIN : 0}
       />
-    </View>
+    </Group>
   );
 }
 

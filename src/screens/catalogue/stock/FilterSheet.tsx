@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { typedDecimal } from '@/lib/text';
+import { Group } from '@/ui/a11y/Group';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chips } from '@/ui/forms/Chip';
@@ -96,7 +97,7 @@ function OptionGroups({ counts, draft, onChange }: GroupsProps) {
     const items = optionChips(counts, group, draft[field]);
     if (!items.length) return null;
     return (
-      <Group key={field} title={title}>
+      <FilterGroup key={field} title={title}>
         <Chips
           multi
           translate={field !== 'colls'}
@@ -104,7 +105,7 @@ function OptionGroups({ counts, draft, onChange }: GroupsProps) {
           value={draft[field]}
           onChange={(keys) => onChange({ [field]: keys })}
         />
-      </Group>
+      </FilterGroup>
     );
   });
 }
@@ -119,33 +120,33 @@ function FixedGroups({
   return (
     <>
       {allowed.priceOk ? (
-        <Group title="Price">
+        <FilterGroup title="Price">
           <Chips
             items={priceChips(counts, draft.price)}
             value={draft.price}
             onChange={(price) => onChange({ price })}
           />
-        </Group>
+        </FilterGroup>
       ) : null}
       {allowed.showImg ? (
-        <Group title="Image">
+        <FilterGroup title="Image">
           <Chips
             items={imageChips(counts)}
             value={draft.photo}
             onChange={(photo) => onChange({ photo })}
           />
-        </Group>
+        </FilterGroup>
       ) : null}
-      <Group title="Media">
+      <FilterGroup title="Media">
         <Chips
           items={MEDIA_CHOICES}
           value={draft.video ? '1' : ''}
           onChange={(key) => onChange({ video: key === '1' })}
         />
-      </Group>
-      <Group title="Diamond weight (ct)">
+      </FilterGroup>
+      <FilterGroup title="Diamond weight (ct)">
         <CaratRange draft={draft} onChange={onChange} />
-      </Group>
+      </FilterGroup>
     </>
   );
 }
@@ -178,14 +179,14 @@ function CaratRange({ draft, onChange }: Omit<GroupsProps, 'counts'>) {
   );
 }
 
-function Group({ title, children }: { title: string; children: ReactNode }) {
+function FilterGroup({ title, children }: { title: string; children: ReactNode }) {
   return (
-    <View role="group" aria-label={title} style={styles.group}>
+    <Group name={title} style={styles.group}>
       <Text accessibilityRole="header" aria-level={3} variant="overline" tone="sub" weight="800">
         {title}
       </Text>
       {children}
-    </View>
+    </Group>
   );
 }
 

@@ -10,6 +10,7 @@ import type { AppTheme } from '@/theme/build';
 import { alpha, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
+import { Group } from '@/ui/a11y/Group';
 import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Gradient } from '@/ui/Gradient';
@@ -70,7 +71,7 @@ export function JewelCard({
     onAdd?.();
   };
   return (
-    <View style={styles.card}>
+    <Group name={productCode(p)} style={styles.card}>
       <Touchable activeOpacity={0.85} onPress={onPress}>
         <Photo p={p} accent={accent} />
         <View style={styles.texts}>
@@ -116,7 +117,7 @@ export function JewelCard({
           />
         </>
       ) : null}
-    </View>
+    </Group>
   );
 }
 

@@ -9,6 +9,7 @@ import { useIsTrade } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { Group } from '@/ui/a11y/Group';
 import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Icon, type IconName } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';
@@ -81,7 +82,7 @@ function RecoCard({
     else wishlist.add(id);
   };
   return (
-    <View style={[styles.card, { width }]}>
+    <Group name={piece.name || productCode(piece)} style={[styles.card, { width }]}>
       <Touchable
         activeOpacity={0.85}
         onPress={() => nav?.navigate('Product', { id })}
@@ -128,7 +129,7 @@ function RecoCard({
           color={saved ? '#e0457b' : '#17243f'}
         />
       </Touchable>
-    </View>
+    </Group>
   );
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { openLink } from '@/platform/links';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { Group } from '@/ui/a11y/Group';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon, type IconName, type IconProps } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -23,7 +24,7 @@ export function EventCard({ event, upcoming }: { event: ExhibitionEvent; upcomin
   const width = useContentWidth() - 2 * SCREEN_MARGIN;
   const { whatsAppUrl, emailUrl, directionsUrl, pageUrl } = event;
   return (
-    <View style={house.card}>
+    <Group name={event.title} style={house.card}>
       <Cover
         image={event.image}
         width={width}
@@ -69,7 +70,7 @@ export function EventCard({ event, upcoming }: { event: ExhibitionEvent; upcomin
           />
         ) : null}
       </View>
-    </View>
+    </Group>
   );
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useCurrency } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
+import { Group } from '@/ui/a11y/Group';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -36,7 +37,7 @@ export function OrderCard({ order, number, onReturn }: OrderCardProps) {
   const { status, amount, date, karat, deliveryDate } = order;
   const count = order.count ?? 1;
   return (
-    <View role="group" aria-label={number}>
+    <Group name={number}>
       <Card style={styles.card}>
         <HStack gap={12} align="flex-start">
           <PieceThumb uri={order.image} size={88} />
@@ -71,7 +72,7 @@ export function OrderCard({ order, number, onReturn }: OrderCardProps) {
         ) : null}
         <Actions order={order} onReturn={onReturn} />
       </Card>
-    </View>
+    </Group>
   );
 }
 

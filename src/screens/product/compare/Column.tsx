@@ -6,6 +6,7 @@ import { useBizContext } from '@/screens/business';
 import { priceText } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { Group } from '@/ui/a11y/Group';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -50,7 +51,7 @@ export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
     showToast(`${name || 'Item'} added to cart`, { duration: 1700 });
   };
   return (
-    <View role="group" aria-label={title} style={[styles.column, isBest && styles.best]}>
+    <Group name={title} style={[styles.column, isBest && styles.best]}>
       <SafeImage uri={sizedImageUrl(image, WIDTH)} label="" iconSize={32} style={styles.image} />
       {isBest ? (
         <HStack gap={4} style={styles.tag}>
@@ -88,7 +89,7 @@ export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
         {cartEnabled ? <ActionButton title="Add to Cart" onPress={addToCart} /> : null}
         <ActionButton title="Details" variant="outline" onPress={open} />
       </View>
-    </View>
+    </Group>
   );
 }
 

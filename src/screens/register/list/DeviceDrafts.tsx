@@ -10,6 +10,7 @@ import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { RADIUS } from '@/theme/depth';
+import { Group } from '@/ui/a11y/Group';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -89,7 +90,7 @@ function DraftCard({ draft, isSending }: { draft: ProformaDraft; isSending: bool
   }
 
   return (
-    <View style={styles.card}>
+    <Group name={draft.customer || 'Customer'} style={styles.card}>
       <Touchable onPress={open} onLongPress={() => void remove()} style={styles.main}>
         <View style={styles.badge}>
           <Icon name="save-outline" size={19} color={warn} />
@@ -139,7 +140,7 @@ function DraftCard({ draft, isSending }: { draft: ProformaDraft; isSending: bool
           }
         />
       </HStack>
-    </View>
+    </Group>
   );
 }
 
