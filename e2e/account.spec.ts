@@ -264,15 +264,15 @@ test('a notification about an order leads there once it is marked read; others s
 }) => {
   await openAs('thomas', { route: 'Notifications' });
   shop.next(/^POST .*\/notifications/, { status: 500 });
-  await button(page, 'Your parcel is on its way').click();
+  await button(page, /^Your parcel is on its way/).click();
   await expect(
     visibleText(page, 'Could not update notifications. Please try again.'),
   ).toBeVisible();
   await expect(visibleText(page, '3 new')).toBeVisible();
-  await button(page, 'Your parcel is on its way').click();
+  await button(page, /^Your parcel is on its way/).click();
   await expect(heading(page, 'My Orders')).toBeVisible();
   await device.back();
-  await button(page, 'Payment received').click();
+  await button(page, /^Payment received/).click();
   await expect(visibleText(page, '2 new')).toBeVisible();
 });
 

@@ -35,7 +35,7 @@ test('a private buyer opens a category, narrows it by price and sorts it', async
   await expect(page.getByText('No products match these filters.')).toBeVisible();
   await page.getByRole('link', { name: 'Clear Filters' }).click();
 
-  await button(page, 'Newest First').click();
+  await button(page, 'Sort: Newest First').click();
   await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
   await page.getByRole('radio', { name: 'Lightest First' }).click();
   await expect.poll(() => lastQuery(shop)).toMatchObject({ sort: 'peso', order: 'asc' });

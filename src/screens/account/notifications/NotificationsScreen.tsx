@@ -102,13 +102,7 @@ function NotificationRow({ item, disabled, onPress, onPlay }: NotificationRowPro
   const styles = useStyles(makeStyles);
   return (
     <Card style={styles.card}>
-      <Touchable
-        accessibilityLabel={item.title}
-        accessibilityHint={item.message}
-        disabled={disabled}
-        onPress={onPress}
-        style={styles.row}
-      >
+      <Touchable disabled={disabled} onPress={onPress} style={styles.row}>
         <IconTile name={item.icon} />
         <View style={styles.texts}>
           <Text variant="body" weight={item.isRead ? '600' : '800'} translate={false}>
@@ -121,6 +115,7 @@ function NotificationRow({ item, disabled, onPress, onPlay }: NotificationRowPro
             {item.age}
           </Text>
         </View>
+        {item.isRead ? null : <View role="img" accessibilityLabel="New" style={styles.dot} />}
       </Touchable>
       {item.voiceUrl ? (
         <IconButton
@@ -134,7 +129,6 @@ function NotificationRow({ item, disabled, onPress, onPlay }: NotificationRowPro
           style={styles.play}
         />
       ) : null}
-      {item.isRead ? null : <View style={styles.dot} />}
     </Card>
   );
 }

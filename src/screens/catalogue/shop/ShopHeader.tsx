@@ -51,11 +51,12 @@ export function ShopHeader({ shop, columns, onColumns, onFilters, onSort }: Shop
           </Pill>
         ) : null}
         {feat('shop', 'sort_dropdown') ? (
-          <Pill icon="swap-vertical" text={sort.label} shrinks onPress={onSort} />
+          <Pill icon="swap-vertical" label="Sort" text={sort.label} shrinks onPress={onSort} />
         ) : null}
         <View style={styles.trailing}>
           <Pill
             icon={columns === 2 ? 'grid-outline' : 'apps-outline'}
+            label="Columns"
             text={`${columns}/row`}
             onPress={() => onColumns(columns === 2 ? 3 : 2)}
           />
@@ -109,6 +110,8 @@ function SearchBar() {
 interface PillProps {
   icon: IconName;
   text: string;
+  /** For screen readers, before the text. */
+  label?: string;
   active?: boolean;
   /** Gives way when the row is too narrow. */
   shrinks?: boolean;
@@ -116,12 +119,13 @@ interface PillProps {
   children?: ReactNode;
 }
 
-function Pill({ icon, text, active, shrinks, onPress, children }: PillProps) {
+function Pill({ icon, text, label, active, shrinks, onPress, children }: PillProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const color = active ? deepAccent(theme) : theme.ink;
   return (
     <Touchable
+      accessibilityLabel={label && `${label}: ${text}`}
       hitSlop={4}
       onPress={onPress}
       style={[styles.pill, active && styles.activePill, shrinks && styles.shrink]}
