@@ -1,6 +1,8 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
 import { Easing, StyleSheet, type EasingFunction, type View as NativeView } from 'react-native';
 
+import { getAppearanceTheme } from '@/theme/build';
+
 import { Animated } from '../Animated';
 import { Icon } from '../Icon';
 import { NATIVE_DRIVER } from './useLoop';
@@ -77,6 +79,7 @@ function createFlyValue(start: (flight: Flight) => void): Required<FlyValue> {
   return {
     fly(from, type = 'cart', { color } = {}) {
       if (from?.x === undefined || from.x === null) return;
+      if (getAppearanceTheme().reducedEffects) return;
       const to = targets.get(type) ?? DEFAULT_CART_TARGET;
       start({ key: ++lastKey, type, color, from: { x: from.x, y: from.y ?? 0 }, to });
     },

@@ -66,7 +66,7 @@ export function Dialog({
   return (
     <Modal
       transparent
-      animationType={t.reducedEffects ? 'none' : 'fade'}
+      animationType="fade"
       visible={visible}
       label={title}
       onRequestClose={() => void (locked || onClose())}

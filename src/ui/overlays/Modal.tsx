@@ -6,6 +6,7 @@ import { onBackKey } from '@/platform/backKey';
 
 import { ToastHost } from './Toast';
 import { useFocusReturn } from '../a11y/screenFocus';
+import { useReducedEffects } from '../motion/useLoop';
 import { useIsFocused } from '../navigation/nav';
 
 interface ModalProps extends Omit<NativeModalProps, 'onRequestClose'> {
@@ -21,6 +22,7 @@ interface ModalProps extends Omit<NativeModalProps, 'onRequestClose'> {
 /** A `Modal` that shows only while its screen is focused, and mounts on first open. */
 export function Modal({ visible = true, label, black = false, children, ...props }: ModalProps) {
   const isVisible = useIsFocused() && visible;
+  const animationType = useReducedEffects() ? 'none' : props.animationType;
   const [hasOpened, setHasOpened] = useState(isVisible);
   if (isVisible && !hasOpened) setHasOpened(true);
   useFocusReturn(visible);
@@ -32,7 +34,7 @@ export function Modal({ visible = true, label, black = false, children, ...props
   useEffect(() => (isVisible ? onBackKey(() => onEarlyBack()) : undefined), [isVisible]);
   if (!hasOpened) return null;
   return (
-    <NativeModal aria-label={label} {...props} visible={isVisible}>
+    <NativeModal aria-label={label} {...props} animationType={animationType} visible={isVisible}>
       {black && <StatusBar style="light" />}
       {children}
       <ToastHost />

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useStyles } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { FormLock } from '@/ui/forms/FormLock';
@@ -28,7 +28,6 @@ export interface ComposerModalProps {
 const FORM_WIDTH = 640;
 
 export function ComposerModal({ request, onClose }: ComposerModalProps) {
-  const { reducedEffects } = useTheme();
   const styles = useStyles(makeStyles);
   const paddingTop = useTopInset(6);
   const [composer] = useState(() => createComposer(request, onClose));
@@ -66,11 +65,7 @@ export function ComposerModal({ request, onClose }: ComposerModalProps) {
   );
 
   return (
-    <Modal
-      label={title}
-      animationType={reducedEffects ? 'none' : 'slide'}
-      onRequestClose={composer.back}
-    >
+    <Modal label={title} animationType="slide" onRequestClose={composer.back}>
       <View style={styles.background}>
         {/* The key starts each mode scrolled to the top. */}
         <Screen

@@ -32,7 +32,7 @@ interface UserEditorProps {
 
 export function UserEditor({ user, access }: UserEditorProps) {
   const { busy, changeUser, closeUser } = access;
-  const { danger, reducedEffects } = useTheme();
+  const { danger } = useTheme();
   const shared = useStyles(accountStyles);
   const { id } = user;
   const title = id === null ? 'New User' : 'Edit User';
@@ -69,11 +69,7 @@ export function UserEditor({ user, access }: UserEditorProps) {
     </HStack>
   );
   return (
-    <Modal
-      label={title}
-      animationType={reducedEffects ? 'none' : 'slide'}
-      onRequestClose={closeUser}
-    >
+    <Modal label={title} animationType="slide" onRequestClose={closeUser}>
       <Screen
         title={title}
         subtitle={id === null ? 'Create a portal account' : 'Profile & everything they can open'}

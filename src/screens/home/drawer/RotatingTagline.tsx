@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useAccent } from '@/theme/current';
 import { Animated } from '@/ui/Animated';
 import { Icon } from '@/ui/Icon';
-import { NATIVE_DRIVER, useAnimatedValue } from '@/ui/motion/useLoop';
+import { NATIVE_DRIVER, useAnimatedValue, useCanAnimate } from '@/ui/motion/useLoop';
 import { Text } from '@/ui/Text';
 
 const TAGLINES = [
@@ -20,7 +20,9 @@ export function RotatingTagline({ color }: { color: string }) {
   const { gold } = useAccent();
   const [index, setIndex] = useState(0);
   const opacity = useAnimatedValue(1);
+  const canAnimate = useCanAnimate();
   useEffect(() => {
+    if (!canAnimate) return;
     const fade = (toValue: number) =>
       Animated.timing(opacity, { toValue, duration: 320, useNativeDriver: NATIVE_DRIVER });
     const timer = setInterval(() => {
@@ -33,8 +35,9 @@ export function RotatingTagline({ color }: { color: string }) {
     return () => {
       clearInterval(timer);
       opacity.stopAnimation();
+      opacity.setValue(1);
     };
-  }, [opacity]);
+  }, [opacity, canAnimate]);
   return (
     <Animated.View style={[styles.line, { opacity }]}>
       <Icon name="sparkles" size={9} color={gold} />
