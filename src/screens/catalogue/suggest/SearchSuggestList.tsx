@@ -66,6 +66,7 @@ export function SearchSuggestList({
       ) : null}
       {set && isEmptySet(set) ? (
         <Text
+          aria-live="polite"
           translate={false}
           variant="small"
           tone="sub"
@@ -101,7 +102,9 @@ function SectionHeader({ section, total }: { section: SuggestSection; total: num
         {section.title}
       </Text>
       {section.key === 'designs' && total ? (
-        <Text variant="caption" tone="sub">{`${groupNumber(total)} designs`}</Text>
+        <Text aria-live="polite" variant="caption" tone="sub">
+          {`${groupNumber(total)} designs`}
+        </Text>
       ) : null}
     </HStack>
   );
