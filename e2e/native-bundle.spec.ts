@@ -5,6 +5,7 @@ import { HERMES_LIMITS } from './native-bundle/hermes';
 import { hasNativeMethod } from './native-bundle/nativeMethods';
 import { NativeRuntime } from './native-bundle/NativeRuntime';
 import { invalidProps } from './native-bundle/viewProps';
+import { addMessage } from '../sample/routes/chat';
 
 const test = base.extend<{ start: (storage?: Record<string, string>) => NativeRuntime }>({
   start: async ({ shop }, use) => {
@@ -99,7 +100,7 @@ test('Android bundle: the home tab and its drawer', async ({ start }) => {
   await expectNoText(app, 'Hello, ');
 });
 
-test('Android bundle: chat with the showroom and the assistant', async ({ start }) => {
+test('Android bundle: chat with the showroom and the assistant', async ({ start, shop }) => {
   const app = start();
   await expectText(app, 'Welcome Back');
   await app.type('Enter your email address', 'anaya@mehta.example');
@@ -121,6 +122,17 @@ test('Android bundle: chat with the showroom and the assistant', async ({ start 
     await expectText(app, 'Best pick');
   }
   expect(announced(app)).toHaveLength(2);
+
+  // The microphone would record what is said.
+  await app.press('Store');
+  await app.press('Record a voice note');
+  await expectText(app, 'Recording… tap send to finish');
+  const customer = shop.state.customerWith('anaya@mehta.example')!;
+  addMessage(shop.state, customer, { body: 'Your ring is ready.' });
+  await expectText(app, 'Support: Your ring is ready.');
+  expect(announced(app)).toHaveLength(2);
+  await app.press('Discard voice note');
+  await expect.poll(() => announced(app)[2]).toBe('Support: Your ring is ready.');
 });
 
 test('Android bundle: the account settings', async ({ start }) => {

@@ -7,9 +7,23 @@ import { translatePhrase } from '@/i18n/phrases';
 import { DisplayPrefsContext } from '../displayPrefs';
 import { useIsFocused } from '../navigation/nav';
 
+/** What is to be said once the microphone no longer records, which would record it too. */
+let postponed: string[] | null = null;
+
 /** For what appears together with its live region, which Android keeps silent about. */
 export function announce(text: string) {
-  if (Platform.OS !== 'web' && text) AccessibilityInfo.announceForAccessibility(text);
+  if (Platform.OS === 'web' || !text) return;
+  if (postponed) postponed.push(text);
+  else AccessibilityInfo.announceForAccessibility(text);
+}
+
+/** Call it when a recording starts, and the returned function when it ends. */
+export function postponeAnnouncements() {
+  const texts: string[] = (postponed = []);
+  return () => {
+    postponed = null;
+    texts.splice(0).forEach(announce);
+  };
 }
 
 /** Whether a text is to be announced by itself: Android makes live regions of views only. */

@@ -6,6 +6,8 @@ import type { AudioFile, Recorder } from '@/platform/mediaTypes';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
 import type { Refusal } from '@/platform/refusal';
 
+import { postponeAnnouncements } from '../a11y/announce';
+
 export interface VoiceRecording extends AudioFile {
   /** Whole seconds; 0 when it was stopped within the first. */
   seconds: number;
@@ -31,6 +33,7 @@ export function createVoiceRecorder() {
   let recorder: Recorder | undefined;
   /** Android pauses the recording when the screen goes dark. */
   let letSleep = () => {};
+  let letSpeak = () => {};
   let ticker: ReturnType<typeof setInterval> | undefined;
   let cancelled = false;
 
@@ -53,6 +56,7 @@ export function createVoiceRecorder() {
       microphoneInUse = !!recorder;
     }
     letSleep = keepAwake();
+    letSpeak = postponeAnnouncements();
     state.set({ recording: true, seconds: 0 });
     ticker = setInterval(() => state.patch({ seconds: state.get().seconds + 1 }), 1000);
     if (cancelled) cancel();
@@ -70,6 +74,7 @@ export function createVoiceRecorder() {
     recorder = undefined;
     clearInterval(ticker);
     letSleep();
+    letSpeak();
     state.set(IDLE);
     const stopped = running.stop().finally(() => (microphoneInUse = false));
     finishing = stopped.catch(() => undefined);

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { typedDecimal } from '@/lib/text';
 import { Group } from '@/ui/a11y/Group';
+import { LiveMessage } from '@/ui/a11y/LiveMessage';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chips } from '@/ui/forms/Chip';
@@ -79,6 +80,7 @@ export function FilterSheet(props: FilterSheetProps) {
           Loading filter options…
         </Text>
       )}
+      {live ? <LiveMessage id={live.total} text={showLabel(live.total)} /> : null}
       <OptionGroups counts={{ base, live }} draft={draft} onChange={onChange} />
       <FixedGroups counts={{ base, live }} allowed={allowed} draft={draft} onChange={onChange} />
     </Sheet>
