@@ -44,7 +44,7 @@ test('a private buyer opens a category, narrows it by price and sorts it', async
   // The category that was cleared doesn't come back.
   await openTab(page, 'Home');
   await openTab(page, 'Collection');
-  await expect(button(page, 'Lightest First')).toBeVisible();
+  await expect(button(page, 'Sort: Lightest First')).toBeVisible();
   await expect(button(page, 'Filters')).toBeVisible();
   expect(lastQuery(shop)).not.toHaveProperty('categoria');
 });

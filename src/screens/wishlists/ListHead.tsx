@@ -24,7 +24,7 @@ export function ListHead({ shown }: { shown: ShownList }) {
   return (
     <Card style={styles.card}>
       <HStack wrap gap={12} align="flex-start">
-        <Fill gap={2}>
+        <Fill textWidth={120} gap={2}>
           <HStack gap={6}>
             <Text
               variant="title"
