@@ -37,7 +37,7 @@ export function SearchScreen({ q }: ScreenProps<'Search'>) {
         <PieceGrid
           list="search"
           pieces={search.results}
-          result={search.results}
+          result={search.searched}
           actions={{ ...actions, onOpen: ({ id }) => openProduct(id) }}
           priceVisible={priceVisible}
           renderBadge={renderMatchBadge}

@@ -49,6 +49,32 @@ it('searches once typing pauses, and drops overtaken responses', async () => {
   expect([ids(), search.store.get().photo]).toEqual([['gold'], null]);
 });
 
+it('finds the new prices once somebody has signed in, and on the next day', async () => {
+  const search = createSearch('');
+  const price = () => search.store.get().results[0]?.price;
+  const offer = (price: number) =>
+    vi.mocked(api.search).mockImplementation(() => after(10, { products: [{ id: 1, price }] }));
+  search.searchText('ring');
+  await vi.runAllTimersAsync();
+  expect(price()).toBeNull();
+  offer(900);
+  void search.refresh();
+  await vi.runAllTimersAsync();
+  expect(price()).toBeNull();
+  void search.refresh(true);
+  await vi.runAllTimersAsync();
+  expect(price()).toBe(900);
+
+  vi.setSystemTime(Date.now() + 86_400_000);
+  vi.mocked(api.search).mockResolvedValueOnce({ success: false });
+  await search.refresh();
+  expect(price()).toBe(900);
+  offer(950);
+  void search.refresh();
+  await vi.runAllTimersAsync();
+  expect(price()).toBe(950);
+});
+
 it('records each answered search once: a picked term at once, a typed one when it is used', async () => {
   const search = createSearch('');
   search.pick('Rings');

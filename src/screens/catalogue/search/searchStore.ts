@@ -1,5 +1,6 @@
 /** The state of the search screen: a text search or a photo search, of which the newest wins. */
 import { searchExecuted } from '@/diagnostics/analytics';
+import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 import { readShopPiece, uniquePieces, type PieceRecord } from '@/net/piece';
 import { asList, asNumber, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
@@ -34,6 +35,8 @@ interface SearchState {
   /** Set while the results are those of a photo. */
   photo: Photo | null;
   results: SearchResult[];
+  /** The term or the photo that `results` belong to. */
+  searched: string;
   loading: boolean;
   error: string | null;
   /** How many designs match, by the suggestions for a term. */
@@ -49,7 +52,13 @@ function readMatch(value: unknown): SearchResult | null {
   return piece && { ...piece, similarity: asNumber(match.similarity, null) ?? undefined };
 }
 
-const IDLE = { photo: null, results: [], loading: false, error: null };
+const IDLE = { photo: null, results: [], searched: '', loading: false, error: null };
+
+const findTerm = (term: string) => unwrap(api.search(term), readResults);
+const findPhoto = ({ uri, name, mime }: Photo) =>
+  unwrap(api.visualSearch(uri, name || undefined, mime || undefined), ({ matches }) =>
+    asList(matches, readMatch),
+  );
 
 export function createSearch(initialText: string) {
   const store = createStore<SearchState>({
@@ -60,6 +69,7 @@ export function createSearch(initialText: string) {
   });
   let timer: ReturnType<typeof setTimeout> | undefined;
   let requestId = 0;
+  let loadedAt = 0;
   let lastSearch: { term: string; count: number; ms: number; corr?: string } | null = null;
   /** A picked term is recorded as soon as its results arrive. */
   let pendingPick: string | null = null;
@@ -70,14 +80,15 @@ export function createSearch(initialText: string) {
   }
 
   /** Resolves with null if the request failed or was overtaken. */
-  async function load(request: Promise<SearchResult[]>) {
+  async function load(searched: string, request: Promise<SearchResult[]>) {
     const id = requestId;
     const outcome = await request.then(
       (results) => ({ results: distinctPieces(results), error: null }),
       (error: unknown) => ({ results: [], error: toFailure(error).message }),
     );
     if (id !== requestId) return null;
-    store.patch({ ...outcome, loading: false });
+    loadedAt = Date.now();
+    store.patch({ ...outcome, searched, loading: false });
     return outcome.error === null ? outcome.results : null;
   }
 
@@ -91,7 +102,7 @@ export function createSearch(initialText: string) {
 
   async function searchTerm(term: string) {
     const started = Date.now();
-    const results = await load(unwrap(api.search(term), readResults));
+    const results = await load(term, findTerm(term));
     if (!results) return;
     lastSearch = { term, count: results.length, ms: Date.now() - started };
     if (pendingPick !== term) return;
@@ -110,13 +121,32 @@ export function createSearch(initialText: string) {
   function searchPhoto(photo: Photo) {
     cancel();
     store.patch({ ...IDLE, text: '', photo, loading: true });
-    const request = api.visualSearch(photo.uri, photo.name || undefined, photo.mime || undefined);
-    void load(unwrap(request, ({ matches }) => asList(matches, readMatch)));
+    void load(photo.uri, findPhoto(photo));
+  }
+
+  function retry() {
+    const { photo, text } = store.get();
+    if (photo) searchPhoto(photo);
+    else searchText(text);
+  }
+
+  /** Like that of `useLoad`: the prices depend on the day, and on who has signed in. */
+  async function refresh(hasSignedIn = false) {
+    const { photo, searched, results, loading, error } = store.get();
+    if (hasSignedIn && (loading || error !== null)) return retry();
+    if (loading || !results.length || !(hasSignedIn || isStale(loadedAt))) return;
+    const id = requestId;
+    const fresh = await (photo ? findPhoto(photo) : findTerm(searched)).catch(() => null);
+    if (!fresh || id !== requestId) return;
+    loadedAt = Date.now();
+    store.patch({ results: distinctPieces(fresh) });
   }
 
   return {
     store,
     record,
+    retry,
+    refresh,
     async suggest(term: string) {
       const response = await api.searchSuggest(term);
       const total = normalizeSuggestions(response)?.total ?? 0;
@@ -137,11 +167,6 @@ export function createSearch(initialText: string) {
     exitVisual() {
       cancel();
       store.patch(IDLE);
-    },
-    retry() {
-      const { photo, text } = store.get();
-      if (photo) searchPhoto(photo);
-      else searchText(text);
     },
   };
 }
