@@ -144,6 +144,27 @@ test('a new search starts at its top and records its own impressions', async ({
   await expect(suggestions).toBeInViewport();
 });
 
+test('the shop of the next day keeps its place', async ({ page, openAs, device, shop }) => {
+  await openAs('thomas', { route: 'Main', params: { tab: 'shop' } });
+  const count = page.getByText(/^24 of \d+ Designs$/);
+  const before = await count.innerText();
+  const place = () =>
+    page.evaluate(() =>
+      Math.max(...Array.from(document.querySelectorAll('*'), ({ scrollTop }) => scrollTop)),
+    );
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 900);
+  await expect.poll(place).toBe(900);
+
+  shop.state.sold.add(allPieces()[0]!.id);
+  await page.clock.setFixedTime(Date.now() + 24 * 60 * 60_000);
+  await device.emit('app', 'foreground');
+  await expect(count).not.toHaveText(before);
+  // A list of other pieces would go to its top with the next frame.
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
+  expect(await place()).toBe(900);
+});
+
 test("a photo of one of the shop's pieces finds that piece", async ({
   page,
   openAs,

@@ -45,7 +45,7 @@ export function ShopCatalog({ params }: Pick<MainTabProps, 'params'>) {
       <PieceGrid
         list="shop"
         pieces={shop.pieces}
-        result={shop.firstPage}
+        result={shop.firstPage?.query}
         actions={actions}
         priceVisible={priceVisible}
         columns={columns}

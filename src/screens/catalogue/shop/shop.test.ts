@@ -68,7 +68,7 @@ it('narrows the loaded pieces by gold colour and year', () => {
     { id: 2, gold_color: 'WG', year: 2025 },
     { id: 3 },
   ];
-  const { items } = readShopPage({ data, offset: 0 });
+  const { items } = readShopPage({ data, query: { offset: 0 } });
   const ids = (filters: object, pieces = items) =>
     shownPieces(pieces, { ...NO_FILTERS, ...filters }, facets).map(({ id }) => id);
   expect(ids({ gold_color: '5' })).toEqual([1]);
@@ -80,7 +80,7 @@ it('narrows the loaded pieces by gold colour and year', () => {
 
 it('reports the set filters that the server ignored', () => {
   const filters_ignored = ['anno', { param: 'prezzo_min', reason: 'No prices yet.' }];
-  const { ignored } = readShopPage({ filters_ignored, offset: 0 }).meta;
+  const { ignored } = readShopPage({ filters_ignored, query: { offset: 0 } }).meta;
   const result = unsupportedFilters({ ...NO_FILTERS, price_max: '5' }, ignored);
   expect(result).toMatchObject({ priceUnsupported: true, yearUnsupported: false });
   expect(result.ignoredReason('prezzo_min')).toBe('No prices yet.');

@@ -125,6 +125,8 @@ function readIgnored(entry: unknown): IgnoredFilter {
 }
 
 export interface ShopPageInfo {
+  /** What was asked for. */
+  query: string;
   /** The offset that the page was requested with. */
   offset: number;
   total: number;
@@ -134,9 +136,11 @@ export interface ShopPageInfo {
   basis: string;
 }
 
-export function readShopPage(response: Fields & { offset: number }) {
-  const { total, filters_ignored, price_formula, stale, offset } = response;
+export function readShopPage(response: Fields & { query: { offset: number } }) {
+  const { total, filters_ignored, price_formula, stale, query } = response;
+  const { offset } = query;
   const meta: ShopPageInfo = {
+    query: JSON.stringify(query),
     offset,
     total: asNumber(total),
     ignored: asList(filters_ignored, readIgnored),

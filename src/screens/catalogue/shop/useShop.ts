@@ -113,10 +113,10 @@ function useProducts(filters: ShopFilters, sort: string, basis: string) {
   const settledBounds = useDebouncedValue(bounds, PRICE_DEBOUNCE_MS);
   const settledBasis = hasPriceBound(settledBounds) ? basis : '';
   const pages = usePages(
-    async (_, offset) => ({
-      ...(await api.products(shopQuery(filters, sort, basis, offset, factor))),
-      offset,
-    }),
+    async (_, offset) => {
+      const query = shopQuery(filters, sort, basis, offset, factor);
+      return { ...(await api.products(query)), query };
+    },
     [category, subcategory, karat, year, settledBounds, sort, settledBasis],
     readShopPage,
     { keepPrevious: true, idOf: ({ id }) => String(id) },
