@@ -181,3 +181,17 @@ test('signing in from a page leads back to it', async ({ page, open, device, sho
   await device.back();
   await arrived(page);
 });
+
+test('a search that needed a sign-in is repeated after it', async ({
+  page,
+  open,
+  device,
+  shop,
+}) => {
+  shop.state.config.app.login_required = false;
+  await open({ launch: { notice: { screen: 'ImageCatalogue', q: 'ring' } } });
+  await expect(page.getByText('Sign-in required.')).toBeVisible();
+  await device.emit('notifications', 'tapped', { screen: 'Login' });
+  await signIn(page, 'vikram@house.example');
+  await expect(page.getByText('Diamond Solitaire Ring').first()).toBeVisible();
+});

@@ -5,6 +5,7 @@ import { useUiPackV2 } from '@/context/config/uiPack';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { onReturn, onSignIn } from '@/ui/data/useOnReturn';
 import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { dismissKeyboard } from '@/ui/keyboard';
@@ -39,6 +40,8 @@ export function ExhibitionSearchScreen() {
   const isFocused = useIsFocused();
   useEffect(() => (isFocused ? counter.messages.attach() : undefined), [counter, isFocused]);
   useEffect(() => counter.search.start(), [counter]);
+  useEffect(() => onSignIn(counter.search.repeat), [counter]);
+  useEffect(() => onReturn(() => counter.customers.refreshDate()), [counter]);
   useEffect(() => void counter.customers.recent.load(), [counter]);
   return (
     <CounterContext value={counter}>

@@ -27,6 +27,10 @@ export function onReturn(listener: (hasSignedIn?: boolean) => void): () => void 
   return returns.subscribe(listener);
 }
 
+/** For what `useLoad` doesn't hold: an expired session may have been refused it. */
+export const onSignIn = (listener: () => unknown) =>
+  onReturn((hasSignedIn) => void (hasSignedIn && listener()));
+
 /** Lets everything on screen that is older than ten minutes load again, as on a return of the app. */
 export const refreshStale = () => returns.emit();
 

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { useStore, useStoreSlice } from '@/lib/store';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
+import { onSignIn } from '@/ui/data/useOnReturn';
 
 import { useCounter } from '../counter';
 import { CurrencySheet } from './CurrencySheet';
@@ -18,6 +19,7 @@ export function PricingSheets() {
   const formulas = useFormulas();
   useEffect(() => void pricing.loadCurrencies(), [pricing]);
   useOnReconnect(!hasCurrencies && pricing.loadCurrencies);
+  useEffect(() => onSignIn(pricing.loadCurrencies), [pricing]);
   return (
     <>
       <FormulaSheet

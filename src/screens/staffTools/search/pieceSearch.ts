@@ -5,6 +5,7 @@ import { createStore } from '@/lib/store';
 import { asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { scannedPiece, type ExhibitionItem } from '@/screens/scanning';
+import { onSignIn } from '@/ui/data/useOnReturn';
 
 const TYPING_DELAY_MS = 300;
 
@@ -101,5 +102,6 @@ export type PieceSearch<Piece extends ExhibitionItem> = ReturnType<typeof create
 export function usePieceSearch<Piece extends ExhibitionItem>(find: Finder<Piece>) {
   const [search] = useState(() => createPieceSearch(find));
   useEffect(() => search.cancel, [search]);
+  useEffect(() => onSignIn(search.repeat), [search]);
   return search;
 }
