@@ -1,9 +1,11 @@
 import { StyleSheet } from 'react-native';
 
+import { productCode } from '@/net/piece';
 import { JewelCard } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
+import { Group } from '@/ui/a11y/Group';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -55,9 +57,9 @@ export function PickCard(props: PickCardProps) {
               onPress={() => nav?.navigate('Product', { id: product.id })}
             />
           </View>
-          <View style={[styles.fill, styles.actions]}>
+          <Group name={productCode(product)} style={[styles.fill, styles.actions]}>
             <PickActions {...props} />
-          </View>
+          </Group>
         </HStack>
       ) : (
         <Text variant="small" tone="sub">

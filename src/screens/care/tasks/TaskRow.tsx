@@ -4,6 +4,7 @@ import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
+import { Group } from '@/ui/a11y/Group';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useWrite } from '@/ui/data/useWrite';
 import { Icon } from '@/ui/Icon';
@@ -40,59 +41,61 @@ export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
   const isReminder = task.kind === 'reminder';
   const late = !done && isOverdue(task.due_at, now);
   return (
-    <Card style={styles.row}>
-      {done ? (
-        <View style={styles.check}>
-          <Icon name="checkmark-circle" size={24} color={DONE} />
-        </View>
-      ) : (
-        <IconButton
-          icon="ellipse-outline"
-          label="Mark as done"
-          iconSize={24}
-          color={theme.sub}
-          onPress={() => change(api.appTaskDone)}
-        />
-      )}
-      <View style={styles.texts}>
-        <Text
-          variant="body"
-          weight="600"
-          tone={done ? 'sub' : 'ink'}
-          numberOfLines={2}
-          translate={false}
-          style={done && styles.struck}
-        >
-          {task.title}
-        </Text>
-        <HStack wrap style={styles.marks}>
-          <Text variant="caption" weight="600" tone={isReminder ? 'primary' : 'sub'}>
-            {isReminder ? 'Reminder' : 'Task'}
+    <Group name={task.title}>
+      <Card style={styles.row}>
+        {done ? (
+          <View style={styles.check}>
+            <Icon name="checkmark-circle" size={24} color={DONE} />
+          </View>
+        ) : (
+          <IconButton
+            icon="ellipse-outline"
+            label="Mark as done"
+            iconSize={24}
+            color={theme.sub}
+            onPress={() => change(api.appTaskDone)}
+          />
+        )}
+        <View style={styles.texts}>
+          <Text
+            variant="body"
+            weight="600"
+            tone={done ? 'sub' : 'ink'}
+            numberOfLines={2}
+            translate={false}
+            style={done && styles.struck}
+          >
+            {task.title}
           </Text>
-          {task.assignee ? (
-            <Text variant="caption" tone="sub" translate={false}>{`· ${task.assignee}`}</Text>
-          ) : null}
-          {task.due_at ? (
-            <Text
-              variant="caption"
-              tone="sub"
-              weight={late ? '700' : undefined}
-              translate={false}
-              style={late && { color: legible(LATE, theme.card) }}
-            >
-              {`· ${fmtWhen(task.due_at, now)}`}
+          <HStack wrap style={styles.marks}>
+            <Text variant="caption" weight="600" tone={isReminder ? 'primary' : 'sub'}>
+              {isReminder ? 'Reminder' : 'Task'}
             </Text>
-          ) : null}
-        </HStack>
-      </View>
-      <IconButton
-        icon="trash-outline"
-        label="Delete task"
-        iconSize={18}
-        color={legible(DELETE, theme.card)}
-        onPress={remove}
-      />
-    </Card>
+            {task.assignee ? (
+              <Text variant="caption" tone="sub" translate={false}>{`· ${task.assignee}`}</Text>
+            ) : null}
+            {task.due_at ? (
+              <Text
+                variant="caption"
+                tone="sub"
+                weight={late ? '700' : undefined}
+                translate={false}
+                style={late && { color: legible(LATE, theme.card) }}
+              >
+                {`· ${fmtWhen(task.due_at, now)}`}
+              </Text>
+            ) : null}
+          </HStack>
+        </View>
+        <IconButton
+          icon="trash-outline"
+          label="Delete task"
+          iconSize={18}
+          color={legible(DELETE, theme.card)}
+          onPress={remove}
+        />
+      </Card>
+    </Group>
   );
 }
 
