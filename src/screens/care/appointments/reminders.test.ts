@@ -15,7 +15,7 @@ it('reminders follow appointments that a colleague has moved or cancelled', asyn
   const booked = (id: number, appt_date: string, start_time = '10:00') =>
     readAppointment({ id, kind: 'booking', customer_name: `No. ${id}`, appt_date, start_time })!;
   const kept = booked(1, day(1));
-  const later = booked(4, day(40));
+  const later = booked(4, day(100));
   for (const one of [kept, booked(2, day(1)), booked(3, day(1)), later]) {
     await scheduleApptReminder(one);
   }

@@ -10,7 +10,7 @@ import { addDays, calendarDay, readAppointment, slotDate, type AppointmentDraft 
 
 const LEAD_MINUTES = 10;
 /** How far ahead changed appointments are looked for. */
-const DAYS_AHEAD = 14;
+const DAYS_AHEAD = 90;
 
 const bodyOf = ({ customer_name, start_time, notes }: AppointmentDraft) =>
   `${customer_name} · ${start_time}${notes ? ` — ${notes}` : ''}`;
