@@ -170,6 +170,7 @@ test('a piece found under a formula gets its item price back with "No formula"',
   await openAs('vikram', REGISTER);
   await button(page, 'Price by formula').click();
   await page.getByRole('radio', { name: /ING · Ingrosso/ }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await searchBox(page).fill(record.matricola);
   const row = page.getByRole('checkbox', { name: record.matricola });
   await row.waitFor();
@@ -242,6 +243,7 @@ test("a piece's name is not sent for translation", async ({ page, shop, openAs }
   await openAs('vikram', { ...REGISTER, storage: { qv_lang: 'it' } });
   await button(page, /Price by formula/).click();
   await page.getByRole('radio', { name: /ING · Ingrosso/ }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await page.getByPlaceholder(/Scan \/ type code/).fill('ring');
   await page.getByRole('checkbox', { name: 'Private ring' }).click();
   await expect(page.getByText(/No price could be loaded for.* Private ring/)).toBeVisible();
