@@ -185,6 +185,17 @@ describe('search', () => {
     }
   });
 
+  it('adds the piece of a certificate number, although a filter hides it', async () => {
+    vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (_, __, ___, options) => ({
+      data: options?.serie ? [] : [row(2, '1A2B')],
+    }));
+    const { search, submissions, selection } = createCounter('register');
+    search.setFilters({ serie: 'Fiera' });
+    search.setText('GIA 2141438171');
+    await submissions.submit();
+    expect(selection.list()).toMatchObject([{ id: 2 }]);
+  });
+
   it('returns to the typed text after a scan that found nothing', async () => {
     vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
       success: true,

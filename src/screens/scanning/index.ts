@@ -25,7 +25,6 @@ export {
   MORE_FOUND,
   OLD_COPY,
   pieceCodes,
-  pieceWithCode,
   scannedPiece,
 } from './pieces/matching';
 export {

@@ -1,7 +1,7 @@
 import { createTaskQueue } from '@/lib/queue';
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
-import { pieceWithCode } from '@/screens/scanning';
+import { scannedPiece } from '@/screens/scanning';
 
 import { hasCode, searchRegister, searchStorefront, type Facets, type Filters } from './findPieces';
 import type { CounterItem } from '../selection/selectionStore';
@@ -58,7 +58,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
         // Another piece mustn't pass for the scanned one because that isn't available or is hidden
         // by the filters.
         const found = await searchRegister(text, { ...options, filters: {}, all: true });
-        const piece = pieceWithCode(text, found.pieces);
+        const piece = scannedPiece(text, found.pieces);
         if (piece || found.error) return { ...found, pieces: piece ? [piece] : [] };
       }
       return searchRegister(text, options);

@@ -54,19 +54,16 @@ export function exactPiece<Row>(code: unknown, rows: readonly Row[]): Row | null
 }
 
 /**
- * The one piece that has the scanned code, or one of the code's other forms, as its own. A search
- * also finds the pieces whose codes continue it.
+ * The piece that a scanned code stands for, though a search also finds those whose codes continue
+ * it: the only one found, else the one that has the code itself, else one of the code's other forms.
  */
-export function pieceWithCode<Row>(code: string, found: readonly Row[]): Row | null {
+export function scannedPiece<Row>(code: string, found: readonly Row[]): Row | null {
+  if (found.length < 2) return found[0] ?? null;
   const { primary, alternates } = normalizeScanCode(code);
   const [piece, ...others] = new Set(alternates.flatMap((form) => exactPiece(form, found) ?? []));
   const own = exactPiece(primary, found) ?? exactPiece(code, found);
   return own ?? (others.length ? null : (piece ?? null));
 }
-
-/** The piece that a code stands for: the only one found, else the one that has it as its own. */
-export const scannedPiece = <Row>(code: string, found: readonly Row[]): Row | null =>
-  found.length === 1 ? found[0]! : pieceWithCode(code, found);
 
 /** The code line under a piece's name: its serial or design, then its model code. */
 export function pieceCodes(piece: unknown, separator = CODE_SEPARATOR): string {
