@@ -193,10 +193,13 @@ describe('a notification', () => {
     const atTen = new Date(new Date().getFullYear() + 1, 2, 5, 10);
     await scheduleLocalReminder('Visit', 'Mehta & Co.', atTen, { data: { apptId: '7' } });
     vi.stubEnv('TZ', 'Asia/Hong_Kong');
+    // As when the network comes back too.
+    app.device.emit('app', 'foreground');
     app.device.emit('app', 'foreground');
     const at = new Date(atTen.getTime() - 2.5 * 3_600_000).toISOString();
     const moved = { action: 'schedule', at, body: 'Mehta & Co.' };
     await eventually(() => expect(app.device.log.at(-1)).toMatchObject(moved));
+    await settled();
     const reminders = await scheduledReminders();
     expect(reminders.map(({ data }) => data.apptId)).toEqual(['7']);
   });

@@ -1,5 +1,6 @@
 /** Push notifications: permission, registration, foreground handling and tap routing. */
 import { formatDate, readDate } from '@/lib/dates';
+import { createTaskQueue } from '@/lib/queue';
 import { connectPush } from '@/net/erp/pushSource';
 import { asText } from '@/net/reading';
 import { getToken } from '@/net/storefront';
@@ -233,8 +234,13 @@ export async function scheduleLocalReminder(
   return scheduleReminder(reminder).catch(() => null);
 }
 
+// The app's return and the network's can come together, and would each schedule them.
+const oneAtATime = createTaskQueue();
+
 /** Android keeps a reminder's instant when the phone travels, but appointments are in local time. */
-export async function adjustReminders(): Promise<void> {
+export const adjustReminders = () => oneAtATime(adjust);
+
+async function adjust() {
   if (!canNotify()) return;
   for (const { id, title, body, data } of await scheduledReminders().catch(() => [])) {
     const at = readDate(data.at);

@@ -92,6 +92,12 @@ describe('startup', () => {
     const before = await launchApp();
     await before.now().erpLogin('QZ', 'vikram@house.example', PASSWORD);
     await settled();
+    const now = Date.now();
+    vi.spyOn(Date, 'now').mockImplementation(() => now + 86_400_000);
+    shop.state.staff.find(({ name }) => name === 'Vikram Shah')!.role = 'admin';
+    before.device.emit('app', 'foreground');
+    await eventually(() => expect(before.now().user?.role).toBe('admin'));
+    await settled();
     shop.next(/^GET/, { drop: true, times: 1000 });
     expect(nameIn(await launchApp())).toBe('Vikram Shah');
   });
@@ -303,17 +309,22 @@ describe('signing in', () => {
     expect([nameIn(app), app.getToken(), app.getErpToken()]).toEqual([null, null, null]);
   });
 
-  it('on a slow line gives way to a newer one', async () => {
-    const app = await launchApp();
-    let respond = () => {};
-    shop.next(/auth\/login/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
-    const late = app.now().login(ANAYA, PASSWORD);
-    await eventually(() => expect(sent('POST', '/auth/login')).toHaveLength(1));
-    await app.now().login(THOMAS, PASSWORD);
-    respond();
-    expect(await late).toMatchObject({ ok: false });
-    expect(nameIn(app)).toBe('Thomas Berg');
-  });
+  it.each(['a customer', 'staff'])(
+    'as %s on a slow line gives way to a newer one',
+    async (side) => {
+      const app = await launchApp();
+      const { login, erpLogin } = app.now();
+      let respond = () => {};
+      shop.next(/auth\/login/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+      const late =
+        side === 'staff' ? erpLogin('QZ', 'ritu@house.example', PASSWORD) : login(ANAYA, PASSWORD);
+      await eventually(() => expect(sent('POST', '/auth/login')).toHaveLength(1));
+      await app.now().login(THOMAS, PASSWORD);
+      respond();
+      expect(await late).toMatchObject({ ok: false });
+      expect(nameIn(app)).toBe('Thomas Berg');
+    },
+  );
 
   it("as staff drops the previous customer's session", async () => {
     const app = await launchApp(ANAYA);

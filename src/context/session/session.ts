@@ -184,7 +184,6 @@ export async function addStoreToken(erpToken: string, token: string) {
   const { user } = session.get();
   session.patch({ user: user && { ...user } });
   await stored;
-  // The next launch checks the customer token first.
   if (user) void cacheUser('customer', token, user);
 }
 
@@ -202,6 +201,8 @@ const CACHED_USER_KEY = 'qv_person';
 const tokenSuffix = (token: string) => token.slice(-16);
 
 async function cacheUser(side: Side, token: string, user: SessionUser) {
+  // The next launch checks the customer token first, and would find no user for it.
+  if (side === 'staff' && getToken()) return;
   const text = JSON.stringify({ side, of: tokenSuffix(token), person: toCachedUser(user) });
   if (tokens[side].get() !== token || !remembersSessions()) return;
   await secretStorage.setItem(CACHED_USER_KEY, text).catch(() => undefined);

@@ -25,7 +25,7 @@ const SUPERSEDED = failure('Session changed. Please reload.');
 let newest: Promise<unknown> | undefined;
 
 /** Fails a sign-in that the user has meanwhile given up for another one. */
-async function unlessOvertaken(signIn: Promise<ApiResult>): Promise<ApiResult> {
+async function unlessOvertaken<Response>(signIn: Promise<Response>) {
   newest = signIn;
   const response = await signIn;
   return newest === signIn ? response : SESSION_CHANGED;
@@ -63,7 +63,7 @@ const loginWithToken: AccountActions['loginWithToken'] = async (token, exclusive
 };
 
 const erpLogin: AccountActions['erpLogin'] = async (company, email, password, extra = {}) => {
-  const response = await erpapi.login(company, email, password);
+  const response = await unlessOvertaken(erpapi.login(company, email, password));
   const customerToken = asText(response.customer_token);
   if (response.mode === 'customer' && customerToken) {
     const user = response.customer ? readUser(asRecord(response.customer)) : { email };
