@@ -121,7 +121,7 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
       const { success, message, messages } = await api.custChat(0);
       if (!success) return asText(message) || 'Could not send.';
       const sent = asList(messages, readMessage).map(({ attachment_url }) => attachment_url);
-      if (sent.includes(mediaUrl(maybeSent))) return;
+      if (sent.includes(mediaUrl(maybeSent))) return state.patch({ reply: null });
     }
     const upload = await api.custChatUpload(file);
     const url = upload.success ? asText(upload.url) : '';

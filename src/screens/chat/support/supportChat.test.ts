@@ -138,6 +138,8 @@ describe('an open chat', () => {
     vi.spyOn(api, 'custChatUpload').mockResolvedValue({ success: true, url } as never);
     send().mockResolvedValue({ success: false, _unanswered: true } as never);
     __device.answer('alerts', 'show', 'Try again');
+    __device.answer('alerts', 'show', 'Try again');
+    outbox.state.patch({ reply: { id: 1, mine: false, text: 'Which ring?' } });
     const sending = outbox.uploadAndSend({
       kind: 'image',
       dataUrl: 'data:',
@@ -155,6 +157,7 @@ describe('an open chat', () => {
       { message: /may have been sent/ },
     ]);
     expect(send()).toHaveBeenCalledTimes(2);
+    expect(outbox.state.get().reply).toBeNull();
   });
 
   test('promises a call back only when the request arrived', async () => {
