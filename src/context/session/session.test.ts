@@ -173,10 +173,11 @@ describe('startup', () => {
     vi.spyOn(Date, 'now').mockImplementation(() => now + 2 * 86_400_000);
     shop.next(ME, { status: 403, body: { success: false, message: 'Closed for the audit.' } });
     app.device.emit('app', 'foreground');
-    await eventually(() => expect(nameIn(app)).toBeNull());
     await settled();
+    expect(nameIn(app)).toBe('Ananya Mehta');
+    shop.state.signOut(app.getToken()!);
     app.device.emit('app', 'foreground');
-    await eventually(() => expect(nameIn(app)).toBe('Ananya Mehta'));
+    await eventually(() => expect(nameIn(app)).toBeNull());
   });
 
   it('treats a locked secure store as signed out, and loads the rest', async () => {

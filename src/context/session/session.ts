@@ -292,7 +292,6 @@ function handleRefusal(side: Side, reason: string) {
   const { user, side: currentSide } = session.get();
   if (currentSide === other(side)) return;
   if (user || isRestoring) setAuthNotice(reason || UNREADABLE);
-  isVerified = false;
   clearUser();
   runSignOutHandlers();
   if (user) sessionChanges.emit('lost');
@@ -321,7 +320,9 @@ async function refreshUser() {
   const check = await verifyToken(side, token);
   // A profile saved meanwhile is newer.
   if (session.get().user !== user || JSON.stringify(check.user) === JSON.stringify(user)) return;
-  if (!(await applyTokenCheck(side, token, check))) loadedAt = 0;
+  // Any other refusal may pass, and a sign-out would close what the user is working on.
+  if (check.user || check.rejected) await applyTokenCheck(side, token, check);
+  else loadedAt = 0;
 }
 
 /** Retries a restore that a locked secure store or an unreachable server prevented. */
