@@ -112,9 +112,9 @@ export function useEditor(calendar: Calendar) {
 
   // The newest tap decides which sheet opens.
   const taps = useRef(0);
-  const { day } = calendar;
-  // Whoever has gone on to another day, or left, no longer waits for a sheet.
-  useEffect(() => () => void taps.current++, [day]);
+  const { day, show } = calendar;
+  // Whoever has gone on to another day or show, or left, no longer waits for a sheet.
+  useEffect(() => () => void taps.current++, [day, show?.id]);
   function open(draft: Draft) {
     taps.current++;
     // The running write would close this sheet when it ends.
