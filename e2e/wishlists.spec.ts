@@ -193,6 +193,14 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
   await line.getByRole('link', { name: 'Save' }).click();
   await button(page, 'Discard mine').click();
   await expect(line.getByRole('textbox')).toHaveValue('Size 52');
+  // The shop drops the blank, which is no change by another phone.
+  for (const remark of ['Size 54 ', 'Size 56']) {
+    await line.getByRole('textbox').fill(remark);
+    await line.getByRole('link', { name: 'Save' }).click();
+    await expect(line.getByRole('textbox')).toHaveValue(remark.trim());
+  }
+  const lastChange = () => shop.requests.findLast(({ path }) => /items\/\d+$/.test(path))?.body;
+  await expect.poll(lastChange).toEqual({ notes: 'Size 56' });
 
   await device.answer('recorder', 'permission', false);
   await button(lines(page).nth(1), 'Voice Note').click();

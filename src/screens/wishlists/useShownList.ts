@@ -114,7 +114,9 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
       if (!(await update(line, { qty }))) patch(line, { qty: line.qty });
     },
 
-    async saveRemark(line: WishlistItem, notes: string) {
+    async saveRemark(line: WishlistItem, typed: string) {
+      // Keyboards end a suggested word with a blank, which the server drops: not another's change.
+      const notes = typed.trim();
       const { latest } = await fetchLine(line);
       const isNewer = latest.notes && ![line.notes, notes].includes(latest.notes);
       if (isNewer && !(await confirmReplacement('remark'))) {
