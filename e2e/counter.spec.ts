@@ -9,6 +9,8 @@ import {
   expectAboveKeyboard,
   expectAccessible,
   field,
+  signIn,
+  tab,
   test,
   visibleText,
 } from './fixtures';
@@ -209,6 +211,24 @@ test('an order outlasts a slip and a notification, and goes when staff say so', 
   await expect(searchBox(page)).toBeHidden();
   await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
   await expect(page.getByText('Scan or search the catalog')).toBeVisible();
+});
+
+test('an order from before the sign-in is not lost by it, though another used the phone last', async ({
+  page,
+  shop,
+  open,
+  device,
+}) => {
+  shop.state.config.app.login_required = false;
+  shop.next(/exhibition\/products/, { body: { success: true, items: [{ id: 1, design: 'P1' }] } });
+  const storage = { qv_last_user: 'another' };
+  await open({ storage, launch: { notice: { screen: 'Exhibition' } } });
+  await submitCode(page, 'P1');
+  await button(page, 'Quotation').click();
+  await signIn(page, 'vikram@house.example');
+  await expect(tab(page, 'Home')).toBeVisible();
+  await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
+  await expect(page.getByText('1 selected')).toBeVisible();
 });
 
 for (const [edition, codeOf] of [

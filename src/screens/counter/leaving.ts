@@ -24,10 +24,16 @@ export function useOwnCounter(mode: CounterMode): Counter {
   useEffect(() => {
     interrupted = null;
     let user = identity();
+    let earlierUser: string | null = null;
     const unsubscribes = [
-      session.subscribe(() => (user = identity() ?? user)),
-      // The counter can stay open while somebody else signs in.
-      onHandOver(counter.selection.clear),
+      session.subscribe(() => {
+        const next = identity() ?? user;
+        if (next !== user) earlierUser = user;
+        user = next;
+      }),
+      // The counter can stay open while somebody else signs in. What was scanned before the first
+      // sign-in is theirs, whoever used the phone last.
+      onHandOver(() => earlierUser && counter.selection.clear()),
     ];
     return () => {
       unsubscribes.forEach((unsubscribe) => unsubscribe());
