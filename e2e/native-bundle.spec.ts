@@ -190,6 +190,8 @@ test('Android bundle: a voice note is recorded and uploaded', async ({ shop, sta
   await expectText(app, 'One of a kind');
   await app.press('Wishlist');
   await expectText(app, 'Voice Note');
+  // The remark's button is busy meanwhile.
+  await app.press('Save');
   await app.press('Voice Note');
   await expectText(app, 'Stop');
   // Shorter notes are dropped.

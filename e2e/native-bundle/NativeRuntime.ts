@@ -92,6 +92,7 @@ export class NativeRuntime {
   readonly nativeCalls: NativeCall[] = [];
   readonly files = createFiles();
   #checkedProps = new WeakSet<object>();
+  #busy = new Set<number>();
   #onRejection: NodeJS.UnhandledRejectionListener;
   #expo: ReturnType<typeof createExpoGlobal>;
   #context: vm.Context;
@@ -256,11 +257,17 @@ export class NativeRuntime {
 
   /** Checks React's props, not the shadow node's: an invalid colour never reaches those. */
   #checkProps() {
-    for (const { viewName, handle } of this.#root.flatMap(flatten)) {
+    for (const { viewName, tag, handle } of this.#root.flatMap(flatten)) {
       const props = handle.stateNode?.canonical?.currentProps;
       if (!props || this.#checkedProps.has(props)) continue;
       this.#checkedProps.add(props);
       for (const prop of invalidProps(props)) this.#report(`${viewName} has an invalid ${prop}`);
+
+      const { busy } = (props.accessibilityState ?? {}) as { busy?: boolean };
+      if (busy) this.#busy.add(tag);
+      else if (busy === undefined && this.#busy.has(tag)) {
+        this.#report(`"${String(props.accessibilityLabel)}" stays busy until it gets a \`false\``);
+      }
     }
   }
 

@@ -9,8 +9,12 @@ interface Described {
 /** Maps an accessibility state to props; on the web the ARIA attribute depends on the role. */
 export function a11yStateProps({ role, label }: Described, state: AccessibilityState) {
   if (Platform.OS !== 'web') {
-    // In place of the content, Android would say "busy", and go on doing so when it no longer is.
-    return { accessibilityState: label ? state : { ...state, busy: undefined } };
+    // Android says "busy" until it gets a `false`, and without a label in place of the content. Beside
+    // `busy`, it may keep silent about what a toggle has changed to.
+    const isToggle = (state.selected ?? state.checked) !== undefined;
+    return {
+      accessibilityState: { ...state, busy: label && !isToggle ? !!state.busy : undefined },
+    };
   }
   const { selected, checked = selected, expanded, busy, disabled } = state;
   return {

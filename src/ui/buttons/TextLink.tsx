@@ -20,7 +20,12 @@ export function TextLink({ title, onPress, quiet = false, theme }: TextLinkProps
   const current = useTheme();
   const { primary, sub } = theme ?? current;
   return (
-    <Touchable accessibilityRole="link" onPress={onPress} style={styles.target}>
+    <Touchable
+      accessibilityRole="link"
+      accessibilityLabel={title}
+      onPress={onPress}
+      style={styles.target}
+    >
       <Text
         variant="body"
         weight={quiet ? '600' : '700'}

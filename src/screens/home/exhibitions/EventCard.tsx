@@ -99,7 +99,12 @@ function LinkButton({ label, icon, color, url }: LinkButtonProps) {
   const styles = useStyles(makeStyles);
   if (!url) return null;
   return (
-    <Touchable hitSlop={2} onPress={() => void openLink(url)} style={styles.link}>
+    <Touchable
+      accessibilityLabel={label}
+      hitSlop={2}
+      onPress={() => void openLink(url)}
+      style={styles.link}
+    >
       <Icon name={icon} size={15} color={color} />
       <Text variant="caption" weight="700">
         {label}

@@ -132,6 +132,7 @@ function ActionBtn({ label, gold, primary, onPress }: ActionBtnProps) {
   const color = gold ? theme.onPrimary : theme.primary;
   return (
     <Touchable
+      accessibilityLabel={label}
       hitSlop={3}
       onPress={onPress}
       style={[styles.button, primary && styles.primary, gold && styles.gold]}
