@@ -213,7 +213,7 @@ test('an order outlasts a slip and a notification, and goes when staff say so', 
   await expect(page.getByText('Scan or search the catalog')).toBeVisible();
 });
 
-test('an order from before the sign-in is not lost by it, though another used the phone last', async ({
+test('an order from before the sign-in is not lost by it, and ends with its user', async ({
   page,
   shop,
   open,
@@ -229,6 +229,14 @@ test('an order from before the sign-in is not lost by it, though another used th
   await expect(tab(page, 'Home')).toBeVisible();
   await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
   await expect(page.getByText('1 selected')).toBeVisible();
+
+  // The next user's order is their own.
+  await device.emit('notifications', 'tapped', { screen: 'Login' });
+  await signIn(page);
+  await expect(tab(page, 'Home')).toBeVisible();
+  await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
+  await expect(page.getByText('Scan or search the catalog')).toBeVisible();
+  await expect(page.getByText('1 selected')).toHaveCount(0);
 });
 
 for (const [edition, codeOf] of [
