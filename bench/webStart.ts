@@ -21,7 +21,7 @@ export async function webStart(): Promise<Row[]> {
   }
   await Promise.all([browser.close(), app.close(), empty.close()]);
 
-  // The first round only fills the server's cache of compressed files.
+  // The first round only warms the servers up.
   const appTime = median(appTimes.slice(1));
   const emptyTime = median(emptyTimes.slice(1));
   return [

@@ -207,7 +207,7 @@ function intercept(app: FastifyInstance, interceptor: Interceptor, recordBodies:
     await pause(override);
     if (!override.garble) return payload;
     if (override.garble === 'html') void reply.type('text/html');
-    void reply.removeHeader('content-length').removeHeader('content-encoding');
+    void reply.removeHeader('content-length');
     return garbled[override.garble](String(payload), url);
   });
 

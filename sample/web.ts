@@ -1,9 +1,7 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { createHash } from 'node:crypto';
-import { mkdir, readFile, rename, stat, writeFile } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import path from 'node:path';
-import { promisify } from 'node:util';
-import { brotliCompress, constants, gzip } from 'node:zlib';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -21,23 +19,15 @@ const TYPES: Record<string, string> = {
   '.wasm': 'application/wasm',
   '.wav': 'audio/wav',
 };
-const PACKABLE = /^(text|application\/(json|wasm)|image\/svg|font\/ttf)/;
-const packers = {
-  br: (data: Buffer) =>
-    promisify(brotliCompress)(data, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
-  gzip: (data: Buffer) => promisify(gzip)(data, { level: 9 }),
-};
 
 interface WebFile {
   data: Buffer;
   type: string;
   tag: string;
-  packed: Partial<Record<keyof typeof packers, Promise<Buffer>>>;
 }
 
 /** Shared by all shops of this process; a new build has new times, so it is read anew. */
 const files = new Map<string, Promise<WebFile>>();
-const packedFiles = path.resolve('.cache/web');
 
 async function fileAt(name: string): Promise<WebFile | null> {
   const about = await stat(name).catch(() => null);
@@ -48,25 +38,11 @@ async function fileAt(name: string): Promise<WebFile | null> {
       data,
       type: TYPES[path.extname(name)] ?? 'application/octet-stream',
       tag: createHash('sha1').update(data).digest('hex'),
-      packed: {},
     }));
     files.set(key, read);
     read.catch(() => files.delete(key));
   }
   return files.get(key)!;
-}
-
-/** A compressed file is cached on disk, since compressing a large script takes longer than a test's start. */
-async function pack({ data, tag }: WebFile, how: keyof typeof packers) {
-  const kept = path.join(packedFiles, `${tag}.${how}`);
-  const found = await readFile(kept).catch(() => null);
-  if (found) return found;
-  const packed = await packers[how](data);
-  const unfinished = `${kept}.${process.pid}`;
-  await mkdir(packedFiles, { recursive: true });
-  await writeFile(unfinished, packed);
-  await rename(unfinished, kept);
-  return packed;
 }
 
 /** Serves the browser build; false when there is nothing to serve here. */
@@ -86,12 +62,7 @@ export async function serveWeb(root: string, request: FastifyRequest, reply: Fas
     etag,
     'content-type': file.type,
     'cache-control': hashed ? 'public, max-age=31536000, immutable' : 'no-cache',
-    vary: 'accept-encoding',
   });
   if (request.headers['if-none-match'] === etag) return reply.code(304).send();
-
-  const accepted = String(request.headers['accept-encoding'] ?? '');
-  const how = (['br', 'gzip'] as const).find((one) => accepted.includes(one));
-  if (!how || !PACKABLE.test(file.type)) return reply.send(file.data);
-  return reply.header('content-encoding', how).send(await (file.packed[how] ??= pack(file, how)));
+  return reply.send(file.data);
 }

@@ -1,50 +1,44 @@
 import { firmOf } from '../data/config';
-import { businessPdf, type PdfLine } from '../pdf';
-import { day, valueOf, type Book, type Line } from './book';
+import { COLOURS } from '../data/pieces';
+import { businessPdf } from '../pdf';
+import { day, valueOf, type Book } from './book';
+import type { BookDocument } from './records';
 
-interface Entry {
-  no: string;
-  at: number;
-  due?: number;
-  lines: Line[];
-  charges?: number;
-}
+const TITLES: Record<string, [title: string, due: string]> = {
+  sales: ['Tax Invoice', 'Payment due'],
+  qo: ['Quotation', 'Valid until'],
+  po: ['Purchase Order', 'Delivery by'],
+};
 
-const pdfLine = ({ piece, pcs, amount }: Line): PdfLine => ({
-  code: piece.design.code,
-  description: piece.design.title,
-  detail: [
-    `${piece.karat} ${piece.colour}`,
-    `${piece.gross.toFixed(2)} g`,
-    piece.diamonds.count && `diamonds ${piece.diamonds.carats.toFixed(2)} ct`,
-  ]
-    .filter(Boolean)
-    .join('  ·  '),
-  qty: pcs,
-  price: amount / pcs,
-  amount,
-});
-
-/** A quotation, order or invoice of a book, on the letterhead of the firm with this company code. */
-export function bookPdf({ owner }: Book, title: string, entry: Entry, ccode?: string): Buffer {
-  const { no, at, due, lines, charges = 0 } = entry;
+/** A document of a customer's book, on the letterhead of the firm with this company code. */
+export function bookPdf(book: Book, type: string, document: BookDocument, ccode?: string) {
+  const { no, at, due, lines, status } = document;
+  const { trade, address, city, country } = book.owner;
+  const [title = '', dueLabel = ''] = TITLES[type] ?? [];
+  const total = Math.abs(document.amount);
+  const charges = total - valueOf(lines);
   const facts: [string, string][] = [['Date', day(at)]];
-  if (due) facts.push([title === 'Quotation' ? 'Valid until' : 'Due', day(due)]);
-  const totals: [string, number][] = [['Value of goods', valueOf(lines)]];
-  if (charges) totals.push(['Freight and insurance', charges]);
+  if (due) facts.push([dueLabel, day(due)]);
+  const totals: [string, number][] = charges
+    ? [
+        ['Goods', valueOf(lines)],
+        ['Freight and insurance', charges],
+      ]
+    : [];
   return businessPdf({
     letterhead: firmOf(ccode),
-    title,
+    title: status === 'Return' ? 'Credit Note' : title,
     number: no,
     facts,
-    customer: [
-      owner.trade?.business,
-      `${owner.firstname} ${owner.lastname}`,
-      owner.address,
-      [owner.city, owner.country].filter(Boolean).join(', '),
-    ],
-    lines: lines.map(pdfLine),
-    totals: [...totals, ['Total', valueOf(lines) + charges]],
-    currency: owner.trade?.currency,
+    customer: [trade?.business, address, [city, country].join(', ')],
+    currency: trade?.currency,
+    lines: lines.map(({ piece, pcs, amount }) => ({
+      code: piece.design.code,
+      description: piece.design.title,
+      detail: `${piece.karat} ${COLOURS[piece.colour]}, ${piece.gross.toFixed(2)} g`,
+      qty: pcs,
+      price: amount / pcs,
+    })),
+    totals: [...totals, ['Total', total]],
   });
 }

@@ -1,12 +1,10 @@
-/** The switch for how the server stands with the outside register. */
 import { shopData, type ShopState } from '../state';
 
-export const REGISTER_MODES = {
-  ready: 'Proformas get their number at once.',
-  offline: 'The server queues proformas, and lists stock from its last synced copy.',
-  'not-ready': 'The register takes no writes, so proformas stay on the device as drafts.',
-};
-export type RegisterMode = keyof typeof REGISTER_MODES;
+/**
+ * `offline`: the server queues proformas, and lists stock from its last synced copy. `not-ready`:
+ * the register takes no writes, so proformas stay on the device as drafts.
+ */
+export type RegisterMode = 'ready' | 'offline' | 'not-ready';
 
 const connection = shopData(() => ({
   mode: 'ready' as RegisterMode,

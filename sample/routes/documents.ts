@@ -3,6 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { sumOf } from '../book/book';
 import { bookOf } from '../book/lookup';
 import { bookPdf } from '../book/pdf';
+import { documentsOf } from '../book/records';
 import { inStock } from '../records';
 import { erp, refuse, storefront } from '../router';
 import { salesDocPdf, salesDocsOf } from '../shopping/salesDocs';
@@ -36,11 +37,12 @@ export function documents(shop: ShopState, app: FastifyInstance) {
     const isAsked = ({ id }: { id: number }) => String(id) === params.id;
     const own = salesDocsOf(shop).find((doc) => isAsked(doc) && doc.customer_id === user.id);
     if (own) return reply.type('application/pdf').send(salesDocPdf(own, query.ccode));
-    const quotation = book?.quotations.find(isAsked);
-    const entry = quotation ?? book?.orders.find(isAsked);
-    if (!book || !entry) refuse('There is no such document.', 404);
-    void reply.type('application/pdf');
-    return bookPdf(book, quotation ? 'Quotation' : 'Purchase Order', entry, query.ccode);
+    for (const type of ['qo', 'po']) {
+      const document = book && documentsOf(book, type, shop.now()).find(isAsked);
+      if (!document) continue;
+      return reply.type('application/pdf').send(bookPdf(book, type, document, query.ccode));
+    }
+    return refuse('There is no such document.', 404);
   });
 
   erp(shop, app).open.get('/api/reports/stock', ({ reply }) => {

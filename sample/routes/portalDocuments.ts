@@ -1,14 +1,19 @@
 import type { FastifyInstance } from 'fastify';
 
-import { day, invoiceState, lineState, piecesIn, sumOf, valueOf } from '../book/book';
+import { day, invoiceState, lineState, piecesIn, sumOf } from '../book/book';
 import type { Book, Invoice, LineState } from '../book/book';
 import { withBook } from '../book/lookup';
 import { mentions, pageOf } from '../book/paging';
-import { documentRecord, documentsOf, lineRecord, pieceFields } from '../book/records';
-import { shipmentFields, weightOf, type BookDocument } from '../book/records';
-import { firmOf, type Firm } from '../data/config';
-import { allPieces, COLOURS, shapeOf } from '../data/pieces';
-import { businessPdf } from '../pdf';
+import { bookPdf } from '../book/pdf';
+import {
+  documentRecord,
+  documentsOf,
+  lineRecord,
+  pieceFields,
+  shipmentFields,
+  weightOf,
+} from '../book/records';
+import { allPieces, shapeOf } from '../data/pieces';
 import { portal, refuse } from '../router';
 import type { ShopState } from '../state';
 
@@ -19,12 +24,6 @@ const LINE_STATUS: Record<LineState, string> = {
   invoiced: 'Invoiced',
   dispatched: 'Dispatched',
   delivered: 'Delivered',
-};
-
-const TITLES: Record<string, [title: string, due: string]> = {
-  sales: ['Tax Invoice', 'Payment due'],
-  qo: ['Quotation', 'Valid until'],
-  po: ['Purchase Order', 'Delivery by'],
 };
 
 const REPORT_CHECKS: Record<string, string> = {
@@ -49,38 +48,6 @@ function shipmentRecord({ owner, symbol }: Book, invoice: Invoice) {
     ...(charges && { freight: symbol + freight, insurance: symbol + (charges - freight) }),
     items: lines.map(lineRecord),
   };
-}
-
-function pdfOf(firm: Firm, book: Book, type: string, document: BookDocument) {
-  const { no, at, due, lines, status } = document;
-  const { trade, address, city, country } = book.owner;
-  const [title = '', dueLabel = ''] = TITLES[type] ?? [];
-  const total = Math.abs(document.amount);
-  const charges = total - valueOf(lines);
-  const facts: [string, string][] = [['Date', day(at)]];
-  if (due) facts.push([dueLabel, day(due)]);
-  const totals: [string, number][] = charges
-    ? [
-        ['Goods', valueOf(lines)],
-        ['Freight and insurance', charges],
-      ]
-    : [];
-  return businessPdf({
-    letterhead: firm,
-    title: status === 'Return' ? 'Credit Note' : title,
-    number: no,
-    facts,
-    customer: [trade?.business, address, [city, country].join(', ')],
-    currency: trade?.currency,
-    lines: lines.map(({ piece, pcs, amount }) => ({
-      code: piece.design.code,
-      description: piece.design.title,
-      detail: `${piece.karat} ${COLOURS[piece.colour]}, ${piece.gross.toFixed(2)} g`,
-      qty: pcs,
-      price: amount / pcs,
-    })),
-    totals: [...totals, ['Total', total]],
-  });
 }
 
 /** One for each report, from the invoice on which its stone first came. */
@@ -147,7 +114,7 @@ export function portalDocuments(shop: ShopState, app: FastifyInstance) {
   own.get(
     '/docs/:type/:id/pdf',
     withBook(shop, (book, { params, query, reply }) => {
-      const file = pdfOf(firmOf(query.ccode), book, params.type ?? '', documentOf(book, params));
+      const file = bookPdf(book, params.type ?? '', documentOf(book, params), query.ccode);
       void reply.type('application/pdf');
       return file;
     }),

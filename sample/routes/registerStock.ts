@@ -1,12 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { registerMatches } from './counterPieces';
-import {
-  REGISTER_MODES,
-  registerMode,
-  setRegisterMode,
-  type RegisterMode,
-} from '../register/connection';
+import { registerMode } from '../register/connection';
 import { registerCustomers } from '../register/customers';
 import { registerPage } from '../register/paging';
 import { registerPieces, statusOf, type PieceStatus, type RegisterEntry } from '../register/pieces';
@@ -16,19 +11,7 @@ import type { ShopState } from '../state';
 
 const DAY = 86_400_000;
 
-const switchPage = (current: RegisterMode) => `<!doctype html>
-<html lang="en">
-<meta name="viewport" content="width=device-width">
-<title>The sample register</title>
-<body style="font: 16px/1.5 system-ui; max-width: 40em; margin: 2em auto; padding: 0 1em">
-<h1>The register is ${current.replace('-', ' ')}</h1>
-${Object.entries(REGISTER_MODES)
-  .map(
-    ([mode, effect]) => `<p><a href="?mode=${mode}">${mode.replace('-', ' ')}</a>: ${effect}</p>`,
-  )
-  .join('\n')}`;
-
-/** The outside register's stock lists, and the page that switches it off and on. */
+/** The outside register's stock lists. */
 export function registerStock(shop: ShopState, app: FastifyInstance) {
   const staff = storefrontStaff(shop, app);
   const piecesThatAre = (status: PieceStatus) =>
@@ -81,10 +64,5 @@ export function registerStock(shop: ShopState, app: FastifyInstance) {
   staff.get('/hv/visione', ({ query }) => {
     const rows = matching('in_visione', query.q).map(({ record }) => record);
     return list(rows, query);
-  });
-
-  app.get<{ Querystring: { mode?: string } }>('/register', ({ query: { mode = '' } }, reply) => {
-    if (Object.hasOwn(REGISTER_MODES, mode)) setRegisterMode(shop, mode as RegisterMode);
-    return reply.type('text/html; charset=utf-8').send(switchPage(registerMode(shop)));
   });
 }
