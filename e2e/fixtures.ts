@@ -153,7 +153,7 @@ export async function openTab(page: Page, name: string) {
   return tabPanel(page, name);
 }
 
-/** Opens the trade stock for the first time and waits for its list. */
+/** Opens the trade stock and waits for its list. */
 export async function openStock(page: Page) {
   const withPhotos = page.waitForResponse(/weblogin\/stock\?(?=.*has_image=1)(?=.*offset=0)/);
   const stock = await openTab(page, 'Collection');

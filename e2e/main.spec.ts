@@ -20,7 +20,7 @@ test('the dock leads from tab to tab, and the back key home', async ({ page, ope
   await expect(page.getByLabel('Password', { exact: true })).toBeVisible();
 });
 
-test('the collection stays as it was left for another tab', async ({ page, open, device }) => {
+test('a tab starts afresh each time it is selected', async ({ page, open, device }) => {
   await open();
   await signIn(page);
   await tab(page, 'Collection').click();
@@ -28,13 +28,13 @@ test('the collection stays as it was left for another tab', async ({ page, open,
   await field(page, 'Search collection').fill('ring');
   await field(page, 'Search collection').press('Enter');
   await stock.getByRole('checkbox', { name: 'Select' }).first().click();
-  await device.back();
-  await expect(stock).toBeHidden();
-  await expect(page.getByText('1 selected')).toBeHidden();
-  await expect(page.getByRole('button', { name: 'Chat with us' })).toBeVisible();
-  await tab(page, 'Collection').click();
   await expect(page.getByText('1 selected')).toBeVisible();
-  await expect(field(page, 'Search collection')).toHaveValue('ring');
+  await device.back();
+  await expect(page.locator('[role=tabpanel][aria-label=Collection]')).toHaveCount(0);
+  await tab(page, 'Collection').click();
+  await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
+  await expect(field(page, 'Search collection')).toHaveValue('');
+  await expect(page.getByText('1 selected')).toBeHidden();
 });
 
 test('a notification leads back to the main screen, on another tab', async ({

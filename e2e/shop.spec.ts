@@ -41,12 +41,11 @@ test('a private buyer opens a category, narrows it by price and sorts it', async
   await expect.poll(() => lastQuery(shop)).toMatchObject({ sort: 'peso', order: 'asc' });
   expect(lastQuery(shop)).not.toHaveProperty('formula_id');
 
-  // The category that was cleared doesn't come back.
+  // The tab starts afresh, with the category that it was opened with.
   await openTab(page, 'Home');
   await openTab(page, 'Collection');
-  await expect(button(page, 'Sort: Lightest First')).toBeVisible();
-  await expect(button(page, 'Filters')).toBeVisible();
-  expect(lastQuery(shop)).not.toHaveProperty('categoria');
+  await expect(button(page, 'Sort: Newest First')).toBeVisible();
+  await expect.poll(() => lastQuery(shop)).toMatchObject({ categoria: expect.any(String) });
 });
 
 test('who may see no prices cannot filter by them', async ({ page, openAs, shop }) => {

@@ -1,10 +1,20 @@
+import { asText } from '@/net/reading';
 import { useIsTrade } from '@/screens/business';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { ShopCatalog } from './shop/ShopCatalog';
-import { BizStockScreen, StockTab } from './stock/BizStockScreen';
+import { BizStockScreen } from './stock/BizStockScreen';
 
-export const ShopTab = ({ params }: MainTabProps) =>
-  useIsTrade() ? <StockTab params={params} /> : <ShopCatalog params={params} />;
+export function ShopTab({ params }: MainTabProps) {
+  const category = asText(params.category);
+  return useIsTrade() ? (
+    <BizStockScreen
+      tab
+      category={category ? { id: category, name: params.category_name } : undefined}
+    />
+  ) : (
+    <ShopCatalog category={category} />
+  );
+}
 
 export const SavedPiecesTab = () => <BizStockScreen tab saved />;

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
@@ -10,18 +10,16 @@ import { LazyAssistantChat } from '@/screens/chat';
 import { lighten } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { clip } from '@/ui/clip';
-import { refreshStale } from '@/ui/data/useOnReturn';
 import { BottomOverlayContext, useBottomInset } from '@/ui/layout/insets';
-import { FocusProvider, useIsFocused, useNav } from '@/ui/navigation/nav';
+import { useIsFocused, useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { ScreenTransition } from '@/ui/navigation/ScreenTransition';
-import { KeepScroll } from '@/ui/navigation/Stack';
 import { AssistantOpenContext, TabSwitchContext } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
 import { ChatFab } from './ChatFab';
 import { SmartMenu } from './dock/SmartMenu';
-import { availableTabs, type SelectedTab } from './selectedTab';
+import { availableTabs } from './selectedTab';
 import { TabScreen } from './tabs/TabScreen';
 import { useSelectedTab } from './useSelectedTab';
 
@@ -44,22 +42,17 @@ export function MainScreen(routeParams: ScreenProps<'Main'>) {
   useTrackTab(selected);
 
   const available = availableTabs(config.tabs);
+  const label = t(shown.key, available.find(({ key }) => key === shown.key)?.label);
   const hasDock = cartRemoved() || selected !== 'cart';
   return (
     <View style={[styles.root, { backgroundColor }]}>
       <TabSwitchContext value={switchTab}>
         <AssistantOpenContext value={() => setAssistantOpen(true)}>
           <BottomOverlayContext value={hasDock ? dockHeight : 0}>
-            <View style={styles.tabs}>
-              {useMountedTabs(shown).map((mounted) => (
-                <TabPanel
-                  key={mounted.key}
-                  tab={mounted}
-                  active={mounted === shown}
-                  label={t(mounted.key, available.find(({ key }) => key === mounted.key)?.label)}
-                  onHome={goHome}
-                />
-              ))}
+            <View key={shown.key} role="tabpanel" aria-label={label} style={styles.tabs}>
+              <ScreenTransition>
+                <TabScreen tabKey={shown.key} params={shown.params} onHome={goHome} />
+              </ScreenTransition>
             </View>
           </BottomOverlayContext>
         </AssistantOpenContext>
@@ -81,44 +74,6 @@ export function MainScreen(routeParams: ScreenProps<'Main'>) {
       ) : null}
       {hasBubble && !expanded ? <ChatFab bottom={hasDock ? aboveDock : 18} /> : null}
     </View>
-  );
-}
-
-/** Left for another tab, it keeps its search, its ticked pieces and its place. */
-const KEPT_TAB = 'shop';
-
-function useMountedTabs(shown: SelectedTab): SelectedTab[] {
-  const [kept, setKept] = useState<SelectedTab | null>(null);
-  if (shown.key === KEPT_TAB) {
-    if (shown !== kept) setKept(shown);
-    return [shown];
-  }
-  return kept ? [kept, shown] : [shown];
-}
-
-interface TabPanelProps {
-  tab: SelectedTab;
-  active: boolean;
-  label: string;
-  onHome: () => void;
-}
-
-function TabPanel({ tab, active, label, onHome }: TabPanelProps) {
-  const focused = useIsFocused() && active;
-  const wasActive = useRef(active);
-  useEffect(() => {
-    // Coming back to a tab is like coming back to the app.
-    if (active && !wasActive.current) refreshStale();
-    wasActive.current = active;
-  }, [active]);
-  return (
-    <KeepScroll role="tabpanel" aria-label={label} active={active} style={StyleSheet.absoluteFill}>
-      <FocusProvider focused={focused}>
-        <ScreenTransition covered={!active}>
-          <TabScreen tabKey={tab.key} params={tab.params} onHome={onHome} />
-        </ScreenTransition>
-      </FocusProvider>
-    </KeepScroll>
   );
 }
 

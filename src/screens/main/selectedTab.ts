@@ -7,7 +7,7 @@ import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
 export interface SelectedTab {
   key: string;
-  /** What the last switch passed. */
+  /** What the last switch passed; a dock press doesn't change it. */
   params: Params;
 }
 

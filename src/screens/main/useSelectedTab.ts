@@ -18,11 +18,8 @@ export function useSelectedTab(routeParams: ScreenProps<'Main'>) {
   const switchTab: TabSwitch = (key, params = {}) => setTab({ key: routeKey(key), params });
   return {
     tab,
-    /** For dock presses. A category that the user has cleared meanwhile must not return. */
-    select: (key: string) =>
-      setTab((current) =>
-        routeKey(key) === current.key ? current : { key: routeKey(key), params: {} },
-      ),
+    /** For dock presses: keeps the current params. */
+    select: (key: string) => setTab(({ params }) => ({ key: routeKey(key), params })),
     switchTab,
     goHome: () => switchTab('home'),
   };

@@ -31,9 +31,6 @@ export function onReturn(listener: (hasSignedIn?: boolean) => void): () => void 
 export const onSignIn = (listener: () => unknown) =>
   onReturn((hasSignedIn) => void (hasSignedIn && listener()));
 
-/** Lets everything on screen that is older than ten minutes load again, as on a return of the app. */
-export const refreshStale = () => returns.emit();
-
 /**
  * For data that `useLoad` and `usePages` don't hold (these do it by themselves): calls `refresh`
  * when the app comes back, unless that or the component's mounting is under ten minutes ago.

@@ -67,10 +67,10 @@ function StackScreen({ entry, active, canGoBack, dir, renderScreen }: StackScree
 }
 
 /**
- * The container of one screen, or of a tab that stays mounted. A covered one is hidden but stays
- * in the layout: `display: none` would lose its scroll offset.
+ * The container of one screen. A covered screen is hidden but stays in the layout:
+ * `display: none` would lose its scroll offset.
  */
-export function KeepScroll({ active, style, ...rest }: ViewProps & { active: boolean }) {
+function KeepScroll({ active, style, ...rest }: ViewProps & { active: boolean }) {
   const covered = useCovered(active);
   return (
     <View

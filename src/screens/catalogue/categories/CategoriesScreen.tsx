@@ -37,11 +37,6 @@ export function CategoriesScreen() {
   const [search, setSearch] = useState('');
   const { dictionary } = use(DisplayPrefsContext);
 
-  // An open main screen keeps the pieces that are ticked in the shop.
-  const openCategory = nav?.stack.some((entry) => entry.name === 'Main')
-    ? nav.navigate
-    : nav?.reset;
-
   const texts = moduleConfig('categories');
   const subheading = firstText(texts, 'subheading') || '{count} categories to explore';
   const hasCount = data && feat('categories', 'category_count');
@@ -75,9 +70,7 @@ export function CategoriesScreen() {
               name={name}
               image={feat('categories', 'category_images') ? image : ''}
               position={position}
-              onPress={() =>
-                openCategory?.('Main', { tab: 'shop', category: id, category_name: name })
-              }
+              onPress={() => nav?.reset('Main', { tab: 'shop', category: id, category_name: name })}
             />
           ))}
         </ScrollView>

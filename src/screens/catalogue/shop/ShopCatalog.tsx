@@ -9,7 +9,6 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { GridSkeleton } from '@/ui/feedback/GridSkeleton';
 import { Icon } from '@/ui/Icon';
-import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -23,10 +22,10 @@ import { PieceGrid } from '../grid/PieceGrid';
 import { PieceScreen } from '../grid/PieceScreen';
 import { useShowPrice } from '../prices';
 
-/** The shop tab of those who have no business portal. */
-export function ShopCatalog({ params }: Pick<MainTabProps, 'params'>) {
+/** The shop tab of those who have no business portal. `category` is an id, or empty. */
+export function ShopCatalog({ category }: { category: string }) {
   const priceVisible = useShowPrice(useConfig().feat('shop', 'price_display'));
-  const shop = useShop(params, priceVisible);
+  const shop = useShop(category, priceVisible);
   const { actions, bar, host } = usePieceActions('shop');
   const [columns, setColumns] = useState(2);
   const [overlay, setOverlay] = useState<'filters' | 'sort' | null>(null);

@@ -2,13 +2,11 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { useCurrency } from '@/context/app';
 import { track } from '@/diagnostics/analytics';
-import { asText } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { readFormulas } from '@/net/storefront/formulas';
 import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
 import { useLoad } from '@/ui/data/useLoad';
 import { usePages } from '@/ui/data/usePages';
-import type { Params } from '@/ui/navigation/nav';
 
 import {
   carryYears,
@@ -33,8 +31,8 @@ const PRICE_DEBOUNCE_MS = 400;
 export type Shop = ReturnType<typeof useShop>;
 
 /** The catalogue's filters, sort and price basis, and the pieces that they select. */
-export function useShop(params: Params, priceVisible: boolean) {
-  const { filters, ...filterActions } = useFilters(params, priceVisible);
+export function useShop(routeCategory: string, priceVisible: boolean) {
+  const { filters, ...filterActions } = useFilters(routeCategory, priceVisible);
   const [sort, setSort] = useState(INITIAL_SORT);
   const [formulaId, setFormulaId] = useState('');
   const formulas = useLoad(() => api.hvFormule(), [], readFormulas).data ?? [];
@@ -72,17 +70,16 @@ export function useShop(params: Params, priceVisible: boolean) {
   };
 }
 
-function useFilters(params: Params, priceVisible: boolean) {
-  const [chosen, setFilters] = useState({ ...NO_FILTERS, category: asText(params.category) });
+function useFilters(routeCategory: string, priceVisible: boolean) {
+  const [chosen, setFilters] = useState({ ...NO_FILTERS, category: routeCategory });
   // A bound would give away the prices.
   const filters = priceVisible ? chosen : { ...chosen, price_min: '', price_max: '' };
   const update = (change: Partial<ShopFilters>) => setFilters((old) => ({ ...old, ...change }));
 
-  // Each new `params` object opens its category again.
-  const [applied, setApplied] = useState(params);
-  if (params !== applied) {
-    setApplied(params);
-    if (asText(params.category)) setFilters({ ...NO_FILTERS, category: asText(params.category) });
+  const [appliedCategory, setAppliedCategory] = useState(routeCategory);
+  if (routeCategory !== appliedCategory) {
+    setAppliedCategory(routeCategory);
+    if (routeCategory) update({ category: routeCategory });
   }
 
   const { category } = filters;

@@ -12,7 +12,6 @@ import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
-import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -43,24 +42,17 @@ export function BizStockScreen({ saved, tab, category }: ScreenProps<'BizStock'>
   return asFlag(saved) ? <SavedPieces {...props} /> : <StockContent {...props} saved={null} />;
 }
 
-/** The main screen's shop tab. Each new `params` object opens its category again. */
-export function StockTab({ params }: Pick<MainTabProps, 'params'>) {
-  const { category: id, category_name: name } = params;
-  return <StockContent tab saved={null} category={readCategory({ id, name })} opening={params} />;
-}
-
 const SavedPieces = (props: BizStockProps) => <StockContent {...props} saved={useSaved()} />;
 
 type OpenSheet = 'filters' | 'sort' | 'requests' | null;
 
-interface StockContentProps extends Omit<BizStockProps, 'saved'> {
-  saved: Saved | null;
-  opening?: object;
-}
-
-function StockContent({ saved, tab, category, opening }: StockContentProps) {
+function StockContent({
+  saved,
+  tab,
+  category,
+}: Omit<BizStockProps, 'saved'> & { saved: Saved | null }) {
   const nav = useNav();
-  const stock = useStock(saved && (saved.ids ?? NONE), category, opening);
+  const stock = useStock(saved && (saved.ids ?? NONE), category);
   const { actions, bar, host, selectedCount } = usePieceActions('stock');
   const bottom = useBottomPadding();
   const [view, setView] = useState<StockView>('grid');

@@ -68,10 +68,7 @@ export function NoPieces({ stock, result, saved, state, onRetry }: NoPiecesProps
           : 'No pieces match these filters.'}
       </Text>
       {isWishlistEmpty ? (
-        <ActionButton
-          title="Browse stock"
-          onPress={() => nav?.navigate('Main', { tab: 'shop', category: '' })}
-        />
+        <ActionButton title="Browse stock" onPress={() => nav?.navigate('Main', { tab: 'shop' })} />
       ) : (
         <>
           {canClear ? (

@@ -16,11 +16,8 @@ import { createPieceList, type Ids } from './pieceList';
 import { stockUrl, type StockSort } from './query';
 import type { Suggestion } from '../suggest/suggestions';
 
-/**
- * The stock query and its result. `ids` restricts it to the saved pieces. Another `opening` applies
- * the category again.
- */
-export function useStock(ids: Ids, category?: CategoryParam, opening?: object) {
+/** The stock query and its result. `ids` restricts it to the saved pieces. */
+export function useStock(ids: Ids, category?: CategoryParam) {
   // A store, so that a keystroke re-renders only the search field.
   const [searchInput] = useState(() => createStore(''));
   const [search, setSearch] = useState('');
@@ -31,10 +28,7 @@ export function useStock(ids: Ids, category?: CategoryParam, opening?: object) {
   });
   const options = useLoad(() => wl<never>('filters'), [], readBase);
   const base = options.data ?? null;
-  useCategoryParam(base, category, opening, (key) => {
-    setSearch('');
-    setFilters({ ...DEFAULT_STOCK_FILTERS, photo: filters.photo, cats: [key] });
-  });
+  useCategoryParam(base, category, (key) => setFilters({ ...filters, cats: [key] }));
 
   const [list] = useState(() => createPieceList((url) => wl(url)));
   const result = useStore(list.store);
@@ -104,13 +98,12 @@ const failedState = ({ error, errorResponse }: Load<FacetBase>): PageState =>
 function useCategoryParam(
   base: FacetBase | null,
   category: CategoryParam | undefined,
-  opening: object | undefined,
   onSelect: (key: string) => void,
 ) {
   const requested = base && category ? JSON.stringify(category) : '';
-  const [applied, setApplied] = useState({ requested: '', opening });
-  if (requested === applied.requested && opening === applied.opening) return;
-  setApplied({ requested, opening });
+  const [applied, setApplied] = useState('');
+  if (requested === applied) return;
+  setApplied(requested);
   const key = base && category && categoryKey(base, category);
   if (key) onSelect(key);
 }
