@@ -12,7 +12,7 @@ export function readHomeContent(response: unknown) {
   const home = asRecord(response);
   return {
     categories: asList(home.categories),
-    offers: entries(home.offers, (offer) => firstText(offer, 'title', 'name', 'text')),
+    offerCount: asList(home.offers).length,
     promoStrip: firstText(asRecord(home.promo_strip), 'text', 'message', 'title'),
     hero: entries(home.hero, (slide) => ({
       image: imgOf(slide),

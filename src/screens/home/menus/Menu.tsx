@@ -43,14 +43,10 @@ export function MenuScreen({ title, subtitle, top, children }: MenuScreenProps) 
 
 /** Whether the module's switches and the user's access rights allow a row. */
 export function useIsOffered(module: 'more' | 'exhibition') {
-  const { feat, cflag } = useConfig();
+  const { feat } = useConfig();
   const can = useCan();
   const cartEnabled = useCartEnabled();
-  return ({ key }: MenuEntry) =>
-    (key !== 'cart' || cartEnabled) &&
-    (key !== 'rewards' || cflag('loyalty')) &&
-    feat(module, key) &&
-    can(key);
+  return ({ key }: MenuEntry) => (key !== 'cart' || cartEnabled) && feat(module, key) && can(key);
 }
 
 export function EntryRow({ entry, tint }: { entry: MenuEntry; tint?: string }) {

@@ -16,7 +16,7 @@ import type { HomeContent } from '../content';
 
 interface BirthstoneCalendarProps {
   stones: HomeContent['birthstones'];
-  onShop: (gem: string) => void;
+  onShop: () => void;
 }
 
 export function BirthstoneCalendar({ stones, onShop }: BirthstoneCalendarProps) {
@@ -72,7 +72,7 @@ export function BirthstoneCalendar({ stones, onShop }: BirthstoneCalendarProps) 
               {stone.meaning}
             </Text>
           ) : null}
-          <Touchable onPress={() => onShop(stone.gem)} style={styles.shop}>
+          <Touchable onPress={onShop} style={styles.shop}>
             <Text variant="label" weight="700" style={styles.link}>
               {`Shop ${stone.gem} →`}
             </Text>

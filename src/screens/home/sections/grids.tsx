@@ -16,7 +16,7 @@ import type { HomeContent } from '../content';
 
 interface GiftTilesProps {
   items: HomeContent['giftBuckets'];
-  onItem: (title: string) => void;
+  onItem: () => void;
 }
 
 export function GiftTiles({ items, onItem }: GiftTilesProps) {
@@ -27,11 +27,7 @@ export function GiftTiles({ items, onItem }: GiftTilesProps) {
     <Section title="Gifts by Budget">
       <HStack wrap gap={10} align="stretch" style={styles.grid}>
         {items.slice(0, 4).map(({ title, subtitle }, index) => (
-          <Touchable
-            key={index}
-            onPress={() => onItem(title)}
-            style={[house.card, styles.gift, { width }]}
-          >
+          <Touchable key={index} onPress={onItem} style={[house.card, styles.gift, { width }]}>
             <Icon name="gift-outline" size={22} color={gold} style={styles.giftIcon} />
             <Text variant="body" weight="700" numberOfLines={1}>
               {title}

@@ -1,17 +1,17 @@
 import { dockAiLabel } from '@/config/assistantName';
-import type { PieceActions } from '@/screens/catalogue';
+import { useShowPrice, type PieceActions } from '@/screens/catalogue';
 
 import { HomeRail } from './HomeRail';
 import type { Suggestions } from './rails';
 
 interface BuyingSuggestionsProps extends Suggestions {
   a: PieceActions;
-  priceVisible: boolean;
   pending: boolean;
 }
 
-/** What the customer is likely to buy next. */
-export function BuyingSuggestions({ history, newArrivals, ...rail }: BuyingSuggestionsProps) {
+/** What the customer is likely to buy next. The home tab's own price switch doesn't apply here. */
+export function BuyingSuggestions({ history, newArrivals, ...props }: BuyingSuggestionsProps) {
+  const rail = { ...props, priceVisible: useShowPrice() };
   return (
     <>
       <HomeRail title={`${dockAiLabel()} Suggestion`} icon="sparkles" items={history} {...rail} />

@@ -8,7 +8,6 @@ import { HomeRail } from './HomeRail';
 import type { Home } from './useHome';
 import { instagramTag } from '../content';
 import { BirthstoneCalendar } from '../sections/BirthstoneCalendar';
-import { budgetOf } from '../sections/budget';
 import { CardRow, NewsCards, Testimonials } from '../sections/cardRails';
 import { GiftTiles, InstagramGrid } from '../sections/grids';
 import { PromoBlocksPlaceholder, PromoBlocksRow } from '../sections/PromoBlocksRow';
@@ -23,11 +22,6 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
 
   const shows = (key: string, list: readonly unknown[]) => list.length > 0 && feat('home', key);
   const openShop = () => switchTab('shop');
-  const openBudget = (title: string) => {
-    const budget = priceVisible ? budgetOf(title) : null;
-    if (!budget) return openShop();
-    nav?.navigate('ProductList', { title, query: { ...budget, limit: 60 } });
-  };
   const viewLatest = () =>
     nav?.navigate('ProductList', {
       title: 'Latest Launched',
@@ -53,20 +47,16 @@ export function Feed({ home, actions }: { home: Home; actions: PieceActions }) {
         history={rails.history}
         newArrivals={rails.newArrivals}
         a={actions}
-        priceVisible={priceVisible}
         pending={pending.suggestions}
       />
       {shows('featured_collections', content.collections) ? (
         <CardRow title="Featured Collections" items={content.collections} onItem={openShop} />
       ) : null}
       {shows('birthstones', content.birthstones) ? (
-        <BirthstoneCalendar
-          stones={content.birthstones}
-          onShop={(gem) => nav?.navigate('Search', { q: gem })}
-        />
+        <BirthstoneCalendar stones={content.birthstones} onShop={openShop} />
       ) : null}
       {shows('gift_tiles', content.giftBuckets) ? (
-        <GiftTiles items={content.giftBuckets} onItem={openBudget} />
+        <GiftTiles items={content.giftBuckets} onItem={openShop} />
       ) : null}
       {shows('latest_launched', rails.latest) ? (
         <HomeRail

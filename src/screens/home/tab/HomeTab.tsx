@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 
 import { useConfig, useCurrency } from '@/context/app';
 import { onOff } from '@/lib/onOff';
-import { showAlert } from '@/platform/alerts';
 import { usePieceActions } from '@/screens/catalogue';
 import { Animated } from '@/ui/Animated';
 import { AppBg } from '@/ui/layout/AppBg';
@@ -55,8 +54,6 @@ export function HomeTab() {
   const settings = moduleConfig('home');
   const on = (key: string) => feat('home', key);
   const openShop = () => switchTab('shop');
-  const offers = content.offers.filter(Boolean);
-  const openOffers = () => (offers.length ? showAlert('Offers', offers.join('\n')) : openShop());
   const openCategory = ({ id, name }: Category) =>
     id === null ? openShop() : switchTab('shop', { category: id, category_name: name });
 
@@ -92,7 +89,7 @@ export function HomeTab() {
           <HeroSlider slides={content.hero} onPress={openShop} />
         ) : null}
         {on('quick_stats') && onOff(settings.show_quick_stats) ? (
-          <QuickStats keys={settings.quick_stats} counts={home.counts} onOffers={openOffers} />
+          <QuickStats keys={settings.quick_stats} counts={home.counts} />
         ) : null}
         {on('category_strip') && onOff(settings.show_categories) ? (
           <CategoryStrip categories={categories} onCategory={openCategory} />
@@ -106,7 +103,7 @@ export function HomeTab() {
         onClose={() => setDrawerOpen(false)}
         categories={categories}
         onCategory={openCategory}
-        onNav={(key) => (key === 'offers' ? openOffers() : switchTab(key))}
+        onNav={(key) => switchTab(key === 'offers' ? 'shop' : key)}
         onSupport={() => nav?.navigate('Contact')}
       />
     </View>

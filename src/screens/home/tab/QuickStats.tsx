@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
 import { asList, asText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
@@ -31,20 +30,16 @@ interface QuickStatsProps {
   keys: unknown;
   /** Undefined where a count isn't known. */
   counts: Record<string, string | number | undefined>;
-  onOffers: () => void;
 }
 
-export function QuickStats({ keys, counts, onOffers }: QuickStatsProps) {
+export function QuickStats({ keys, counts }: QuickStatsProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const switchTab = useTabSwitch();
-  const hasRewards = useConfig().cflag('loyalty');
   const configured = asList(keys, (key) => asText(key) || null);
-  const shown = configured.length ? configured : [...STATS.keys()];
   return (
     <HStack wrap gap={10} align="stretch" style={styles.grid}>
-      {shown.map((key, index) => {
-        if (key === 'rewards' && !hasRewards) return null;
+      {(configured.length ? configured : [...STATS.keys()]).map((key, index) => {
         const known = STATS.get(key);
         const { icon, label, tab }: Stat = known ?? {
           icon: 'ellipse-outline',
@@ -56,7 +51,7 @@ export function QuickStats({ keys, counts, onOffers }: QuickStatsProps) {
           <Touchable
             key={index}
             accessibilityLabel={count === undefined ? label : `${label}: ${count}`}
-            onPress={() => (key === 'offers' ? onOffers() : switchTab(tab))}
+            onPress={() => switchTab(tab)}
             style={styles.tile}
           >
             <View style={styles.disc}>

@@ -47,9 +47,13 @@ test('suggestions are read under their other field names, and need an id', () =>
   const based_on_history = [
     { stock_id: 7, design_no: 'D7', purity: '18K' },
     { design_id: 8, design: 'D8' },
+    { item_id: 9, design: 'D9' },
   ];
   expect(readSuggestions({ based_on_history, new_arrivals: {} })).toMatchObject({
-    history: [{ id: 7, name: 'D7', design_code: 'D7', gold_karat: '18K' }],
+    history: [
+      { id: 7, name: 'D7', design_code: 'D7', gold_karat: '18K' },
+      { id: 9, name: 'D9' },
+    ],
     newArrivals: [],
   });
 });

@@ -8,7 +8,7 @@ import {
   withPhotosFirst,
   type PieceRecord,
 } from '@/net/piece';
-import { asList, asRecord, firstText, isNo } from '@/net/reading';
+import { asList, asRecord, firstFilled, firstText, isNo } from '@/net/reading';
 
 type Pieces = readonly PieceRecord[];
 
@@ -23,6 +23,8 @@ function readSuggestedPiece(value: unknown) {
   const first = (...fields: string[]) => firstText(entry, ...fields);
   return readShopPiece({
     ...entry,
+    // A design's id is no piece's: it would open the piece with that number.
+    id: firstFilled(entry, 'id', 'stock_id', 'item_id'),
     name: first(
       'name',
       'design_code',

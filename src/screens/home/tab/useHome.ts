@@ -68,7 +68,7 @@ export function useHome(portalSymbol: string) {
     counts: {
       orders: shownCount(orders),
       wishlist: shownCount(wishlist),
-      offers: shownCount({ ...home, data: home.data?.offers.length }),
+      offers: shownCount({ ...home, data: home.data?.offerCount }),
       rewards: asText(asRecord(user).reward_points) || 0,
     },
     rails: fillRails({
