@@ -147,21 +147,17 @@ test('a proforma stays on the device while the register is not ready, and is num
   await expect(saveButton(page)).toBeDisabled();
 });
 
-for (const [person, count] of [
-  ['vikram', 1],
-  ['thomas', 0],
-] as const) {
-  test(`${person} sees ${count} of the proformas that staff left on the phone`, async ({
-    page,
-    openAs,
-  }) => {
-    const stored = JSON.stringify([{ id: 'draft_1', customer: 'Maison Duvernay', total: 1100 }]);
-    const storage = { 'proforma.drafts.v1': stored };
-    await openAs(person, { edition, route: 'Proforma', storage });
-    await expect(visibleText(page, /No\. \d+|for staff only/).first()).toBeVisible();
-    await expect(button(page, 'Delete draft')).toHaveCount(count);
-  });
-}
+test('a customer finds the proforma that they saved on the phone, but not what staff left there', async ({
+  page,
+  openAs,
+}) => {
+  const stored = JSON.stringify([{ id: 'draft_1', customer: 'Bellandi', total: 1100 }]);
+  await openAs('thomas', { ...PREVIEW, storage: { 'proforma.drafts.v1': stored } });
+  await saveButton(page).click();
+  await button(page, 'Open Proforma list').click();
+  await expect(button(page, /^Maison Duvernay Draft · 1 line/)).toBeVisible();
+  await expect(button(page, 'Delete draft')).toHaveCount(1);
+});
 
 test('saving a reopened draft empties the counter that it came from', async ({
   page,

@@ -5,14 +5,13 @@
 import { useEffect, type ReactNode } from 'react';
 
 import { derive, useStore } from '@/lib/store';
-import { getErpToken } from '@/net/erp/core';
 
 import { configValue } from './config/configuration';
 import { appearanceValue } from './preferences/appearance';
 import { currencyValue } from './preferences/currency';
 import { languageValue } from './preferences/language';
 import { completeOnboarding, seenOnboarding } from './preferences/onboarding';
-import { session } from './session/session';
+import { isStaff, session } from './session/session';
 import { actions } from './session/signIn';
 import { isAdministrator } from './session/user';
 import { start } from './start';
@@ -20,13 +19,12 @@ import type { AppContextValue, SessionValue } from './types';
 
 const sessionValue = derive<SessionValue>([session, seenOnboarding], () => {
   const { user, error, erpSeq } = session.get();
-  const isAdmin = isAdministrator(user);
   return {
     ...actions,
     user,
     isAuthed: user !== null,
-    isAdmin,
-    isStaff: isAdmin || (user !== null && getErpToken() !== null),
+    isAdmin: isAdministrator(user),
+    isStaff: isStaff(),
     error,
     erpSeq,
     seenOnboarding: seenOnboarding.get(),

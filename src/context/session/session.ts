@@ -19,7 +19,7 @@ import { clearDeviceStorage } from '@/platform/deviceStorage';
 
 import { noteSignIn } from './lastUser';
 import type { SessionUser } from './types';
-import { userFromResponse, readUser, toCachedUser } from './user';
+import { isAdministrator, userFromResponse, readUser, toCachedUser } from './user';
 import { cacheConfigForOffline } from '../config/configuration';
 import { resetErpStack, resetMyAccess } from '../staff/erpAccess';
 
@@ -45,6 +45,12 @@ const keyOf = (side: Side | null, user: SessionUser) =>
 export function identity(): string | null {
   const { user, side } = session.get();
   return user && keyOf(side, user);
+}
+
+/** Administrators, and everybody with a sign-in of the firm's staff. */
+export function isStaff(): boolean {
+  const { user } = session.get();
+  return isAdministrator(user) || (user !== null && getErpToken() !== null);
 }
 
 /** Staff have an account on each server, with different ids but the same email address. */

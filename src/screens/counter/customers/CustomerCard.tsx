@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { useSession } from '@/context/app';
+import { useVisibleRecords } from '@/context/access/savedRecords';
 import { typedDate } from '@/lib/dates';
 import { useStore } from '@/lib/store';
 import { MORE_FOUND } from '@/screens/scanning';
@@ -20,17 +20,13 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { useCounter } from '../counter';
-import { phoneAndCode, resultLine, type ExhibitionCustomer } from './customer';
+import { phoneAndCode, resultLine } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
 
 const MAX_RESULTS = 20;
-const NONE: ExhibitionCustomer[] = [];
 
-/** They outlast a sign-out, but only staff may see them. */
-function useRecentCustomers() {
-  const recent = useStore(useCounter().customers.recent.list);
-  return useSession().isStaff ? recent : NONE;
-}
+const useRecentCustomers = () =>
+  useVisibleRecords('counter', useStore(useCounter().customers.recent.list));
 
 /** Register mode: the customer, the memo number and the date, in the counter's header. */
 export function CustomerCard() {

@@ -1,4 +1,5 @@
 /** The customers picked last on this device, newest first. */
+import { userHash, type SavedRecord } from '@/context/access/savedRecords';
 import { createStore } from '@/lib/store';
 import { asList, type Id } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -7,15 +8,17 @@ import { readCustomer, type ExhibitionCustomer } from './customer';
 
 const MAX_RECENT = 8;
 
-const without = (id: Id, customers: ExhibitionCustomer[]) =>
+type RecentCustomer = ExhibitionCustomer & SavedRecord;
+
+const without = (id: Id, customers: RecentCustomer[]) =>
   customers.filter((customer) => String(customer.id) !== String(id));
 
 export function createRecentCustomers() {
   const stored = deviceStorage.recentCustomers;
-  const list = createStore<ExhibitionCustomer[]>([]);
+  const list = createStore<RecentCustomer[]>([]);
 
   /** Shows the change at once, and applies it to what is stored, not to what happens to be shown. */
-  async function change(apply: (customers: ExhibitionCustomer[]) => ExhibitionCustomer[]) {
+  async function change(apply: (customers: RecentCustomer[]) => RecentCustomer[]) {
     list.set(apply(list.get()));
     const saved = await stored.update((items) => apply(asList(items, readCustomer)));
     if (saved) list.set(saved);
@@ -25,7 +28,12 @@ export function createRecentCustomers() {
     list,
     load: async () => list.set(asList(await stored.read(), readCustomer)),
     add: (customer: ExhibitionCustomer) =>
-      change((others) => [customer, ...without(customer.id, others)].slice(0, MAX_RECENT)),
+      change((others) =>
+        [{ ...customer, savedBy: userHash() }, ...without(customer.id, others)].slice(
+          0,
+          MAX_RECENT,
+        ),
+      ),
     removeRecent: (id: Id) => change((customers) => without(id, customers)),
     clear() {
       list.set([]);

@@ -2,6 +2,7 @@
  * Where each proforma of this device stands with the register, which must not number the same
  * pieces twice. Drafts belong to the device and survive sign-out.
  */
+import { userHash, type SavedRecord } from '@/context/access/savedRecords';
 import { createStore } from '@/lib/store';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -12,7 +13,7 @@ import { fingerprint, linesOf, overlap, readPreviewDraft } from './draft';
 /** How an earlier version marked a doubtful draft. */
 const OLD_DOUBT = 'No answer came back, so the proforma may have been saved.';
 
-export interface ProformaDraft {
+export interface ProformaDraft extends SavedRecord {
   id: string;
   /** ISO 8601, in UTC. */
   savedAt: string;
@@ -33,7 +34,9 @@ export interface ProformaDraft {
   overlaps?: boolean;
 }
 
-type DraftOptions = Partial<Omit<ProformaDraft, 'savedAt' | 'payload' | 'doubtful' | 'overlaps'>>;
+type DraftOptions = Partial<
+  Pick<ProformaDraft, 'id' | 'reason' | 'customer' | 'total' | 'currency' | 'lines' | 'preview'>
+>;
 
 /** A save of this session that is on its way or has succeeded. */
 interface Save {
@@ -72,6 +75,7 @@ function readDraft(value: unknown): ProformaDraft | null {
     preview: draft.preview ? readPreviewDraft(draft.preview) : null,
     doubtful: draft.doubtful === true || reason.startsWith(OLD_DOUBT),
     overlaps: draft.overlaps === true,
+    savedBy: asText(draft.savedBy),
   };
 }
 
@@ -104,6 +108,7 @@ const createDraft = (payload: object, options: DraftOptions): ProformaDraft => (
   lines: options.lines || linesOf(payload).length,
   payload,
   preview: options.preview ?? null,
+  savedBy: userHash(),
 });
 
 /** Puts the draft on top, in place of one with the same id. Null when it couldn't be stored. */

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useSession } from '@/context/app';
+import { useVisibleRecords } from '@/context/access/savedRecords';
 import { useStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { showAlert } from '@/platform/alerts';
@@ -33,10 +33,9 @@ const AMBER = '#d97706';
 const TOO_OLD =
   'This draft was saved by an older version and cannot be reopened. Delete it and build the proforma again.';
 
-/** They outlast a sign-out, but are no business of a customer who signs in on the same phone. */
 export function DeviceDrafts({ search }: { search: string }) {
-  const { isStaff } = useSession();
-  const { drafts, saves } = useStore(proformas);
+  const { drafts: stored, saves } = useStore(proformas);
+  const drafts = useVisibleRecords('proforma', stored);
   useEffect(() => void listProformaDrafts(), []);
   const sending = saves.filter(({ savedAt }) => savedAt === null).map(({ id }) => id);
   const isUnsure = ({ id, doubtful }: ProformaDraft) => !!doubtful || sending.includes(id);
@@ -49,7 +48,6 @@ export function DeviceDrafts({ search }: { search: string }) {
   ];
   const styles = useStyles(makeStyles);
   const wanted = search.trim().toLowerCase();
-  if (!isStaff) return null;
   return lists
     .filter(({ members }) => members.length > 0)
     .map(({ caption, members }) => (

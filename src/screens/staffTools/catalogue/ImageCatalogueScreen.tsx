@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useConfig, useSession } from '@/context/app';
+import { useVisibleRecords } from '@/context/access/savedRecords';
+import { useConfig } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asText } from '@/net/reading';
 import {
@@ -53,7 +54,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   const { formulaPrices } = selection;
   const { formula, loaded } = useStore(formulaPrices.state);
   const { isBusy, saved: onThisPhone } = useStore(publisher.state);
-  const saved = useSession().isStaff ? onThisPhone : [];
+  const saved = useVisibleRecords('catalogue', onThisPhone);
   const [withCerts, setWithCerts] = useState(true);
   const [withPrice, setWithPrice] = useState(true);
   const [sheet, setSheet] = useState<'formula' | 'saved' | null>(null);

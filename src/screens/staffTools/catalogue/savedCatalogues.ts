@@ -1,4 +1,5 @@
 /** The catalogues saved on the device: a list of records, and a PDF file for each. Nothing throws. */
+import { userHash, type SavedRecord } from '@/context/access/savedRecords';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 import { copyToDocuments, deleteFile, fileExists } from '@/platform/files';
@@ -16,7 +17,7 @@ export interface CatalogueContent {
   formula: string;
 }
 
-export interface SavedCatalogue extends CatalogueContent {
+export interface SavedCatalogue extends CatalogueContent, SavedRecord {
   id: string;
   title: string;
   /** '' when no copy of the PDF could be stored. */
@@ -40,6 +41,7 @@ function readCatalogue(value: unknown): SavedCatalogue | null {
     withCerts: record.withCerts === true,
     formula: asText(record.formula),
     items,
+    savedBy: asText(record.savedBy),
   };
 }
 
@@ -104,6 +106,7 @@ export async function saveCatalogue({
     withCerts,
     formula,
     items,
+    savedBy: userHash(),
   };
   const record = { ...catalogue, items: items.map(storedItem) };
   const content = fingerprint(record);

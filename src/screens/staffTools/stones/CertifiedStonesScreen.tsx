@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useSession } from '@/context/app';
+import { useMayUse } from '@/context/access/savedRecords';
 import { useStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
@@ -111,7 +111,7 @@ function SweepProgress({ seen, total }: { seen: number; total: number }) {
 
 function NoStones({ isFiltered }: { isFiltered: boolean }) {
   const nav = useNav();
-  const { isStaff } = useSession();
+  const mayFile = useMayUse('certificates');
   return isFiltered ? (
     <FeedbackState
       icon="ribbon-outline"
@@ -123,10 +123,10 @@ function NoStones({ isFiltered }: { isFiltered: boolean }) {
       icon="ribbon-outline"
       title="No certified stones yet"
       message={
-        isStaff ? 'Upload a piece’s papers under Item Certificates and it appears here.' : undefined
+        mayFile ? 'Upload a piece’s papers under Item Certificates and it appears here.' : undefined
       }
     >
-      {isStaff && (
+      {mayFile && (
         <ActionButton
           title="Upload certificates"
           icon="cloud-upload-outline"

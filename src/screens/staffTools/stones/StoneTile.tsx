@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { useSession } from '@/context/app';
+import { useMayUse } from '@/context/access/savedRecords';
 import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
@@ -21,13 +21,13 @@ export const TILE_GUTTER = 5;
 
 export function StoneTile({ row }: { row: CertifiedPiece }) {
   const nav = useNav();
-  const { isStaff } = useSession();
+  const mayFile = useMayUse('certificates');
   const { primary } = useTheme();
   const { ref, piece, certs } = row;
   const codes = codeLine({ ...piece, id: ref });
   // Customers have no business on the page where staff file the papers.
   const open = () =>
-    isStaff
+    mayFile
       ? nav?.navigate('ItemCertificates', { item: piece })
       : nav?.navigate('Product', { id: piece.id });
   const action = `View ${counted(certs.length, 'certificate')}`;
