@@ -6,6 +6,7 @@ import {
   expect,
   expectAccessible,
   field,
+  heading,
   tab,
   tabPanel,
   test,
@@ -254,12 +255,22 @@ test('voice commands save a reminder, report failures and open a tab', async ({
   await expect(tabPanel(page, 'Wishlist')).toBeVisible();
 });
 
-test("a voice command doesn't open the staff's counter for a customer", async ({
+test('a customer can try each suggested command, and types it when speech fails', async ({
   page,
   openAs,
+  shop,
 }) => {
   await openAs('anaya', { route: 'VoiceCommand' });
-  await field(page, 'Command').fill('exhibition counter');
+  shop.next('/api/custapp/chat/upload', { status: 503 });
+  await button(page, 'Speak a command').click();
+  await button(page, 'Stop listening').click();
+  await expect(page.getByRole('alert')).toHaveText(
+    'Could not make out the audio. Type it instead.',
+  );
+  await expect(page.getByText('Check & send')).toBeVisible();
+
+  await button(page, 'Build a catalogue of diamond rings').click();
   await button(page, 'Send').click();
-  await expect(page.getByText('This is not available on your account.')).toBeVisible();
+  await button(page, 'Confirm').click();
+  await expect(heading(page, 'Image Catalogue')).toBeVisible();
 });

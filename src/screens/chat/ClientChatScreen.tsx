@@ -2,7 +2,6 @@ import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { dockAiLabel } from '@/config/assistantName';
-import { useConfig } from '@/context/app';
 import { Segmented } from '@/ui/forms/Segmented';
 import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { AppBg } from '@/ui/layout/AppBg';
@@ -25,9 +24,7 @@ export function ClientChatScreen({ context, ai }: ScreenProps<'ClientChat'>) {
   const [chat] = useState(() => createSupportChat(readTopic(context), !!ai));
   const [assistant] = useState(() => createPaneConversation(dockAiLabel()));
   useEffect(() => chat.open(), [chat]);
-  const { canChat } = useConfig();
-  const [selected, setPane] = useState<Pane>(ai ? 'ai' : 'store');
-  const pane = canChat ? selected : 'ai';
+  const [pane, setPane] = useState<Pane>(ai ? 'ai' : 'store');
   const [search, setSearch] = useState<string | null>(null);
   const term = useDeferredValue(search?.trim().toLowerCase() ?? '');
   const isAi = pane === 'ai';
@@ -43,17 +40,15 @@ export function ClientChatScreen({ context, ai }: ScreenProps<'ClientChat'>) {
           onSearch={setSearch}
           onClearAi={assistant.clearAi}
         />
-        {canChat ? (
-          <Segmented<Pane>
-            segments={[
-              { key: 'store', label: 'Store' },
-              { key: 'ai', label: dockAiLabel(), icon: 'sparkles' },
-            ]}
-            value={pane}
-            onChange={setPane}
-            style={styles.tabs}
-          />
-        ) : null}
+        <Segmented<Pane>
+          segments={[
+            { key: 'store', label: 'Store' },
+            { key: 'ai', label: dockAiLabel(), icon: 'sparkles' },
+          ]}
+          value={pane}
+          onChange={setPane}
+          style={styles.tabs}
+        />
         {isAi ? (
           <AssistantPane conversation={assistant} />
         ) : (

@@ -76,7 +76,7 @@ export const HUB_ROWS: HubRow[] = [
   {
     key: 'voice_language',
     label: 'Voice Language',
-    sub: 'In which the assistant reads aloud',
+    sub: 'Used for voice typing & transcripts',
     icon: 'mic-outline',
     to: { picker: 'voice' },
   },

@@ -24,8 +24,8 @@ export function VoiceLanguagePicker({ visible, onClose }: PickerProps) {
   return (
     <Dialog visible={visible} title="VOICE LANGUAGE" onClose={onClose} onBackdropPress={onClose}>
       <Text variant="small" tone="sub">
-        The assistant reads its replies aloud in this language. Notes are transcribed in the
-        language you speak.
+        Used for voice typing and voice-note transcripts. Notes are transcribed in the language you
+        speak.
       </Text>
       <ScrollView nestedScrollEnabled accessibilityRole="radiogroup" style={styles.list}>
         {VOICE_LANGUAGES.map(({ code, label }) => {

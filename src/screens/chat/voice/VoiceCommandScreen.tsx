@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useCan } from '@/context/access/access';
-import { useConfig, useSession } from '@/context/app';
+import { useSession } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { asId, asList, asRecord, asText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
@@ -18,31 +17,18 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 
 import { CaptionedCard, CommandCard, ConfirmCard, ErrorStrip } from './CommandCards';
-import { createCommandCenter, HELP, type IsOffered } from './commandCenter';
-import { parseVoiceIntent, VOICE_SUGGESTIONS, type AppUser } from './intent';
+import { createCommandCenter, HELP } from './commandCenter';
+import { VOICE_SUGGESTIONS, type AppUser } from './intent';
 import { MicStage } from './MicStage';
 
 const readUsers = ({ users }: Fields): AppUser[] =>
   asList(users, asRecord).map(({ id, name }) => ({ id: asId(id), name: asText(name) }));
-
-function useIsOffered(): IsOffered {
-  const { feat } = useConfig();
-  const can = useCan();
-  // The counter is a row, under either name, of the exhibition menu.
-  const hasCounter = ['counter', 'stock'].some((key) => feat('exhibition', key) && can(key));
-  return (intent) => {
-    if (!('right' in intent) || !intent.right) return true;
-    if (intent.kind === 'open' && intent.screen === 'Exhibition' && !hasCounter) return false;
-    return feat('more', intent.right) && can(intent.right);
-  };
-}
 
 /** Carries out one spoken or typed command, after the user has reviewed it. */
 export function VoiceCommandScreen() {
   const nav = useNav();
   const leave = useBackOrMain();
   const { user } = useSession();
-  const isOffered = useIsOffered();
   // Without the list, names stay as they were heard.
   const { data: users } = useLoad(() => api.appUsers(), [], readUsers);
   const [language, setLanguage] = useState('');
@@ -75,7 +61,7 @@ export function VoiceCommandScreen() {
         phase={phase}
         onChange={center.setText}
         onClear={center.reset}
-        onSend={() => center.send(users, isOffered)}
+        onSend={() => center.send(users)}
       />
       {error ? <ErrorStrip text={error} /> : null}
       {phase === 'confirm' && pending ? (
@@ -96,7 +82,7 @@ export function VoiceCommandScreen() {
         TRY SAYING
       </Text>
       <HStack wrap gap={8}>
-        {VOICE_SUGGESTIONS.filter((text) => isOffered(parseVoiceIntent(text))).map((suggestion) => (
+        {VOICE_SUGGESTIONS.map((suggestion) => (
           <Chip
             key={suggestion}
             label={suggestion}

@@ -4,7 +4,6 @@ import { isFailure } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
-import { Failure } from '@/ui/data/unwrap';
 import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
 import type { NavActions } from '@/ui/navigation/nav';
 
@@ -14,7 +13,6 @@ import {
   type ActionIntent,
   type AppUser,
   type TaskIntent,
-  type VoiceIntent,
 } from './intent';
 import { timeText, toSql } from './when';
 import { transcribe } from '../kit/upload';
@@ -30,8 +28,6 @@ interface CommandState {
   error: string;
 }
 type Outcome = Partial<CommandState>;
-/** Whether the menus offer what a command opens. */
-export type IsOffered = (intent: VoiceIntent) => boolean;
 
 const IDLE: CommandState = { phase: 'idle', text: '', pending: null, result: '', error: '' };
 
@@ -116,18 +112,17 @@ export function createCommandCenter() {
       const text = await transcribe(recording, 'command');
       const error = 'Could not make out the audio. Type it instead.';
       finish({ phase: 'ready', ...(text ? { text } : { error }) });
-    } catch (error) {
-      finish(failed(error instanceof Failure ? error.message : 'Recording failed.'));
+    } catch {
+      finish(failed('Recording failed.'));
     }
   }
 
-  async function send(users: readonly AppUser[] | undefined, isOffered: IsOffered) {
+  async function send(users: readonly AppUser[] | undefined) {
     const intent = parseVoiceIntent(state.get().text, { users });
     if (intent.kind === 'none' || state.get().phase === 'processing') return;
     const finish = begin({ phase: 'processing', error: '' });
     if (intent.kind === 'help') finish(done(HELP));
     else if (intent.kind === 'ask') finish(await ask(intent.question));
-    else if (!isOffered(intent)) finish(failed('This is not available on your account.'));
     else finish({ phase: 'confirm', pending: intent });
   }
 

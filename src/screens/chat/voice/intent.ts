@@ -8,60 +8,30 @@ export interface AppUser {
   name: string;
 }
 
-/**
- * Tried from top to bottom; a row's first phrase is its label, and `right` the menu row whose
- * switches and access rights it shares.
- */
+/** Tried from top to bottom; a row's first phrase is its label. */
 export const VOICE_TARGETS = [
   {
     screen: 'Exhibition',
-    right: 'exhibition',
     phrases: ['exhibition counter', 'counter kholo', 'counter open', 'scan list'],
   },
-  {
-    tab: 'exhibition',
-    right: 'exhibition',
-    phrases: ['exhibition', 'exhibition hub', 'exhibition kholo'],
-  },
+  { tab: 'exhibition', phrases: ['exhibition', 'exhibition hub', 'exhibition kholo'] },
   {
     screen: 'Proforma',
-    right: 'proforma',
     phrases: ['proforma', 'proforma invoice', 'invoice list', 'proforma kholo'],
   },
   {
     screen: 'ItemCertificates',
-    right: 'certificates',
     phrases: ['certificate', 'certificates', 'item certificates', 'certificate kholo'],
   },
-  {
-    screen: 'Exhibition',
-    right: 'exhibition',
-    phrases: ['browse stock', 'stock search', 'show stock'],
-  },
-  {
-    tab: 'shop',
-    right: 'collection',
-    phrases: ['collection', 'shop', 'products', 'collection kholo'],
-  },
-  {
-    screen: 'Categories',
-    right: 'categories',
-    phrases: ['categories', 'category', 'category kholo'],
-  },
-  { tab: 'wishlist', right: 'wishlist', phrases: ['wishlist', 'saved items'] },
-  { tab: 'orders', right: 'orders', phrases: ['orders', 'my orders', 'show orders'] },
-  {
-    screen: 'TalkToUs',
-    right: 'talk',
-    phrases: ['contact', 'talk to us', 'support', 'boutique'],
-  },
-  {
-    screen: 'AccountHub',
-    right: 'account_hub',
-    phrases: ['profile', 'settings', 'account settings'],
-  },
-  { screen: 'Tasks', right: '', phrases: ['tasks', 'my tasks', 'task list'] },
-  { tab: 'home', right: '', phrases: ['home', 'dashboard', 'ghar'] },
+  { screen: 'Exhibition', phrases: ['browse stock', 'stock search', 'show stock'] },
+  { tab: 'shop', phrases: ['collection', 'shop', 'products', 'collection kholo'] },
+  { screen: 'Categories', phrases: ['categories', 'category', 'category kholo'] },
+  { tab: 'wishlist', phrases: ['wishlist', 'saved items'] },
+  { tab: 'orders', phrases: ['orders', 'my orders', 'show orders'] },
+  { screen: 'TalkToUs', phrases: ['contact', 'talk to us', 'support', 'boutique'] },
+  { screen: 'AccountHub', phrases: ['profile', 'settings', 'account settings'] },
+  { screen: 'Tasks', phrases: ['tasks', 'my tasks', 'task list'] },
+  { tab: 'home', phrases: ['home', 'dashboard', 'ghar'] },
 ] as const;
 
 type TargetScreen = Extract<(typeof VOICE_TARGETS)[number], { screen: string }>['screen'];
@@ -84,8 +54,8 @@ export type TaskIntent = { title: string; when: Date | null; say: string } & (
 /** What is confirmed before it runs; `say` is the question to the user. */
 export type ActionIntent =
   | TaskIntent
-  | { kind: 'catalogue'; right: string; query: string; say: string }
-  | ({ kind: 'open'; right: string; label: string; say: string } & (
+  | { kind: 'catalogue'; query: string; say: string }
+  | ({ kind: 'open'; label: string; say: string } & (
       { screen: TargetScreen; tab: null } | { screen: null; tab: string }
     ));
 
@@ -113,11 +83,10 @@ export function parseVoiceIntent(
     phrases.some((phrase) => lower.includes(phrase)),
   );
   if (!target) return { kind: 'ask', question: command, say: command };
-  const { right } = target;
   const [label] = target.phrases;
   const place =
     'tab' in target ? { screen: null, tab: target.tab } : { screen: target.screen, tab: null };
-  return { kind: 'open', right, ...place, label, say: `Open ${label}?` };
+  return { kind: 'open', ...place, label, say: `Open ${label}?` };
 }
 
 /** "Ravi ko …" and "… to Priya". */
@@ -184,5 +153,5 @@ export function parseCatalogue(text: string): ActionIntent {
   const say = query
     ? `Search “${query}” and build a catalogue from what you pick?`
     : 'Open the catalogue builder?';
-  return { kind: 'catalogue', right: 'catalogue', query, say };
+  return { kind: 'catalogue', query, say };
 }

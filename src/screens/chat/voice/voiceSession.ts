@@ -1,7 +1,5 @@
 import { createStore } from '@/lib/store';
-import { deviceStorage } from '@/platform/deviceStorage';
 import { speak, stopSpeaking } from '@/platform/speech';
-import { Failure } from '@/ui/data/unwrap';
 import { createVoiceRecorder, type StartResult } from '@/ui/media/voiceRecorder';
 
 import { transcribe } from '../kit/upload';
@@ -60,13 +58,9 @@ export function createVoiceSession() {
         (await onAsk(heard).catch(() => '')).trim() || 'Sorry, I had trouble responding.';
       if (own !== round) return;
       state.patch({ phase: 'speaking', reply });
-      const language = (await deviceStorage.voiceLanguage.read()) || SPEECH.language;
-      await speak(reply, { ...SPEECH, language });
-    } catch (error) {
-      const warning =
-        error instanceof Failure
-          ? error.message
-          : 'Could not process that recording. Please try again.';
+      await speak(reply, SPEECH);
+    } catch {
+      const warning = 'Could not process that recording. Please try again.';
       if (own === round) state.patch({ warning });
     } finally {
       if (own === round) state.patch({ phase: 'idle' });
