@@ -84,19 +84,15 @@ test('staff find both their tools and the fairs under "Exhibition"', async ({ pa
   await expect(page.getByRole('heading', { name: 'Exhibitions' })).toBeVisible();
 });
 
-test('whom the portal is closed for uses the app like a private customer', async ({
+test('whom the portal is closed for keeps its tabs, and reads why they are locked', async ({
   page,
   openAs,
   shop,
 }) => {
   const closed = { success: false, message: 'Switched off.', disabled: true };
-  shop.next('/api/weblogin/portal/me', { status: 403, body: closed, times: Infinity });
-  await openAs('thomas');
-  await tab(page, 'Collection').click();
-  await expect(tabPanel(page, 'Collection').getByText(/ of \d+ Designs/)).toBeVisible();
-  await tab(page, 'Home').click();
-  await page.getByRole('button', { name: 'Your account' }).click();
-  await expect(page.getByRole('button', { name: 'My Outstanding' })).toBeVisible();
+  shop.next(/\/api\/weblogin\//, { status: 403, body: closed, times: Infinity });
+  await openAs('anaya', { route: 'Main', params: { tab: 'shop' } });
+  await expect(page.getByText('Not available on your account')).toBeVisible();
 });
 
 test('chat notifications lead back to the open chat', async ({ page, openAs, device }) => {

@@ -1,14 +1,7 @@
-export {
-  featureOn,
-  hasPortal,
-  loadBizContext,
-  useBizContext,
-  useIsTrade,
-  type BizContext,
-} from './access/context';
+export { featureOn, loadBizContext, useBizContext, type BizContext } from './access/context';
 export { amt } from './kit/figures';
 export { bizStyles } from './kit/bizStyles';
-export { bizMenuOn } from './access/menu';
+export { isBizMenuOn, useBizMenuOn } from './access/menu';
 export { stateOf, type PageState } from './kit/state';
 export { postToPortal, type PortalReply } from './kit/post';
 export { StateCard } from './kit/StateCard';

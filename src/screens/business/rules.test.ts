@@ -91,13 +91,10 @@ describe('pageAllowed', () => {
   });
 });
 
-it.each([
-  [{}, { hold: false, chat: '0', tryon: 1 }, ['quotation', 'tryon', 'wishlist']],
-  [{ disabled: 1 }, {}, ['chat', 'tryon', 'wishlist']],
-])('with the portal at %j and the features %j, %j are on', (me, features, on) => {
-  const context = readContext({ success: true, ...me }, { success: true, features });
-  const keys = ['chat', 'hold', 'quotation', 'tryon', 'wishlist'];
-  expect(keys.filter((key) => featureOn(context, key))).toEqual(on);
+it('a feature is off only when it is exactly false', () => {
+  const context = readContext({}, { success: true, features: { hold: false, chat: 0, tryon: '' } });
+  const keys = ['chat', 'hold', 'quotation', 'tryon'];
+  expect(keys.filter((key) => featureOn(context, key))).toEqual(['chat', 'quotation', 'tryon']);
 });
 
 describe('enquiry parsing', () => {

@@ -1,5 +1,5 @@
 import { asText } from '@/net/reading';
-import { useIsTrade } from '@/screens/business';
+import { useBizMenuOn } from '@/screens/business';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { ShopCatalog } from './shop/ShopCatalog';
@@ -7,7 +7,7 @@ import { BizStockScreen } from './stock/BizStockScreen';
 
 export function ShopTab({ params }: MainTabProps) {
   const category = asText(params.category);
-  return useIsTrade() ? (
+  return useBizMenuOn() ? (
     <BizStockScreen
       tab
       category={category ? { id: category, name: params.category_name } : undefined}

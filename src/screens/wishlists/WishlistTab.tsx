@@ -1,4 +1,4 @@
-import { useIsTrade } from '@/screens/business';
+import { useBizMenuOn } from '@/screens/business';
 import { tabs } from '@/screens/catalogue';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
@@ -8,6 +8,6 @@ import { WishlistCollections } from './WishlistCollections';
 export async function loadWishlistTab() {
   const SavedPiecesTab = await tabs.savedPieces();
   return function WishlistTab({ params }: MainTabProps) {
-    return useIsTrade() ? <SavedPiecesTab /> : <WishlistCollections params={params} />;
+    return useBizMenuOn() ? <SavedPiecesTab /> : <WishlistCollections params={params} />;
   };
 }

@@ -5,7 +5,7 @@ import { useConfig, useSession } from '@/context/app';
 import { DEBUG_MODE_ALLOWED } from '@/diagnostics/debugLog';
 import { api } from '@/net/storefront';
 import { canSwitchToErp } from '@/screens/auth';
-import { BizAccountMenu, useIsTrade } from '@/screens/business';
+import { BizAccountMenu, useBizMenuOn } from '@/screens/business';
 import { readMyStatus } from '@/screens/care';
 import { useStyles } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
@@ -29,7 +29,7 @@ import { LanguagePicker } from '../pickers/LanguagePicker';
 
 export function AccountTab() {
   const { user } = useSession();
-  const isTrade = useIsTrade();
+  const isTrade = useBizMenuOn();
   const { config, feat } = useConfig();
   const nav = useNav();
   const shared = useStyles(accountStyles);

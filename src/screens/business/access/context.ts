@@ -1,18 +1,12 @@
 /** The signed-in trade customer's role, ledger, currency and portal features. */
 import { useEffect } from 'react';
 
-import { useConfig, useSession } from '@/context/app';
-import { configValue } from '@/context/config/configuration';
 import { symbolFor } from '@/context/preferences/currency';
-import { session } from '@/context/session/session';
-import type { ConfigValue } from '@/context/types';
 import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
-import { asFlag, asRecord, asText, isNo, type Fields } from '@/net/reading';
+import { asRecord, asText, isNo, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
 import { onReturn } from '@/ui/data/useOnReturn';
-
-import { bizMenuOn } from './menu';
 
 export interface BizContext {
   ok: boolean;
@@ -22,8 +16,6 @@ export interface BizContext {
   hasLedger: boolean;
   /** Empty texts after a failed request: no amount may get a guessed sign. */
   currency: { code: string; symbol: string };
-  /** The portal is disabled for this user, who can only use the shop. */
-  closed: boolean;
   /** Read these through `featureOn`. */
   features: Fields;
 }
@@ -54,7 +46,6 @@ export function readContext(me: Fields, features: Fields): BizContext {
     role: asText(me.role) || 'owner',
     hasLedger: !!me.has_ledger && !isNo(me.has_ledger),
     currency: me.success === true && !me.currency ? { code: 'USD', symbol: '$' } : { code, symbol },
-    closed: asFlag(me.disabled),
     features: features.success === true ? asRecord(features.features) : {},
   };
 }
@@ -65,7 +56,7 @@ async function load(token: string): Promise<BizContext> {
   // Without its features everything would be on, also what the portal has switched off.
   if (features.success !== true) loaded.features = cachedContext()?.features ?? {};
   // Without a session there is nothing to ask again for.
-  const isAnswered = loaded.ok || loaded.closed || !token;
+  const isAnswered = loaded.ok || me.disabled || !token;
   const context = isAnswered ? loaded : (cachedContext() ?? loaded);
   // A response that arrives after the user has changed must not displace the new user's.
   if (token === currentToken()) {
@@ -109,37 +100,12 @@ export function useBizContext() {
   return [context, loadBizContext] as const;
 }
 
-const isTrade = (feat: ConfigValue['feat'], isAuthed: boolean, context: BizContext | null) =>
-  bizMenuOn(feat, isAuthed) && !context?.closed;
-
-/**
- * Whether this is a trade customer. Those for whom the portal is closed use the shop like private
- * customers.
- */
-export function useIsTrade(): boolean {
-  const { feat } = useConfig();
-  const { isAuthed } = useSession();
-  const [context] = useBizContext();
-  return isTrade(feat, isAuthed, context);
-}
-
-/** The same outside a component, once the portal has answered. */
-export async function hasPortal(): Promise<boolean> {
-  const { feat } = configValue.get();
-  const isAuthed = session.get().user !== null;
-  if (!isTrade(feat, isAuthed, cachedContext())) return false;
-  return isTrade(feat, isAuthed, cachedContext() ?? (await loadBizContext()));
-}
-
 /** Only when the portal has said so: a failed request has no ledger either. */
 export const isUnlinked = (context: BizContext | null) => !!context?.ok && !context.hasLedger;
 
-/** What the shop offers too, to those for whom the portal is closed. */
-const SHOP_FEATURES = ['wishlist', 'chat', 'tryon'];
-
-/** A feature is off only when the portal explicitly says so, or is closed as a whole. */
+/** A feature is off only when the portal explicitly says so. */
 export const featureOn = (context: BizContext | null, key: string) =>
-  !isNo(context?.features[key]) && (!context?.closed || SHOP_FEATURES.includes(key));
+  context?.features[key] !== false;
 
 /** The symbol of the account's currency; empty until it is known. */
 export const useCurrencySymbol = () => useBizContext()[0]?.currency.symbol ?? '';

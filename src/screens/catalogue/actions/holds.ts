@@ -6,7 +6,6 @@ import { readDate } from '@/lib/dates';
 import { createStore, useStore, useStoreSlice, type Readable } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
-import { hasPortal } from '@/screens/business';
 
 export interface PieceHold {
   stock_id: number;
@@ -45,8 +44,8 @@ let changes = 0;
 
 /** Keeps the known holds if the request fails. */
 export async function loadHolds(): Promise<void> {
-  if (!(await hasPortal())) return;
   const user = identity();
+  if (!user) return;
   const before = changes;
   const response = await wl<'holds'>('holds');
   if (response.success !== true || identity() !== user) return;

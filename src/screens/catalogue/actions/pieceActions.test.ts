@@ -137,6 +137,15 @@ it('sends one request for a piece that is tapped twice, and keeps others free', 
   );
 });
 
+it('knows the holds of a private customer too, so that they can be released', async () => {
+  const { a, piece } = await setUp('thomas@berg.example');
+  const { loadHolds } = await import('./holds');
+  const { hold } = await import('../../../../sample/holds');
+  hold(shop.state, 102, Number(piece(0).id), 24);
+  await loadHolds();
+  expect(a.myHold(piece(0))).not.toBeNull();
+});
+
 it("discards a previous user's late holds response", async () => {
   const { a, app, piece } = await setUp();
   const { loadHolds } = await import('./holds');

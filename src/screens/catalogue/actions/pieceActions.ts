@@ -1,7 +1,6 @@
 /** The actions behind the piece cards of one screen. */
 import type { ReactElement } from 'react';
 
-import { configValue } from '@/context/config/configuration';
 import { session } from '@/context/session/session';
 import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
@@ -117,8 +116,7 @@ export function pieceActions({
   context,
   navigate,
 }: PieceActionsOptions): PieceActions {
-  const on = (feature: string) =>
-    featureOn(context, feature) && (feature !== 'chat' || configValue.get().canChat);
+  const on = (feature: string) => featureOn(context, feature);
   const onlyIf = (isOn: boolean, handler: PieceHandler) => (isOn ? handler : undefined);
   const signedIn =
     (handler: PieceHandler): PieceHandler =>

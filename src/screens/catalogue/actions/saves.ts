@@ -10,7 +10,7 @@ import { wl } from '@/net/portal';
 import { asId, asList, asText, type Id } from '@/net/reading';
 import { isFailure } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
-import { hasPortal, postToPortal } from '@/screens/business';
+import { isBizMenuOn, postToPortal } from '@/screens/business';
 
 import type { SavedMessage } from './pieceActions';
 
@@ -20,7 +20,7 @@ const confirmedSaves = createStore(0);
 export const useConfirmedSaves = () => useStore(confirmedSaves);
 
 export async function loadSaved(): Promise<void> {
-  if (!(await hasPortal())) return;
+  if (!isBizMenuOn()) return;
   const user = identity();
   const response = await wl<'ids'>('saved');
   if (response.success === true && identity() === user)
@@ -51,7 +51,6 @@ export async function toggleSave(
   const { has, setSaved, bump } = getWishlist();
   const saved = !has(piece.id);
   if (!saved && Date.now() - movedAt < DOUBLE_TAP_MS) return;
-  const user = identity();
   const correlation_id = newCorrelationId();
   const props = { saved, source: list };
   track('product.save_attempt', {
@@ -65,8 +64,8 @@ export async function toggleSave(
   const message = { ...(saved ? SAVED : REMOVED) };
   toast?.set(message);
 
-  const isTrade = await hasPortal();
-  const response = await (isTrade ? saveAtPortal(piece.id, saved, correlation_id, user) : atShop);
+  const isTrade = isBizMenuOn();
+  const response = await (isTrade ? saveAtPortal(piece.id, saved, correlation_id) : atShop);
   if (!response || !isFailure(response) || response._aborted) return;
   if (!saved) bump(piece.id);
   else if (!isTrade) unbump(piece.id);
@@ -75,15 +74,11 @@ export async function toggleSave(
 }
 
 /** Where trade customers find their saved pieces. Null if the user has changed meanwhile. */
-export async function saveAtPortal(
-  id: Id,
-  saved: boolean,
-  correlation_id: string,
-  user = identity(),
-) {
+export async function saveAtPortal(id: Id, saved: boolean, correlation_id: string) {
+  const user = identity();
   const body = { stock_id: Number(id), saved, channel: 'app', correlation_id };
   const response = await enqueue(id, async () =>
-    // It may have waited for the portal's settings or an earlier tap, and the user have changed.
+    // It may have waited for an earlier tap, and the user have changed.
     identity() === user ? sendHeart(postToPortal('saved', body)) : null,
   );
   if (response?.success) confirmedSaves.set(confirmedSaves.get() + 1);

@@ -5,7 +5,7 @@ import { useCurrency, useSession } from '@/context/app';
 import { useWishlist } from '@/context/shopping/wishlist';
 import { joined } from '@/lib/text';
 import { productCode, type PieceRecord } from '@/net/piece';
-import { useIsTrade } from '@/screens/business';
+import { useBizMenuOn } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -69,7 +69,7 @@ function RecoCard({
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const { isAuthed } = useSession();
-  const isTrade = useIsTrade();
+  const isTrade = useBizMenuOn();
   const { money } = useCurrency();
   const wishlist = useWishlist();
   const { id, category_name, gold_karat } = piece;

@@ -2,7 +2,6 @@
 import { useState } from 'react';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
-import { identity } from '@/context/session/session';
 import { unbump, useWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { joinPresent } from '@/lib/text';
@@ -10,7 +9,7 @@ import type { ChatContext } from '@/net/chatContext';
 import { asId, asList, asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { shareText } from '@/platform/share';
-import { hasPortal } from '@/screens/business';
+import { isBizMenuOn } from '@/screens/business';
 import { priceText, saveAtPortal } from '@/screens/catalogue';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useNav } from '@/ui/navigation/nav';
@@ -62,10 +61,9 @@ export function useHeart(id: Id, onSaving: () => void) {
     onSaving();
     const wasSaved = wishlist.has(id);
     wishlist.bump(id);
-    const user = identity();
-    const isTrade = await hasPortal();
-    if (identity() !== user) return;
-    const response = await (isTrade ? saveAtPortal(id, true, correlation_id) : saveToFirstList(id));
+    const response = await (isBizMenuOn()
+      ? saveAtPortal(id, true, correlation_id)
+      : saveToFirstList(id));
     if (response?.success) {
       void wishlist.setSaved(id, true);
       return toast('♥ Saved to wishlist');

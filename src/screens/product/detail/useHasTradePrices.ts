@@ -1,7 +1,7 @@
-import { useIsTrade } from '@/screens/business';
+import { useBizMenuOn } from '@/screens/business';
 
 /**
  * Whether this customer's prices are the portal's. Private customers, whom it may serve too, have the
  * shop's, as on its cards.
  */
-export const useHasTradePrices = useIsTrade;
+export const useHasTradePrices = useBizMenuOn;

@@ -9,7 +9,6 @@ import { wl } from '@/net/portal';
 import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import { useBizContext } from '@/screens/business';
 import { MAYBE_REQUESTED, usePieceActions, type QuoteKind } from '@/screens/catalogue';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad, type Load } from '@/ui/data/useLoad';
@@ -40,10 +39,8 @@ export function usePieceDetail(id: Id) {
   );
   const detail = loaded.data ?? null;
   const { isAuthed } = useSession();
-  const [context] = useBizContext();
-  const hasPortal = isAuthed && !context?.closed;
-  const withRails = hasPortal && detail !== null;
-  const stock = useStock(id, hasPortal && id !== '');
+  const withRails = isAuthed && detail !== null;
+  const stock = useStock(id, isAuthed && id !== '');
   const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', withRails);
   const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', withRails);
 
@@ -65,8 +62,8 @@ export function usePieceDetail(id: Id) {
   return {
     error: loaded.error,
     retry,
-    /** Null for those without the portal, who see what the shop offers. */
-    portal: hasPortal ? { stock, look, similar } : null,
+    /** Null for visitors, who see what the shop offers. */
+    portal: isAuthed ? { stock, look, similar } : null,
     detail,
     facts,
     photos,
