@@ -80,11 +80,10 @@ export const companyOf = ({ app, branding, settings, store }: AppConfig, accent:
 export const titleOf = ({ type_label }: ExhibitionDocument) => type_label || 'Quotation';
 export const statusLabel = ({ status }: ExhibitionDocument) => (status || 'draft').toUpperCase();
 
-/** "$ 1,234,567.50", and "₹ 12,34,567.50" */
+/** "$ 12,34,567.50": documents have the Indian grouping, whatever their currency. */
 export function fmt(amount: number, code: string): string {
   const rounded = Math.round(amount * 100) / 100;
-  const indian = code.toUpperCase() === 'INR';
-  const digits = groupNumber(rounded, { decimals: 2, fixed: true, indian });
+  const digits = groupNumber(rounded, { decimals: 2, fixed: true, indian: true });
   return code ? `${currencySign(code)} ${digits}` : digits;
 }
 

@@ -3,7 +3,7 @@ import type { Id } from '@/net/reading';
 import type { ExhibitionItem, PriceBreakdown, PriceFormula } from '@/screens/scanning';
 
 export interface PricedPiece extends ExhibitionItem {
-  /** A storefront piece's id may name another piece in the register, which must not price it. */
+  /** Formulas don't price a storefront piece: its id may name another piece in the register. */
   fromRegister: boolean;
   /** The formula that `price` belongs to; without one it is the item price. */
   pricedBy?: Id;
@@ -24,15 +24,14 @@ export interface Prices {
 
 /** Undefined until the price has been requested. */
 export function priceStateOf(piece: PricedPiece, { formula, loaded }: Prices) {
-  if (!piece.fromRegister) return formula ? 'none' : 'known';
-  if (!formula && piece.pricedBy === undefined) return 'known';
+  if (!piece.fromRegister || (!formula && piece.pricedBy === undefined)) return 'known';
   const own = loaded[piece.id];
   return typeof own === 'object' ? 'known' : own;
 }
 
 /** What a search found the piece at; null if that was under another formula. */
 export const foundPrice = (piece: PricedPiece, { formula }: Pick<Prices, 'formula'>) =>
-  String(piece.pricedBy) === String(formula?.id) ? piece.price : null;
+  !piece.fromRegister || String(piece.pricedBy) === String(formula?.id) ? piece.price : null;
 
 /** Null for an unknown price. Until the formula's own arrives, a search result's price serves. */
 export function priceOf(piece: PricedPiece, prices: Prices): number | null {

@@ -109,6 +109,7 @@ export function buildProformaDraftHtml(
             ${[
               fact('Customer', draft.customer_name || '—'),
               fact('Date', draft.data || '—'),
+              fact('Basis', draft.formula_label || 'Item price'),
               fact('Currency', `${draft.symbol} ${draft.valuta}`),
             ]}
           </div>

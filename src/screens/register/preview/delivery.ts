@@ -19,12 +19,11 @@ import {
   sum,
   times,
 } from '../drafts/draft';
-import { NOT_NUMBERED } from '../drafts/standing';
 import { DEFAULT_TITLE, readRegisterDocument, type ExtrasByItem } from '../invoice/document';
 import { buildHvInvoiceHtml } from '../invoice/invoicePage';
 
-/** It goes to the customer, so it says nothing of the formula that priced the pieces. */
-export function draftToInvoiceDoc(draft: ProformaPreviewDraft, brand = '', unsent = false) {
+/** It goes to the customer, so it names the formula that priced the pieces but doesn't show it. */
+export function draftToInvoiceDoc(draft: ProformaPreviewDraft, brand = '') {
   const { items, customer_name, customer_phone, customer_email } = draft;
   const { gross, total } = draftTotals(draft);
   const converted = (amount: number) => printAmount(amount * rateOf(draft));
@@ -34,8 +33,9 @@ export function draftToInvoiceDoc(draft: ProformaPreviewDraft, brand = '', unsen
     simbolo: draft.symbol,
     spettabile: { display_lines: [customer_name, customer_phone, customer_email].filter(Boolean) },
     azienda: { brand },
+    payment: draft.formula_label,
     currency_label: currencyLabel(draft),
-    meta: { date_display: draft.data, number: unsent ? NOT_NUMBERED : '' },
+    meta: { date_display: draft.data },
     lines: items.map((item) => ({
       oggetto_id: item.id,
       description: item.name || 'Item',
@@ -90,7 +90,7 @@ export function draftDelivery(
   const summary = summaryText(draft, brand, unsent);
 
   function makePdf() {
-    const { doc, extras } = draftToInvoiceDoc(draft, brand, unsent);
+    const { doc, extras } = draftToInvoiceDoc(draft, brand);
     return htmlToPdf(buildHvInvoiceHtml(doc, extras, logo));
   }
 

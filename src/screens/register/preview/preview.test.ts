@@ -59,10 +59,10 @@ it('shows the same converted amounts in the PDF and in the summary', () => {
     valuta: 'USD',
     formula_label: 'Fair price',
   });
-  const printed = draftToInvoiceDoc(draft, 'Halcyra', true);
+  const printed = draftToInvoiceDoc(draft, 'Halcyra');
   const page = buildHvInvoiceHtml(printed.doc, printed.extras);
-  expect(page).toMatch(/Halcyra[^]*Not yet saved/);
-  expect(page).not.toMatch(/÷|Fair price|Tel\./);
+  expect(page).toMatch(/Halcyra[^]*Fair price/);
+  expect(page).not.toMatch(/÷|Tel\./);
   expect(printed.doc).toMatchObject({
     currency_label: 'USD · 1.1',
     lines: [

@@ -68,7 +68,7 @@ describe('search', () => {
   });
 });
 
-it('prices register pieces by the newest formula, unrounded, and stops when it has no price', async () => {
+it('prices register pieces by the newest formula, unrounded, and stops without one', async () => {
   let release!: () => void;
   const held = new Promise<void>((resolve) => (release = resolve));
   vi.spyOn(api, 'hvPrezzo').mockImplementation(async (id, formulaId) => {
@@ -86,12 +86,12 @@ it('prices register pieces by the newest formula, unrounded, and stops when it h
   await slow;
   expect(await complete()).toEqual([2001]);
 
-  for (const unpriced of [piece(2), { ...piece(3), fromRegister: false }]) {
-    toggle(unpriced);
-    expect(await complete()).toBeUndefined();
-    toggle(unpriced);
-  }
+  const storefrontPiece = { ...piece(3), fromRegister: false };
+  toggle(storefrontPiece);
+  expect(await complete()).toEqual([2001, 100]);
+  toggle(storefrontPiece);
   toggle(piece(2));
+  expect(await complete()).toBeUndefined();
   void formulaPrices.choose(null);
   expect(await complete()).toEqual([100, 100]);
 });
@@ -136,7 +136,7 @@ describe('saved catalogues', () => {
 });
 
 describe('the page', () => {
-  const options = { withCerts: true, withPrice: true, brand: 'A & B', logo: '' };
+  const options = { withCerts: true, withPrice: true, formula: 'ING', brand: 'A & B', logo: '' };
 
   it('escapes texts, and prints only what a piece has', async () => {
     const certificates = [
@@ -150,7 +150,7 @@ describe('the page', () => {
       piece(2, { price: 0 }),
     ];
     const [head, first, second] = (await buildHtml(pieces, options)).split('<section');
-    expect(head).toMatch(/2 pieces.*with certificates/);
+    expect(head).toMatch(/2 pieces.*with certificates.*ING/s);
     expect(asked).toHaveBeenCalledTimes(1);
     for (const text of [
       '&lt;b&gt;&quot;',
@@ -167,6 +167,6 @@ describe('the page', () => {
 
   it('leaves out prices and certificates when they are off', async () => {
     const page = await buildHtml([piece(1)], { ...options, withCerts: false, withPrice: false });
-    expect(page).not.toMatch(/€|with certificates/);
+    expect(page).not.toMatch(/€|with certificates|ING/);
   });
 });

@@ -17,7 +17,7 @@ export interface Letterhead {
   /** The logo's URL, or ''. */
   logo: string;
 }
-type PageOptions = Pick<CatalogueContent, 'withPrice' | 'withCerts'> & Letterhead;
+type PageOptions = Omit<CatalogueContent, 'items'> & Letterhead;
 
 const STYLE = trustedHtml(`
   @page { size: A4; margin: 14mm 12mm 16mm }
@@ -110,7 +110,6 @@ function pieceRow(
   const photo = thumbnail
     ? html`<img src="${mediaUrl(thumbnail)}" alt="" />`
     : html`<span class="caps">No image</span>`;
-  const amount = printAmount(price, '', { indian: currency === '₹' });
   return html`<section class="piece">
     <div class="photo">${photo}</div>
     <div class="details">
@@ -118,7 +117,7 @@ function pieceRow(
       <h2>${nameOf(piece)}</h2>
       <div class="caps">${pieceCodes(piece)}</div>
       ${materials && html`<div class="materials">${materials}</div>`} ${specifications(piece)}
-      ${withPrice && price !== 0 && html`<div class="price">${currency} ${amount}</div>`}
+      ${withPrice && price !== 0 && html`<div class="price">${currency} ${printAmount(price)}</div>`}
       ${certificates.length > 0 && certificateBlock(certificates)}
     </div>
   </section>`;
@@ -129,13 +128,14 @@ export async function buildHtml(
   pieces: readonly ExhibitionItem[],
   options: PageOptions,
 ): Promise<string> {
-  const { withCerts, withPrice, brand, logo } = options;
+  const { withCerts, withPrice, formula, brand, logo } = options;
   const certificates = withCerts ? await certificatesOf(pieces) : null;
   const certificatesFor = ({ id }: ExhibitionItem) => certificates?.get(String(id)) ?? [];
   const meta = [
     counted(pieces.length, 'piece'),
     printDate(new Date().toISOString(), 'dd MMMM yyyy'),
     pieces.some((piece) => certificatesFor(piece).length) && 'with certificates',
+    withPrice && formula,
   ]
     .filter(Boolean)
     .map((part, index) => [index > 0 && SEPARATOR, part]);
