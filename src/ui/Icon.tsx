@@ -18,14 +18,12 @@ interface BaseIconProps {
   size?: number;
   color?: string;
   style?: StyleProp<TextStyle>;
-  /** Accessibility label for a standalone icon. Without it, screen readers skip the icon. */
-  label?: string;
 }
 export type IconProps = BaseIconProps &
   ({ set?: 'ion'; name: IconName } | { set: 'material'; name: MaterialIconName });
 
-/** `<Icon name="heart" />`, or `<Icon set="material" name="diamond-stone" />`. */
-export function Icon({ size = 22, color, style, label, ...glyph }: IconProps) {
+/** `<Icon name="heart" />`, or `<Icon set="material" name="diamond-stone" />`. Screen readers skip it. */
+export function Icon({ size = 22, color, style, ...glyph }: IconProps) {
   const code = glyph.set === 'material' ? material[glyph.name] : ionicons[glyph.name];
   const family = glyph.set === 'material' ? styles.material : styles.ion;
   const box = { width: size, height: size, fontSize: size, lineHeight: size, color };
@@ -33,19 +31,15 @@ export function Icon({ size = 22, color, style, label, ...glyph }: IconProps) {
     <Text
       selectable={false}
       allowFontScaling={false}
-      {...(label ? { role: 'img', 'aria-label': label } : decorative)}
+      aria-hidden
+      importantForAccessibility="no"
+      accessible={false}
       style={[family, box, style]}
     >
       {code ? String.fromCodePoint(code) : ''}
     </Text>
   );
 }
-
-const decorative = {
-  'aria-hidden': true,
-  importantForAccessibility: 'no',
-  accessible: false,
-} as const;
 
 // Nested in bold text, Android would look for a bold variant of the icon font and find none.
 const base = {

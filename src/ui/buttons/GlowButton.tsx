@@ -23,7 +23,6 @@ interface GlowButtonProps {
   /** Forces the busy state, which also shows while an async `onPress` runs. */
   loading?: boolean;
   busyTitle?: string;
-  accessibilityLabel?: string;
   /** A flat fill instead of the gold gradient. */
   plain?: boolean;
   /** Turns off the halo and the shine, for use inside a dialog. */
@@ -39,7 +38,6 @@ export function GlowButton({
   onPress,
   loading = false,
   busyTitle = 'Please wait…',
-  accessibilityLabel,
   plain = false,
   noGlow = false,
   theme,
@@ -57,7 +55,7 @@ export function GlowButton({
       <Touchable
         noPressLoading
         activeOpacity={0.85}
-        accessibilityLabel={accessibilityLabel ?? title}
+        accessibilityLabel={title}
         accessibilityState={{ busy: isBusy }}
         disabled={isBusy}
         onPress={press}

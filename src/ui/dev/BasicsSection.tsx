@@ -62,7 +62,7 @@ function Texts() {
         Meera Shah (a name is never translated)
       </Text>
       <HStack wrap gap={14}>
-        <Icon name="heart" color={primary} label="Saved" />
+        <Icon name="heart" color={primary} />
         <Icon name="search" color={ink} />
         <Icon set="material" name="diamond-stone" color={primary} size={28} />
         <Icon set="material" name="ring" color={ink} size={28} />

@@ -23,7 +23,7 @@ const METALS = [
 const SORTS = [
   { key: 'new', label: 'Newest' },
   { key: 'low', label: 'Price: low to high' },
-  { key: 'high', label: 'Price: high to low', sub: 'Only for clients with trade prices' },
+  { key: 'high', label: 'Price: high to low' },
 ] as const;
 
 /** Buttons, fields and selection controls. */
@@ -132,12 +132,10 @@ function Choices() {
         <SwitchRow
           label="Order updates"
           sub="A notification whenever a piece moves on in the workshop"
-          icon="notifications-outline"
           value={on}
           onChange={setOn}
-          last={false}
         />
-        <SwitchRow label="Offers" value={off} onChange={setOff} last={false} />
+        <SwitchRow label="Offers" value={off} onChange={setOff} />
         <SwitchRow label="Not for this account" value={false} onChange={setOff} disabled />
       </View>
       <OutlineButton title="Sort" icon="swap-vertical" onPress={() => setSorting(true)} />

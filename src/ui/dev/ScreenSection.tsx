@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { pushNotify } from '@/context/notifications/notificationBus';
@@ -20,7 +19,6 @@ import { DepthRow, MenuRow } from '../layout/MenuRow';
 import { ScreenHeader } from '../layout/ScreenHeader';
 import { SafeImage } from '../media/SafeImage';
 import { useNotifyToasts } from '../overlays/NotifyToast';
-import { Text } from '../Text';
 import { View } from '../View';
 
 /** Layout components, feedback states and skeletons. */
@@ -56,23 +54,11 @@ function Headers() {
 }
 
 function Rows() {
-  const [open, setOpen] = useState(true);
   return (
     <Group title="Rows">
       <Card style={{ paddingVertical: 2 }}>
         <MenuRow icon="cube-outline" label="Orders" sub="What is on its way" onPress={slowAction} />
-        <MenuRow icon="language-outline" label="Language" value="English" onPress={slowAction} />
-        <MenuRow
-          icon="sparkles-outline"
-          label="Care guide"
-          open={open}
-          onPress={() => setOpen(!open)}
-          last
-        >
-          <Text variant="small" tone="sub">
-            Store each piece separately in its pouch to avoid scratches.
-          </Text>
-        </MenuRow>
+        <MenuRow icon="language-outline" label="Language" onPress={slowAction} last />
       </Card>
       <View>
         <DepthRow icon="calendar-outline" label="Book a visit" sub="In the showroom or by video" />

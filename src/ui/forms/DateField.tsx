@@ -8,7 +8,6 @@ import { Calendar } from './Calendar';
 import { Field, type FieldProps } from './Field';
 import { isInRange, parseDay, replaceDay, type DayRange } from './monthGrid';
 import { useTyped } from './useTyped';
-import { ActionButton } from '../buttons/ActionButton';
 import { IconButton } from '../buttons/IconButton';
 import { Sheet } from '../overlays/Sheet';
 
@@ -18,8 +17,6 @@ interface DateFieldProps extends Omit<FieldProps, 'right' | 'theme'>, DayRange {
   /** "YYYY-MM-DD", or what was typed if it is no date: check it with `parseDay`. */
   value: string;
   onChangeText: (text: string) => void;
-  /** Adds a "Clear" button to the calendar. */
-  clearable?: boolean;
 }
 
 /**
@@ -33,7 +30,6 @@ export function DateField({
   onChangeText,
   min,
   max,
-  clearable,
   error,
   ...field
 }: DateFieldProps) {
@@ -73,17 +69,7 @@ export function DateField({
           />
         }
       />
-      <Sheet
-        visible={open}
-        title={label}
-        onClose={() => setOpen(false)}
-        style={styles.sheet}
-        footer={
-          clearable && value ? (
-            <ActionButton title="Clear" variant="outline" onPress={() => commit('')} />
-          ) : null
-        }
-      >
+      <Sheet visible={open} title={label} onClose={() => setOpen(false)} style={styles.sheet}>
         <Calendar {...range} value={day} onSelect={(picked) => commit(replaceDay(value, picked))} />
       </Sheet>
     </>

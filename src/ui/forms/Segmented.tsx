@@ -24,7 +24,6 @@ interface SegmentedProps<Key extends string> {
   onChange: (key: Key) => void;
   /** Accessibility label of the whole control. */
   label?: string;
-  disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -34,7 +33,6 @@ export function Segmented<Key extends string>({
   value,
   onChange,
   label,
-  disabled,
   style,
 }: SegmentedProps<Key>) {
   const theme = useTheme();
@@ -65,7 +63,6 @@ export function Segmented<Key extends string>({
           <Touchable
             key={segment.key}
             accessibilityRole="tab"
-            disabled={disabled}
             accessibilityState={{ selected: selected }}
             onPress={() => {
               if (!selected) onChange(segment.key);

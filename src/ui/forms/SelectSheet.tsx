@@ -11,7 +11,6 @@ import { View } from '../View';
 interface Option<Key extends string> {
   key: Key;
   label: string;
-  sub?: string;
 }
 
 interface SelectSheetProps<Key extends string> {
@@ -44,7 +43,6 @@ export function SelectSheet<Key extends string>({
           <RadioRow
             key={option.key}
             label={option.label}
-            sub={option.sub}
             selected={option.key === value}
             onPress={() => select(option.key)}
           />

@@ -1,4 +1,4 @@
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
@@ -12,34 +12,22 @@ interface StepperProps {
   value: number;
   /** While a returned promise is pending, the pressed button is busy. */
   onChange: (value: number) => unknown;
-  min?: number;
-  max?: number;
   /** Completes the buttons' labels: "quantity of R-104" gives "Increase quantity of R-104". */
   label?: string;
   disabled?: boolean;
-  style?: StyleProp<ViewStyle>;
 }
 
-/** A quantity between a minus and a plus button. */
-export function Stepper({
-  value,
-  onChange,
-  min = 1,
-  max = Infinity,
-  label = 'quantity',
-  disabled,
-  style,
-}: StepperProps) {
+/** A quantity of at least 1 between a minus and a plus button. */
+export function Stepper({ value, onChange, label = 'quantity', disabled }: StepperProps) {
   const styles = useStyles(makeStyles);
-  const step = (delta: number) => onChange(Math.min(max, Math.max(min, value + delta)));
   return (
-    <HStack style={[styles.frame, style]}>
+    <HStack style={styles.frame}>
       <IconButton
         icon="remove"
         label={`Decrease ${label}`}
         iconSize={18}
-        disabled={disabled || value <= min}
-        onPress={() => step(-1)}
+        disabled={disabled || value <= 1}
+        onPress={() => onChange(value - 1)}
       />
       <View aria-live="polite">
         <Text
@@ -55,8 +43,8 @@ export function Stepper({
         icon="add"
         label={`Increase ${label}`}
         iconSize={18}
-        disabled={disabled || value >= max}
-        onPress={() => step(1)}
+        disabled={disabled}
+        onPress={() => onChange(value + 1)}
       />
     </HStack>
   );

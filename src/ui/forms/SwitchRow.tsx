@@ -1,11 +1,9 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useTheme } from '@/theme/current';
 
 import { Animated } from '../Animated';
-import { Icon, type IconName } from '../Icon';
 import { between, useAnimatedValue, NATIVE_DRIVER } from '../motion/useLoop';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
@@ -15,26 +13,14 @@ interface SwitchRowProps {
   label: string;
   /** A one-sentence description. */
   sub?: string;
-  icon?: IconName;
   value: boolean;
   /** If it returns a promise, the row is busy until it settles. */
   onChange: (value: boolean) => unknown;
   disabled?: boolean;
-  last?: boolean;
 }
 
 /** A labelled switch; the whole row is pressable. */
-export function SwitchRow({
-  label,
-  sub,
-  icon,
-  value,
-  onChange,
-  disabled,
-  last = true,
-}: SwitchRowProps) {
-  const theme = useTheme();
-  const styles = useStyles(makeStyles);
+export function SwitchRow({ label, sub, value, onChange, disabled }: SwitchRowProps) {
   return (
     <Touchable
       accessibilityRole="switch"
@@ -44,9 +30,8 @@ export function SwitchRow({
       disabled={disabled}
       activeOpacity={0.85}
       onPress={() => onChange(!value)}
-      style={[styles.row, !last && styles.divider, disabled && styles.disabled]}
+      style={[styles.row, disabled && styles.disabled]}
     >
-      {icon ? <Icon name={icon} size={20} color={theme.primary} /> : null}
       <View style={styles.content}>
         <Text variant="body" weight="600">
           {label}
@@ -66,7 +51,6 @@ type SwitchProps = Pick<SwitchRowProps, 'label' | 'value' | 'onChange' | 'disabl
 
 /** The switch alone, for a row with a layout of its own. `label` is for screen readers. */
 export function Switch({ label, value, onChange, disabled }: SwitchProps) {
-  const styles = useStyles(makeStyles);
   return (
     <Touchable
       noPressLoading
@@ -84,7 +68,6 @@ export function Switch({ label, value, onChange, disabled }: SwitchProps) {
 
 function Toggle({ on }: { on: boolean }) {
   const { primary, onPrimary, faint, card, reducedEffects } = useTheme();
-  const styles = useStyles(makeStyles);
   const progress = useAnimatedValue(on ? 1 : 0);
   useEffect(() => {
     const animation = Animated.timing(progress, {
@@ -109,20 +92,18 @@ function Toggle({ on }: { on: boolean }) {
   );
 }
 
-const makeStyles = (t: AppTheme) =>
-  StyleSheet.create({
-    row: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 12,
-      minHeight: 56,
-      paddingVertical: 10,
-    },
-    divider: { borderBottomWidth: t.borderWidth, borderBottomColor: t.divider },
-    disabled: { opacity: 0.5 },
-    alone: { paddingVertical: 10 },
-    content: { flex: 1, minWidth: 0 },
-    sub: { marginTop: 1 },
-    track: { width: 48, height: 28, padding: 4, borderRadius: 14 },
-    knob: { width: 20, height: 20, borderRadius: 10 },
-  });
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 56,
+    paddingVertical: 10,
+  },
+  disabled: { opacity: 0.5 },
+  alone: { paddingVertical: 10 },
+  content: { flex: 1, minWidth: 0 },
+  sub: { marginTop: 1 },
+  track: { width: 48, height: 28, padding: 4, borderRadius: 14 },
+  knob: { width: 20, height: 20, borderRadius: 10 },
+});

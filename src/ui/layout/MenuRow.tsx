@@ -17,41 +17,18 @@ interface MenuRowProps {
   icon?: IconName;
   label: string;
   sub?: string;
-  /** The current value, such as the selected language. */
-  value?: string;
   onPress?: () => unknown;
-  /** Replaces the chevron; null hides it. */
-  right?: ReactNode;
-  /** Makes the row expandable: `children` show below it while true. */
-  open?: boolean;
   /** Omits the divider. */
   last?: boolean;
-  children?: ReactNode;
 }
 
-/** A menu row inside a card that navigates or expands. */
-export function MenuRow({
-  icon,
-  label,
-  sub,
-  value,
-  onPress,
-  right,
-  open,
-  last = false,
-  children,
-}: MenuRowProps) {
+/** A menu row inside a card. */
+export function MenuRow({ icon, label, sub, onPress, last = false }: MenuRowProps) {
   const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const chevron = open === undefined ? 'chevron-forward' : open ? 'chevron-up' : 'chevron-down';
   return (
     <View style={!last && styles.divider}>
-      <Touchable
-        accessibilityState={{ expanded: open }}
-        disabled={!onPress}
-        onPress={onPress}
-        style={styles.row}
-      >
+      <Touchable disabled={!onPress} onPress={onPress} style={styles.row}>
         {icon ? (
           <View style={styles.tile}>
             <Icon name={icon} size={18} color={theme.primary} />
@@ -67,18 +44,8 @@ export function MenuRow({
             </Text>
           ) : null}
         </View>
-        {value ? (
-          <Text variant="small" tone="sub" style={styles.value}>
-            {value}
-          </Text>
-        ) : null}
-        {right === undefined && onPress ? (
-          <Icon name={chevron} size={17} color={theme.faint} />
-        ) : (
-          right
-        )}
+        {onPress ? <Icon name="chevron-forward" size={17} color={theme.faint} /> : null}
       </Touchable>
-      {open && children ? <View style={styles.expanded}>{children}</View> : null}
     </View>
   );
 }
@@ -183,6 +150,4 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.fill,
     },
     content: { flex: 1, minWidth: 0 },
-    value: { flexShrink: 1, textAlign: 'right' },
-    expanded: { paddingBottom: 16 },
   });

@@ -8,27 +8,17 @@ import { Gradient } from '../Gradient';
 import { Icon } from '../Icon';
 import { Text } from '../Text';
 import { View } from '../View';
-import { Image } from './Image';
-import { sizedImageUrl } from './imageSize';
-import { imageUrl } from './imageUrl';
-import { initials } from './initials';
-import { useImageError } from './SafeImage';
 
 interface AvatarProps {
   /** Without a name, a person icon is shown. */
   name?: string | null;
-  /** A photo; the initials show while it loads and if it fails. */
-  uri?: string | null;
   size?: number;
-  letters?: 1 | 2;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A person's photo or initials. Hidden from screen readers: show the name beside it. */
-export function Avatar({ name, uri, size = 48, letters = 1, style }: AvatarProps) {
+/** A person's initial. Hidden from screen readers: show the name beside it. */
+export function Avatar({ name, size = 48, style }: AvatarProps) {
   const { primary } = useTheme();
-  const url = sizedImageUrl(imageUrl(uri) ?? undefined, size);
-  const [failed, onError] = useImageError(url);
   return (
     <View
       aria-hidden
@@ -47,18 +37,18 @@ export function Avatar({ name, uri, size = 48, letters = 1, style }: AvatarProps
             weight="700"
             style={{ color: readableOn(primary), fontSize: size * 0.36 }}
           >
-            {initials(name, letters)}
+            {initial(name)}
           </Text>
         ) : (
           <Icon name="person" size={size / 2} color="#ffffff" />
         )}
       </Gradient>
-      {url && !failed ? (
-        <Image source={url} recyclingKey={url} onError={onError} style={StyleSheet.absoluteFill} />
-      ) : null}
     </View>
   );
 }
+
+/** The first character, in upper case; "?" for an empty name. */
+const initial = (name: string) => (Array.from(name.trim())[0] ?? '?').toUpperCase();
 
 const styles = StyleSheet.create({
   circle: { overflow: 'hidden' },

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import { useStore } from '@/lib/store';
@@ -21,7 +21,6 @@ interface VoiceNotePlayerProps {
   duration?: number;
   /** For a coloured background, such as a chat bubble. */
   color?: string;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** A play button, a progress bar and the time. */
@@ -31,14 +30,14 @@ export function VoiceNotePlayer(props: VoiceNotePlayerProps) {
 
 const alertFailure = () => showAlert('Audio', 'Could not play this voice note.');
 
-function Player({ url, duration = 0, color, style }: VoiceNotePlayerProps) {
+function Player({ url, duration = 0, color }: VoiceNotePlayerProps) {
   const theme = useTheme();
   const [{ state, toggle, release }] = useState(() => createPlayback(mediaUrl(url), alertFailure));
   useEffect(() => release, [release]);
   const { playing, position } = useStore(state);
   const tint = color ?? theme.primary;
   return (
-    <HStack gap={10} style={[styles.row, style]}>
+    <HStack gap={10} style={styles.row}>
       <IconButton
         icon={playing ? 'pause' : 'play'}
         label={playing ? 'Pause voice note' : 'Play voice note'}
