@@ -87,24 +87,28 @@ test('several pieces are asked for together, and the answer is read later', asyn
 
   const sheet = page.getByRole('dialog', { name: 'Request a quotation' });
   await expect(sheet.getByText('2 pieces')).toBeVisible();
+  const note = sheet.getByRole('textbox', { name: 'Note' });
+  await note.fill('For the shop window');
+  await button(sheet, 'Close').click();
+  await expect(sheet).toBeHidden();
+  await button(page, 'Quotation').click();
+  await expect(note).toHaveValue('');
+
   const quantity = sheet.getByRole('textbox', { name: 'Quantity' }).first();
   await quantity.fill('');
   await quantity.pressSequentially('4');
   await sheet.getByRole('textbox', { name: 'Comment' }).first().fill('In rose gold, please');
-  await sheet.getByRole('textbox', { name: 'Note' }).fill('Before Diwali');
+  await note.fill('Before Diwali');
   await expectAccessible(page);
 
-  // What was typed outlives a tap beside the sheet.
-  await page.mouse.click(200, 20);
-  await expect(sheet).toBeHidden();
-  await button(page, 'Quotation').click();
-  await expect(sheet.getByRole('textbox', { name: 'Note' })).toHaveValue('Before Diwali');
-
-  // … and a failure.
+  // What was typed outlives a failure, also when the sheet is closed after it.
   shop.next('POST /api/weblogin/enquiries', { status: 503, body: { message: 'Back soon.' } });
   await button(page, 'Send request').click();
   await expect(page.getByText('Back soon.')).toBeVisible();
   await button(page, 'OK').click();
+  await button(sheet, 'Close').click();
+  await expect(sheet).toBeHidden();
+  await button(page, 'Quotation').click();
   await button(page, 'Send request').click();
   await expect(page.getByRole('heading', { name: 'Quotation requested' })).toBeVisible();
   await button(page, 'OK').click();

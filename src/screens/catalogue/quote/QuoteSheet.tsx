@@ -46,7 +46,6 @@ const TEXTS = {
     title: 'Request a quotation',
     send: 'Send request',
     sent: 'Quotation requested',
-    reply: 'Our team will reply in Quotations and in your notifications.',
     comment: 'Question about this piece (optional)',
     note: 'Size, metal change, delivery date…',
   },
@@ -54,11 +53,11 @@ const TEXTS = {
     title: 'Purchase order',
     send: 'Send purchase order',
     sent: 'Purchase order sent',
-    reply: 'Our team will reply in Purchase orders and in your notifications.',
     comment: 'Note for this piece (size, engraving…)',
     note: 'Delivery date, address, anything for the whole order…',
   },
 };
+const REPLY = 'Our team will reply in Quotations and in your notifications.';
 const KIND_LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' };
 const EMPTY_ENTRIES: QuoteEntries = { note: '', quantities: {}, comments: {} };
 
@@ -74,60 +73,45 @@ function isSameRequest(a: QuoteRequest | null, b: QuoteRequest | null) {
   return a?.kind === b?.kind && ids(a) === ids(b);
 }
 
-const shareAPiece = (a: QuoteRequest | null, b: QuoteRequest) =>
-  !!a?.items.some(({ id }) => b.items.some((piece) => piece.id === id));
-
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
   /** The last request, until the server has confirmed it. */
   const [unsent, setUnsent] = useState<QuoteDraft | null>(null);
-  const [kind, setKind] = useState<QuoteKind>('quotation');
-  const [entries, setEntries] = useState(EMPTY_ENTRIES);
-  const [sentEntries, setSentEntries] = useState(EMPTY_ENTRIES);
   // Outside the form, so that a reopened sheet can't send while the last request is on its way.
   const send = useWrite(
     async (draft: QuoteDraft) => {
       setUnsent(draft);
+      const { kind, entries } = draft;
       const { items } = draft.q;
-      return { ...(await sendEnquiry(enquiryOf(draft.kind, items, draft.entries))), draft };
+      return { ...(await sendEnquiry(enquiryOf(kind, items, entries))), kind, items };
     },
     {
-      onDone: ({ draft }) => {
+      onDone: ({ kind, items }) => {
         setUnsent(null);
-        setSentEntries(draft.entries);
-        showAlert(TEXTS[draft.kind].sent, TEXTS[draft.kind].reply);
-        onSent(draft.q.items);
+        showAlert(TEXTS[kind].sent, REPLY);
+        onSent(items);
       },
       onFailed: (message) => showAlert('Could not send', message),
       unconfirmed: MAYBE_REQUESTED,
     },
   );
 
-  // Keeps the last request rendered while the sheet slides out.
+  // Keeps the last request rendered while the sheet slides out. Each opening starts an empty form,
+  // except for a request that is under way or has failed.
   const [shown, setShown] = useState({ q, open: false, openings: 0 });
   const open = q !== null;
   const draft = unsent && isSameRequest(unsent.q, q ?? shown.q) ? unsent : null;
   if (open !== shown.open || (q && q !== shown.q)) {
     const opens = open && !shown.open;
     setShown({ q: q ?? shown.q, open, openings: shown.openings + (opens ? 1 : 0) });
-    if (opens) {
-      setKind(draft?.kind ?? q.kind);
-      // Closing the sheet must not cost what was typed.
-      const isKept = !send.busy && entries !== sentEntries && shareAPiece(shown.q, q);
-      if (!isKept) setEntries(draft?.entries ?? EMPTY_ENTRIES);
-    }
   }
   return shown.q ? (
     <QuoteForm
       key={shown.openings}
       q={shown.q}
       open={open}
-      kind={kind}
-      onKind={setKind}
-      entries={entries}
-      onEntries={setEntries}
+      draft={draft}
       send={send}
-      locked={send.busy && draft !== null}
       onClose={onClose}
     />
   ) : null;
@@ -136,20 +120,17 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
 interface QuoteFormProps {
   q: QuoteRequest;
   open: boolean;
-  kind: QuoteKind;
-  onKind: (kind: QuoteKind) => void;
-  entries: QuoteEntries;
-  onEntries: (entries: QuoteEntries) => void;
+  /** Set while this request is under way, and after it has failed. */
+  draft: QuoteDraft | null;
   send: Write<[QuoteDraft]>;
-  /** This request is under way. */
-  locked: boolean;
   onClose: () => void;
 }
 
-function QuoteForm(props: QuoteFormProps) {
-  const { q, open, kind, onKind, entries, onEntries, send, locked, onClose } = props;
+function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
   const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
+  const [kind, setKind] = useState(draft?.kind ?? q.kind);
+  const [entries, setEntries] = useState(draft?.entries ?? EMPTY_ENTRIES);
   const texts = TEXTS[kind];
   const trackStart = useEffectEvent(() => {
     const props = { kind: q.kind, items: q.items.length };
@@ -159,7 +140,6 @@ function QuoteForm(props: QuoteFormProps) {
 
   return (
     <Sheet
-      keepsText
       visible={open}
       theme={theme}
       title={texts.title}
@@ -175,9 +155,9 @@ function QuoteForm(props: QuoteFormProps) {
         />
       }
     >
-      <FormLock busy={locked}>
+      <FormLock busy={send.busy && draft !== null}>
         {q.kinds && q.kinds.length > 1 ? (
-          <KindSwitch kinds={q.kinds} value={kind} onChange={onKind} theme={theme} />
+          <KindSwitch kinds={q.kinds} value={kind} onChange={setKind} theme={theme} />
         ) : null}
         {q.items.map((piece) => (
           <PieceEntry
@@ -186,7 +166,7 @@ function QuoteForm(props: QuoteFormProps) {
             placeholder={texts.comment}
             theme={theme}
             entries={entries}
-            onChange={onEntries}
+            onChange={setEntries}
           />
         ))}
         <View style={styles.noteField}>
@@ -197,7 +177,7 @@ function QuoteForm(props: QuoteFormProps) {
             placeholder={texts.note}
             accessibilityLabel="Note"
             value={entries.note}
-            onChangeText={(note) => onEntries({ ...entries, note })}
+            onChangeText={(note) => setEntries({ ...entries, note })}
             style={styles.note}
           />
         </View>
