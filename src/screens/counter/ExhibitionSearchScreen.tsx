@@ -10,6 +10,7 @@ import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { dismissKeyboard } from '@/ui/keyboard';
 import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
+import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { useIsFocused } from '@/ui/navigation/nav';
@@ -95,7 +96,7 @@ function MainView() {
             title="Exhibition Counter"
             subtitle={isCrowded ? undefined : subtitle}
             onBack={leave}
-            right={isRegister && <AddCustomerButton />}
+            right={isRegister && <CustomerButtons />}
           />
           {!isCrowded && (
             <ScrollView
@@ -115,21 +116,30 @@ function MainView() {
   );
 }
 
-function AddCustomerButton() {
+function CustomerButtons() {
   const { primary } = useTheme();
-  const { customers } = useCounter();
+  const { customers, flash } = useCounter();
   return (
-    <IconButton
-      icon="person-add-outline"
-      label="Add a customer"
-      size={40}
-      color={primary}
-      onPress={() => {
-        // The customer card is hidden while the search box has the focus.
-        dismissKeyboard();
-        customers.startAdding();
-      }}
-    />
+    <HStack>
+      <IconButton
+        icon="camera-outline"
+        label="Scan a visiting card"
+        size={40}
+        color={primary}
+        onPress={() => flash('Visiting-card scan is not enabled on this API yet.')}
+      />
+      <IconButton
+        icon="person-add-outline"
+        label="Add a customer"
+        size={40}
+        color={primary}
+        onPress={() => {
+          // The customer card is hidden while the search box has the focus.
+          dismissKeyboard();
+          customers.startAdding();
+        }}
+      />
+    </HStack>
   );
 }
 

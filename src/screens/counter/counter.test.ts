@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
-import { readRegisterPiece, registerItem, type PriceFormula } from '@/screens/scanning';
+import { copiesOf, readRegisterPiece, registerItem, type PriceFormula } from '@/screens/scanning';
 
 import { createCounter } from './counter';
 import { readCreatedCustomer, readRegisterCustomer } from './customers/customer';
@@ -115,19 +115,32 @@ describe('search', () => {
     expect(close).toHaveBeenCalledOnce();
   });
 
-  it('keeps a piece whose code is entered twice, but not its extra copies once taken out', async () => {
+  it('takes a piece out when its code is entered again, but not when it is entered twice at once', async () => {
     vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: true, items: [{ id: 1 }] });
-    const { search, submissions, messages, selection, toggle } = createCounter('storefront');
-    for (let scan = 0; scan < 2; scan++) {
+    const { search, submissions, selection } = createCounter('storefront');
+    for (const count of [1, 0]) {
       search.setText('P1');
-      await submissions.submit();
+      await Promise.all([submissions.submit(), submissions.submit()]);
+      expect(selection.list()).toHaveLength(count);
     }
-    const [piece] = selection.list();
-    expect(messages.shown.get().text).toBe('Already in the list');
-    selection.addCopy(piece!);
-    toggle(piece!);
-    toggle(piece!);
-    expect(selection.addCopy(piece!)).toBe(2);
+  });
+
+  it('is a text input again once a submitted text has been looked up', async () => {
+    vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
+      success: true,
+      items: text === 'P1' ? [{ id: 1 }] : [],
+    }));
+    const { search, submissions, selection } = createCounter('storefront');
+    const type = (text: string) => {
+      for (let end = 1; end <= text.length; end++) submissions.type(text.slice(0, end));
+    };
+    for (const text of ['P1', 'ring']) {
+      type(text);
+      await submissions.submit();
+      type(`${text}s`);
+      expect(search.state.get().text).toBe(`${text}s`);
+    }
+    expect(selection.state.get()).toMatchObject({ pieces: { 1: {} }, missed: [] });
   });
 
   it('looks up each code of a row of scans by itself, in order', async () => {
@@ -157,9 +170,6 @@ describe('search', () => {
     expect(selection.list().map(({ id }) => id)).toEqual([1, 3, 12]);
     expect(boxText()).toBe('');
 
-    // The list shows that it found nothing, until the next code is scanned.
-    await scan('X9');
-    await vi.advanceTimersByTimeAsync(2000);
     await scan('P4');
     counter.generation.clear();
     await vi.advanceTimersByTimeAsync(2000);
@@ -527,26 +537,61 @@ describe('generating', () => {
     expect(await generation.doGenerate()).toMatchObject({ params: { draft: { note } } });
   });
 
-  it("keeps the texts of an order that isn't saved from the next one", async () => {
+  it("keeps an order's customer and texts while its pieces are exchanged, until it was sent", async () => {
     const { selection, customers, generation, toggle } = createCounter('register');
     const type = (notes: string, memo: string) => {
       generation.state.patch({ notes });
       customers.state.patch({ memo });
     };
-    const typed = () => [generation.state.get().notes, customers.state.get().memo];
+    const entered = () => {
+      const { picked, memo } = customers.state.get();
+      return [picked?.id, memo, generation.state.get().notes];
+    };
     toggle(piece(1));
     customers.select(CUSTOMER);
     type('Engrave: for Lucia', 'M-12');
+    const exchange = async (isRefused: boolean) => {
+      const next = await generation.doGenerate();
+      if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
+      next.params.draft.onSaving?.(true);
+      next.params.draft.onSaving?.(false, isRefused);
+      selection.list().forEach(toggle);
+      toggle(piece(2));
+    };
     await generation.doGenerate();
-    toggle(piece(2));
-    expect(typed()).toEqual(['Engrave: for Lucia', 'M-12']);
-    [piece(1), piece(2)].forEach(toggle);
-    expect(typed()).toEqual(['', '']);
+    [piece(1), piece(1)].forEach(toggle);
+    await exchange(true);
+    expect(entered()).toEqual([CUSTOMER.id, 'M-12', 'Engrave: for Lucia']);
+    await exchange(false);
+    expect(entered()).toEqual([undefined, '', '']);
 
-    toggle(piece(1));
     type('Gift wrap', 'M-13');
     generation.clear();
-    expect([...typed(), selection.list()]).toEqual(['', '', []]);
+    expect([...entered(), selection.list()]).toEqual([undefined, '', '', []]);
+  });
+
+  it("brings copies back with their piece, but not to the next customer's order", async () => {
+    const { selection, customers, generation, toggle } = createCounter('register');
+    const copies = () => {
+      [piece(1), piece(1)].forEach(toggle);
+      return copiesOf(piece(1), selection.state.get().lines);
+    };
+    toggle(piece(1));
+    selection.addCopy(piece(1));
+    customers.select(CUSTOMER);
+    expect(copies()).toBe(2);
+    // The next customer wants it too, while the first one's proforma is being saved.
+    const next = await generation.doGenerate();
+    if (next?.route !== 'ProformaPreview') throw new Error('No draft was handed over.');
+    next.params.draft.onSaving?.(true);
+    expect(copies()).toBe(1);
+
+    customers.select(CUSTOMER);
+    selection.addCopy(piece(1));
+    toggle(piece(1));
+    customers.select({ ...CUSTOMER, id: 'hv-8' });
+    toggle(piece(1));
+    expect(copiesOf(piece(1), selection.state.get().lines)).toBe(1);
   });
 
   it('ends an unfinished new customer and a customer search with their order', async () => {

@@ -36,7 +36,7 @@ export function Section({ caption, isMissing, children }: SectionProps) {
   );
 }
 
-/** The editable list has trash buttons. */
+/** The editable list has trash buttons; the preview's shows the copies instead. */
 export function Items({ editable = false }: { editable?: boolean }) {
   const styles = useStyles(makeStyles);
   const { pieces, lines } = useStore(useCounter().selection.state);
@@ -83,7 +83,7 @@ function ItemRow({ piece, copies, discount, editable, isFirst }: ItemRowProps) {
           {piece.name}
         </Text>
         <Text variant="caption" tone="sub" translate={false}>
-          {copies > 1 ? `${codes} · x${copies}` : codes}
+          {!editable && copies > 1 ? `${codes} · x${copies}` : codes}
         </Text>
       </View>
       {discount > 0 && (

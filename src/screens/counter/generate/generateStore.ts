@@ -64,7 +64,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   let savingFor: Order['customer'] | null = null;
   /** Whose document was sent last. It may have been saved, though the order is still here. */
   let sentFor: Order['customer'] | null = null;
-  /** Sent or previewed, and still at the counter: nothing came of it, or nobody knows what. */
+  /** The last one that was to become a document, while it is still at the counter. */
   let lastOrder: SentOrder | null = null;
 
   /** What was typed for a document isn't the next one's; what has been typed since stays. */
@@ -79,15 +79,39 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     return picked !== null && picked !== sentFor;
   }
 
+  /** Returns how to take that back when the document is refused. */
+  function markSent({ customer }: Order) {
+    const earlier = sentFor;
+    const continueOrder = selection.startOrder();
+    sentFor = customer;
+    return () => {
+      // Staff may have gone on to the next customer.
+      if (customers.state.get().picked !== customer) return;
+      sentFor = earlier;
+      continueOrder();
+    };
+  }
+
+  let lastPicked: Order['customer'] | null = null;
+  customers.state.subscribe(() => {
+    const { picked } = customers.state.get();
+    const isLeaving = lastPicked && lastPicked.id !== picked?.id;
+    lastPicked = picked;
+    if (isLeaving) selection.startOrder();
+  });
+
+  // Until it is sent, an order keeps its texts, whatever its pieces are exchanged for.
   selection.state.subscribe(() => {
+    if (!lastOrder || lastOrder.customer !== sentFor) return;
     const { pieces } = selection.state.get();
-    const isGone = lastOrder?.pieces.every(
+    const isGone = lastOrder.pieces.every(
       ({ id, selectionId }) => pieces[id]?.selectionId !== selectionId,
     );
-    if (!lastOrder || !isGone) return;
-    clearTexts(lastOrder);
-    if (!keepsCustomer()) customers.unpick();
+    if (!isGone) return;
+    const order = lastOrder;
     lastOrder = null;
+    clearTexts(order);
+    if (!keepsCustomer()) customers.unpick();
   });
 
   /**
@@ -102,18 +126,21 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
 
   async function generateInStorefront(order: SentOrder, status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
+    const unmark = markSent(order);
     const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
     const isPreviewOpen = state.get().previewStatus !== null;
     state.patch({ isGenerating: false, previewStatus: null });
     // The next user must not see what this one was saving.
     if (response._aborted) return;
     if (isUnanswered(response)) {
-      sentFor = order.customer;
       const options = { yes: 'Show list', no: 'Close' };
       const showsList = await confirm('Not confirmed', MAYBE_SAVED, options);
       return showsList ? { route: 'Orders', params: {} } : undefined;
     }
-    if (!response.success) return flash(messageOf(response, 'Could not generate'));
+    if (!response.success) {
+      unmark();
+      return flash(messageOf(response, 'Could not generate'));
+    }
     emptyCounter(order);
     // Whoever has left the preview may be busy with the next order.
     if (isPreviewOpen || !selection.list().length) state.patch({ isOpen: false });
@@ -150,9 +177,11 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
       if (!selection.list().length) pricing.clearBreakdowns();
     };
     state.patch({ isOpen: false, previewStatus: null });
-    const onSaving = (isSaving: boolean) => {
+    let unmark: (() => void) | undefined;
+    const onSaving = (isSaving: boolean, isRefused = false) => {
       savingFor = isSaving ? order.customer : null;
-      sentFor = order.customer;
+      if (isSaving) unmark = markSent(order);
+      else if (isRefused) unmark?.();
     };
     const draft = { ...proformaDraft(order, details), onSaved, onSaving };
     return { route: 'ProformaPreview', params: { draft } };

@@ -13,7 +13,6 @@ interface Submission {
   text: string;
   /** What has been typed behind it, while it still stood in the search box. */
   next: string;
-  isPending: boolean;
 }
 
 interface Parts {
@@ -24,6 +23,7 @@ interface Parts {
 }
 
 export function createSubmissions({ search, selection, toggle, flash }: Parts) {
+  /** Null once it has been looked up: the search box is a text input again. */
   let last: Submission | null = null;
   let lookups: Promise<unknown> = Promise.resolve();
   /** The submission that the search box still shows. */
@@ -39,43 +39,44 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
   }
 
   return {
-    /** Behind a submitted code begins the next one; behind a blank, a further word of the search. */
+    /**
+     * Behind a code that is being looked up begins the next one; behind a blank, a further word of
+     * the search.
+     */
     type(text: string) {
       const own = inBox();
       // On Android, the next keys can arrive before the box has dropped the submitted code.
       const next = own && text.startsWith(own.text + own.next) ? text.slice(own.text.length) : '';
       if (!own || !/^\S/.test(next)) return search.setText(text);
-      if (!own.next && !own.isPending) reportMissed(own);
       own.next = next;
       search.setText(next);
     },
 
-    /** Selects a single find at once. */
+    /** Selects a single find at once, or takes it out. */
     async submit() {
       const { text } = search.state.get();
       const { pieces: before, waiting } = selection.state.get();
       const earlier = inBox();
-      if (!text.trim() || (earlier?.isPending && !earlier.next)) return;
-      const own: Submission = { text, next: '', isPending: true };
+      if (!text.trim() || (earlier && !earlier.next)) return;
+      const own: Submission = { text, next: '' };
       last = own;
       selection.state.patch({ waiting: [...waiting, own] });
       const lookup = search.lookUp(text.trim());
       lookups = Promise.all([lookups, lookup]);
       await lookups;
       const { pieces } = await lookup;
-      own.isPending = false;
+      const isShown = inBox() === own && !own.next;
+      if (last === own && !own.next) last = null;
       // The order that it was scanned for may be gone.
       if (!selection.stopWaiting(own)) return;
-      const isShown = inBox() === own && !own.next;
       // Whoever has cleared or changed the text no longer wants it.
       if (!isShown && !own.next) return;
 
       const isNamed = pieces.length === 1 || hasCode(text);
       const piece = isNamed && scannedPiece(text.trim(), pieces);
       if (piece) {
-        if (selection.has(piece)) flash('Already in the list');
-        // Removing it meanwhile was the newer choice.
-        else if (!before[piece.id]) toggle(piece);
+        // Ticking or removing it meanwhile was the newer choice.
+        if (selection.has(piece) === !!before[piece.id]) toggle(piece);
         if (isShown) search.setText('');
       } else if (!isShown) reportMissed(own);
     },

@@ -27,6 +27,8 @@ export type SelectionStore = ReturnType<typeof createSelection>;
 export function createSelection() {
   const state = createStore(EMPTY);
   let selections = 0;
+  /** Pieces selected up to this one belong to an earlier order. */
+  let lastOfEarlier = 0;
   return {
     state,
     list: () => Object.values(state.get().pieces),
@@ -37,12 +39,20 @@ export function createSelection() {
       const record = { ...selectionRecord(piece), ...own };
       state.patch({ pieces: { ...state.get().pieces, [piece.id]: record } });
     },
-    /** Its discount and remarks come back with the piece, but not copies scanned by mistake. */
+    /** Its copies come back with the piece, but not those of an earlier order. */
     remove({ id }: CounterItem) {
-      const pieces = { ...state.get().pieces };
-      const { lines } = state.get();
-      delete pieces[id];
-      state.patch({ pieces, lines: { ...lines, [id]: { ...lines[id], copies: undefined } } });
+      const { pieces, lines } = state.get();
+      const { [id]: removed, ...others } = pieces;
+      const isEarlier = (removed?.selectionId ?? 0) <= lastOfEarlier;
+      state.patch({ pieces: others, lines: isEarlier ? { ...lines, [id]: undefined } : lines });
+    },
+    /** What is selected from now on is for another order. Returns how to take that back. */
+    startOrder() {
+      const { pieces, lines } = state.get();
+      const earlier = lastOfEarlier;
+      lastOfEarlier = selections;
+      state.patch({ lines: Object.fromEntries(Object.keys(pieces).map((id) => [id, lines[id]])) });
+      return () => void (lastOfEarlier = earlier);
     },
     /** Returns the new number of copies. */
     addCopy(piece: CounterItem) {
@@ -56,8 +66,7 @@ export function createSelection() {
       const pieces = { ...state.get().pieces };
       const lines = { ...state.get().lines };
       for (const piece of saved) {
-        const current = pieces[piece.id];
-        if (current && current.selectionId !== piece.selectionId) continue;
+        if (pieces[piece.id]?.selectionId !== piece.selectionId) continue;
         const copies = copiesOf(piece, lines) - copiesOf(piece, savedLines);
         lines[piece.id] = copies > 0 ? { ...lines[piece.id], copies } : undefined;
         if (copies <= 0) delete pieces[piece.id];

@@ -73,6 +73,7 @@ export async function saveProforma(
 
   startSave(id, payload, draft.onSaved);
   draft.onSaving?.(true);
+  let isRefused = false;
   try {
     const reason = preflightProblem(await api.hvPreflight());
     if (reason) {
@@ -85,6 +86,7 @@ export async function saveProforma(
     const unmark = await markSent(payload, options);
     const outcome = readSaveOutcome(await api.hvGoldlabProformaCreate(payload));
     if (outcome.kind === 'failed') {
+      isRefused = true;
       await unmark();
       throw new Failure(outcome.message);
     }
@@ -93,6 +95,6 @@ export async function saveProforma(
     return outcome;
   } finally {
     endSave(id);
-    draft.onSaving?.(false);
+    draft.onSaving?.(false, isRefused);
   }
 }

@@ -42,6 +42,9 @@ export interface ProformaPreviewDraft {
   items: ProformaPreviewItem[];
   /** Empties the counter. Call it once the register has accepted or queued the proforma. */
   onSaved?: () => void;
-  /** Call it with true before the proforma is sent, and with false when it is known what came of it. */
-  onSaving?: (isSaving: boolean) => void;
+  /**
+   * Call it with true before the proforma is sent, and with false when it is known what came of it.
+   * If the register refused it, the order goes on as before.
+   */
+  onSaving?: (isSaving: boolean, isRefused?: boolean) => void;
 }
