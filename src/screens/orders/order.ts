@@ -75,7 +75,8 @@ export function readOrder(value: unknown) {
   const payment = text('payment_status');
   return {
     id,
-    number: text('code', 'order_no', 'order_number'),
+    number: text('order_number', 'code'),
+    cardNumber: text('code', 'order_no', 'order_number'),
     status: orderStatus(order),
     /** On the order's card. */
     amount: asNumber(text('total', 'grand_total', 'amount', 'total_amount'), null),

@@ -52,6 +52,10 @@ test('an order reads the same under the field names of the list and of the detai
   expect(readOrder({ id: 7, ...listed })).toEqual(readOrder({ id: 7, ...single }));
   expect(readOrder({ id: 7, ...listed, amount: 9 })).toMatchObject({ amount: 0, count: 3 });
   expect(readOrder({ id: 7, total: 100, total_amount: 103 })).toMatchObject({ total: 103 });
+  expect(readOrder({ id: 7, code: 'C-7', order_number: 'SO-7' })).toMatchObject({
+    number: 'SO-7',
+    cardNumber: 'C-7',
+  });
   expect(readOrder({ id: 7 })).toMatchObject({ amount: null, total: null, count: null });
   expect([fallbackCode('Viza Zizi 22', 57), fallbackCode('&!', 57)]).toEqual([
     '#VIZAZIZI22-57',

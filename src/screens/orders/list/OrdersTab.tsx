@@ -18,8 +18,8 @@ import { useBottomPadding } from '@/ui/layout/insets';
 import { Screen, SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { StatusPill } from '@/ui/layout/StatusPill';
-import { useNav } from '@/ui/navigation/nav';
 import { useBackOrTab } from '@/ui/navigation/tabSwitch';
+import { showToast } from '@/ui/overlays/Toast';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -43,8 +43,8 @@ export function OrdersTab() {
 
   const shown = filterOrders(orders, filter);
   const hasCount = orders.length > 0 || (!loading && !error);
-  const numberOf = ({ id, number }: OrderRecord) =>
-    number || fallbackCode(config.app.app_name || config.app.name, id);
+  const fallbackFor = ({ id }: OrderRecord) =>
+    fallbackCode(config.app.app_name || config.app.name, id);
   return (
     <Screen
       header={<Header orders={orders} hasCount={hasCount} filter={filter} onFilter={setFilter} />}
@@ -64,7 +64,7 @@ export function OrdersTab() {
         <OrderCard
           key={order.id}
           order={order}
-          number={numberOf(order)}
+          number={order.cardNumber || fallbackFor(order)}
           onReturn={cflag('returns') ? request.open : undefined}
         />
       ))}
@@ -87,7 +87,7 @@ export function OrdersTab() {
       {request.order ? (
         <ReturnDialog
           order={request.order}
-          number={numberOf(request.order)}
+          number={request.order.number || fallbackFor(request.order)}
           draft={request.draft}
           busy={request.busy}
           onSubmit={request.submit}
@@ -164,17 +164,13 @@ function NoOrders({ filter }: { filter: string }) {
 
 function ConciergeCard() {
   const { faint } = useTheme();
-  const nav = useNav();
-  const { assistantName } = useConfig();
   return (
-    <Touchable onPress={() => nav?.navigate('ClientChat', { ai: true })}>
+    <Touchable onPress={() => showToast('Concierge coming soon', { duration: 1600 })}>
       <Card>
         <HStack gap={12}>
           <IconTile round name="sparkles" />
           <View style={styles.fill}>
-            <Text variant="subheading" translate={false}>
-              {assistantName}
-            </Text>
+            <Text variant="subheading">Q&V Concierge</Text>
             <Text variant="caption" tone="sub">
               Ask about your orders, shipping or returns
             </Text>
