@@ -5,6 +5,7 @@ import type { Shop } from '../sample/server';
 const TURNING = 1048; // a video, twelve photos, and a report that the house knows only by its number
 const REPORTED = 1033; // four photos, and the report itself
 const UNPRICED = 1077;
+const ONE_PHOTO = 1026;
 
 const at = (shop: Shop, id: number): DeviceStart => ({
   storage: { qv_token: shop.state.signIn(shop.state.customers[0]!) },
@@ -85,6 +86,12 @@ test('a piece is seen closely and from all sides', async ({ page, shop, open, de
   await expect(sides.getByText('10/12')).toBeVisible();
 });
 
+test('a single photo has its strip and its 360° view too', async ({ page, openAs }) => {
+  await openAs('anaya', { route: 'Product', params: { id: ONE_PHOTO } });
+  await button(page, '360°').click();
+  await expect(page.getByText('Single view available for this design')).toBeVisible();
+});
+
 test('the thumbnails load although the first photo was left before it had', async ({
   page,
   shop,
@@ -157,20 +164,27 @@ test('the house’s own copy of a certificate is shared', async ({ page, shop, o
   await expect(page.getByText('Certificate download failed. Please try again.')).toBeVisible();
 });
 
-test('a piece is compared at the price of its own page', async ({ page, openAs, device }) => {
+test('a piece is compared at the shop’s price', async ({ page, shop, openAs, device }) => {
+  shop.next('/api/weblogin/stock', { status: 500, times: Infinity });
   await openAs('anaya', { route: 'Product', params: { id: REPORTED } });
-  await expect(page.getByText('USD 6,670.00')).toBeVisible();
   await button(page, 'Compare').click();
   await expect(page.getByText('Added to Compare')).toBeVisible();
   await device.emit('notifications', 'tapped', { screen: 'Compare' });
   await expect(page.getByText('$6,670', { exact: true })).toBeVisible();
 });
 
-test('those for whom the portal is closed see the shop’s price', async ({ page, shop, openAs }) => {
-  shop.next('/api/weblogin/', { status: 403, body: { disabled: true }, times: Infinity });
+test('a private customer’s price is the portal’s answer too', async ({ page, shop, openAs }) => {
+  const restore = shop.next('/api/weblogin/', {
+    status: 403,
+    body: { disabled: true },
+    times: Infinity,
+  });
   await openAs('thomas', { route: 'Product', params: { id: REPORTED } });
-  await expect(page.getByText('$7,580', { exact: true })).toBeVisible();
-  await expect(button(page, /^Retry/)).toHaveCount(0);
+  await expect(page.getByText('On request', { exact: true })).toBeVisible();
+  await expect(page.getByText('This is switched off for your account.')).toHaveCount(3);
+  restore();
+  await button(page, 'Retry trade price').click();
+  await expect(page.getByText('YOUR TRADE PRICE')).toBeVisible();
 });
 
 test('a private customer asks for a quotation, but cannot order', async ({ page, openAs }) => {
@@ -178,12 +192,6 @@ test('a private customer asks for a quotation, but cannot order', async ({ page,
   await button(page, 'Quotation').click();
   await expect(page.getByText(/^Quotation request sent/)).toBeVisible();
   await expect(button(page, 'Purchase order')).toHaveCount(0);
-});
-
-test('a private customer sees the price of the shop’s cards', async ({ page, openAs }) => {
-  const storage = { qv_currency: 'EUR' };
-  await openAs('thomas', { route: 'Product', params: { id: REPORTED }, storage });
-  await expect(page.getByText('€6,738', { exact: true })).toBeVisible();
 });
 
 test('nothing can be ordered before the piece is accepted', async ({ page, shop, openAs }) => {
@@ -213,13 +221,16 @@ test('no param of a notification takes the screen down', async ({ page, openAs, 
 
 test('a failed load can be retried', async ({ page, shop, open }) => {
   shop.next('/api/custapp/products/', { status: 503, body: { message: 'Back in a minute.' } });
-  shop.next('/api/weblogin/stock?ids=', { status: 500, body: {}, times: 2 });
+  // It is asked for again once the account's currency is known.
+  const restore = shop.next('/api/weblogin/stock?ids=', { status: 500, body: {}, times: Infinity });
   shop.next('/api/weblogin/similar-styles', { garble: 'list' });
   await open(at(shop, REPORTED));
   await expect(page.getByRole('alert')).toHaveText('Back in a minute.');
   await button(page, 'Retry piece details').click();
   await expect(page.getByRole('heading', { name: 'Diamond Solitaire Ring' })).toBeVisible();
   await expect(page.getByText('On request', { exact: true })).toBeVisible();
+  await expect(button(page, 'Retry trade price')).toBeVisible();
+  restore();
   await button(page, 'Retry trade price').click();
   await expect(page.getByText('USD 6,670.00')).toBeVisible();
   await button(page, 'Retry Similar Styles').click();

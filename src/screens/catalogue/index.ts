@@ -3,7 +3,6 @@ export { MAYBE_REQUESTED, type QuoteKind } from './quote/enquiry';
 export { priceText } from './card/cardText';
 export { HeartBtn } from './card/HeartBtn';
 export { saveAtPortal, useDoubleTapGuard } from './actions/saves';
-export { holdText } from './actions/holds';
 export { useIsSaved, useMyHold } from './actions/usePieceStatus';
 export { PieceCard } from './card/PieceCard';
 export { PieceRail, type PieceRailProps } from './card/PieceRail';

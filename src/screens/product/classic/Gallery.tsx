@@ -48,7 +48,7 @@ export function Gallery({ piece, media }: { piece: ClassicPiece; media: Media })
         piece={piece}
         media={media}
         onZoom={zoom}
-        onSpin={images.length > 1 && isOn('view_360') ? () => setViewer('spin') : undefined}
+        onSpin={isOn('view_360') ? () => setViewer('spin') : undefined}
         onTryOn={hasImage && isOn('ar_view') ? tryOn : undefined}
       />
       {hasStrip || videos.length ? (

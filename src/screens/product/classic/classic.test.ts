@@ -36,6 +36,12 @@ it.each([
   expect(chips(piece({}, { stone }))).toEqual(expected);
 });
 
+it('shows the metal colour as the server writes it', () => {
+  const rose = piece({ gold_color: 'PG' });
+  expect(chips(rose)).toEqual(['PG']);
+  expect(keyDetails(rose)[0]?.slice(0, 2)).toEqual(['Metal Color', 'PG']);
+});
+
 it("totals the stone rows where the piece's own figures are 0", () => {
   const stone = [
     { stock_type: 'DIAMOND', total_pcs: '12', total_qty: '0.5' },

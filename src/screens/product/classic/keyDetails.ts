@@ -9,7 +9,7 @@ import {
 } from '@/net/reading';
 import type { IconName, IconProps, MaterialIconName } from '@/ui/Icon';
 
-import { colourName, isInStock, stoneTotals, type ClassicPiece, type MetalRow } from './piece';
+import { isInStock, stoneTotals, type ClassicPiece, type MetalRow } from './piece';
 import { firstNumber } from '../detail/facts';
 
 type KeyDetail = readonly [label: string, value: string, icon: IconProps];
@@ -66,7 +66,7 @@ export function keyDetails(piece: ClassicPiece): KeyDetail[] {
     ['Diamond Shape', shape, material('hexagon-outline')],
     ['Purity', text('gold_karat'), ion('sparkles-outline')],
     ['Setting Type', text('setting_type'), material('ring')],
-    ['Metal Color', colourName(product), ion('color-palette-outline')],
+    ['Metal Color', text('gold_color'), ion('color-palette-outline')],
     ['Design No', text('design_code', 'design', 'matricola'), ion('pricetag-outline')],
     ['Stock Code', text('item_code'), ion('barcode-outline')],
     ['Gross Weight', amount(gross, 'g'), material('scale-balance')],

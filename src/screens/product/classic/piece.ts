@@ -88,14 +88,11 @@ export function stoneTotals({ product, stones }: ClassicPiece) {
   };
 }
 
-/** "Rose Gold" for the code PG. */
-export const colourName = (product: Fields) => metalName('', product.gold_color);
-
 export function titleLines({ product }: ClassicPiece) {
   const name = firstText(product, 'name');
   const title = productCode(product) || name;
   const aiTitle = firstText(product, 'ai_title', 'name');
-  const colour = colourName(product).toLowerCase();
+  const colour = metalName('', product.gold_color).toLowerCase();
   return {
     title,
     subtitle: aiTitle === title ? name : aiTitle,
@@ -116,7 +113,7 @@ export function chips(piece: ClassicPiece): string[] {
   const origin = hasGrownDiamonds(piece.stones) ? 'Lab-grown' : 'Natural';
   return [
     karat && `${karat} Gold`,
-    colourName(piece.product),
+    firstText(piece.product, 'gold_color'),
     gems[0] ? gemChip(gems[0]) : '',
     diamondPieces > 0 ? `${origin} Diamonds` : '',
   ].filter(Boolean);

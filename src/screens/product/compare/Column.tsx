@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
 import { useCart, useCartEnabled } from '@/context/shopping/cart';
-import { useBizContext } from '@/screens/business';
 import { priceText } from '@/screens/catalogue';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -21,7 +20,6 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { CompareColumn } from './columns';
-import { useHasTradePrices } from '../detail/useHasTradePrices';
 
 const WIDTH = 232;
 
@@ -41,9 +39,7 @@ export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
   const { money } = useCurrency();
   const cart = useCart();
   const cartEnabled = useCartEnabled();
-  const symbol = useBizContext()[0]?.currency.symbol ?? '';
-  // The portal's prices are in the customer's currency, and need no conversion.
-  const price = priceText(column, symbol, showPrice, useHasTradePrices() ? undefined : money);
+  const price = priceText(column, '', showPrice, money);
   const title = name || `#${id}`;
   const open = () => nav?.navigate('Product', { id });
   const addToCart = () => {

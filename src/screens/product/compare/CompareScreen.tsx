@@ -10,7 +10,6 @@ import { TextLink } from '@/ui/buttons/TextLink';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
-import { InlineError } from '@/ui/feedback/InlineError';
 import { Icon } from '@/ui/Icon';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { useTabSwitch } from '@/ui/navigation/tabSwitch';
@@ -21,23 +20,15 @@ import { View } from '@/ui/View';
 import { Column, FailedColumn } from './Column';
 import { bestPriced, loadComparison } from './columns';
 import { clearCompare, COMPARE_MAX, inCompare, toggleCompare } from './compareList';
-import { useHasTradePrices } from '../detail/useHasTradePrices';
 
 export function CompareScreen() {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const switchTab = useTabSwitch();
-  const hasTradePrices = useHasTradePrices();
-  const { data, error, reload } = useLoad(
-    () => loadComparison(hasTradePrices),
-    [hasTradePrices],
-    undefined,
-    {
-      isFailed: ({ entries, priceError }) =>
-        !!priceError || entries.some((one) => 'failure' in one),
-    },
-  );
-  const entries = data?.entries ?? [];
+  const { data, error, reload } = useLoad(loadComparison, [], undefined, {
+    isFailed: (entries) => entries.some((entry) => 'failure' in entry),
+  });
+  const entries = data ?? [];
   const columns = entries.flatMap((entry) => ('column' in entry ? entry.column : []));
   const failure = error ?? entries.flatMap((entry) => ('failure' in entry ? entry.failure : []))[0];
   const showPrice = useShowPrice();
@@ -62,12 +53,6 @@ export function CompareScreen() {
         ) : null
       }
     >
-      <InlineError
-        message={showPrice && columns.length ? data?.priceError : null}
-        action="Retry"
-        label="Retry trade prices"
-        onAction={reload}
-      />
       {columns.length ? (
         <ScrollView
           horizontal

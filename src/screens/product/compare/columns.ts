@@ -1,12 +1,11 @@
 import { mediaUrl } from '@/config/media';
-import { productCodeLong, readShopPrice, type PiecePrice } from '@/net/piece';
+import { productCodeLong, readPrice, type PiecePrice } from '@/net/piece';
 import { asId, asNumber, asRecord, firstText, readUrls, type Fields, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { failureOf } from '@/ui/data/unwrap';
 
 import { getCompare } from './compareList';
 import { NOT_LOADED } from '../detail/readDetail';
-import { loadStock, PRICE_ERROR, resolveTradePrice } from '../detail/tradePrice';
 
 export interface CompareColumn extends PiecePrice {
   id: Id;
@@ -21,9 +20,18 @@ export interface CompareColumn extends PiecePrice {
 
 const weight = (value: unknown, unit: string) => (value ? asNumber(value).toFixed(2) + unit : '');
 
+/** `pricecode` is in the store's base currency, also where `price` isn't. */
+const columnPrice = (piece: Fields): PiecePrice =>
+  piece.pricecode == null
+    ? {
+        price: readPrice(piece, 'price'),
+        item_currency_symbol: firstText(piece, 'item_currency_symbol'),
+      }
+    : { price: readPrice(piece, 'pricecode'), item_currency_symbol: '' };
+
 export function readColumn(response: Fields, listedId: Id): CompareColumn {
   const piece = asRecord(response.product ?? response);
-  const shopPrice = readShopPrice(piece);
+  const price = columnPrice(piece);
   const [image = firstText(piece, 'thumbnail', 'image')] = readUrls(
     response.images,
     'image_url',
@@ -35,8 +43,8 @@ export function readColumn(response: Fields, listedId: Id): CompareColumn {
     name: firstText(piece, 'name', 'title'),
     category: firstText(piece, 'category_name'),
     image: mediaUrl(image),
-    ...shopPrice,
-    cartPrice: shopPrice.item_currency_symbol ? null : shopPrice.price,
+    ...price,
+    cartPrice: price.item_currency_symbol ? null : price.price,
     specs: [
       ['Karat', firstText(piece, 'gold_karat')],
       ['Colour', firstText(piece, 'gold_color')],
@@ -59,24 +67,14 @@ export function bestPriced(columns: readonly CompareColumn[]): CompareColumn | u
 /** A listed piece, or why it didn't load. */
 type Entry = { id: Id; column: CompareColumn } | { id: Id; failure: string };
 
-/** The listed pieces, oldest first, with the prices that their own screens show. */
-export async function loadComparison(hasTradePrices: boolean) {
+/** The listed pieces, oldest first. */
+export async function loadComparison(): Promise<Entry[]> {
   const ids = await getCompare();
-  const [stock, ...responses] = await Promise.all([
-    hasTradePrices && ids.length ? loadStock(ids) : null,
-    ...ids.map((id) => api.product(id)),
-  ]);
-  const entries = responses.map((response, index): Entry => {
-    const id = ids[index]!;
-    const failure = failureOf(response, NOT_LOADED);
-    if (failure !== null) return { id, failure };
-    const column = readColumn(response, id);
-    return { id, column: stock ? { ...column, ...tradePriceOf(stock, id) } : column };
-  });
-  return { entries, priceError: stock && failureOf(stock, PRICE_ERROR) };
-}
-
-function tradePriceOf(stock: Fields, id: Id): PiecePrice {
-  const trade = resolveTradePrice(stock, id);
-  return { price: trade?.price ?? null, item_currency_symbol: trade?.currency.symbol ?? '' };
+  return Promise.all(
+    ids.map(async (id) => {
+      const response = await api.product(id);
+      const failure = failureOf(response, NOT_LOADED);
+      return failure === null ? { id, column: readColumn(response, id) } : { id, failure };
+    }),
+  );
 }

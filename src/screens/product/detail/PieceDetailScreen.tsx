@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { mediaUrl } from '@/config/media';
 import type { PieceRecord } from '@/net/piece';
 import { asId, asList, firstText, type Fields, type Id } from '@/net/reading';
-import { HeartBtn, holdText, useIsSaved, useMyHold, type PieceActions } from '@/screens/catalogue';
+import { HeartBtn, useIsSaved, useMyHold, type PieceActions } from '@/screens/catalogue';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -126,9 +126,8 @@ interface StatusProps {
 }
 
 function Status({ product, piece, actions }: StatusProps) {
-  const own = useMyHold(actions, piece);
-  const hold = own ? holdText(own).text : piece.on_hold ? 'On hold for another client' : '';
-  const { text, tint } = stockStatus(product, hold);
+  const isOwn = useMyHold(actions, piece) !== null;
+  const { text, tint } = stockStatus(product, piece.on_hold && !isOwn);
   return (
     <HStack gap={6} style={[styles.status, { borderColor: `${tint}44` }]}>
       <View style={[styles.dot, { backgroundColor: tint }]} />
@@ -153,7 +152,7 @@ function Heart({ piece, model: { actions } }: { piece: PieceRecord; model: Piece
 }
 
 function DetailSections({ model }: { model: PieceDetail }) {
-  const { facts, detail, portal } = model;
+  const { facts, detail, rails } = model;
   if (!facts || !detail) return null;
   return (
     <>
@@ -169,22 +168,18 @@ function DetailSections({ model }: { model: PieceDetail }) {
 
       <HelpCard model={model} />
 
-      {portal ? (
-        <>
-          <PortalRail
-            filtered
-            title="Complete the Look"
-            subtitle="Pairs beautifully with this piece"
-            load={portal.look}
-          />
+      <PortalRail
+        filtered
+        title="Complete the Look"
+        subtitle="Pairs beautifully with this piece"
+        load={rails.look}
+      />
 
-          <PortalRail
-            title="Similar Styles"
-            subtitle="Other pieces you may like"
-            load={portal.similar}
-          />
-        </>
-      ) : null}
+      <PortalRail
+        title="Similar Styles"
+        subtitle="Other pieces you may like"
+        load={rails.similar}
+      />
 
       <RelatedRail items={asList(detail.related, (item) => readRailItem(item, mediaUrl))} />
     </>

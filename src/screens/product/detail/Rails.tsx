@@ -18,7 +18,6 @@ import { View } from '@/ui/View';
 import { panelBorder } from './Panel';
 import { categoriesOf, categoryOf, type RailItem } from './rail';
 import { railPriceText } from './tradePrice';
-import { useHasTradePrices } from './useHasTradePrices';
 
 interface RailProps {
   title: string;
@@ -145,7 +144,6 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
   const { id, reason, code, metal } = item;
   const [context] = useBizContext();
   const price = item.price && railPriceText(item.price, context?.currency);
-  const hasTradePrices = useHasTradePrices();
   const imageUrl = sizedImageUrl(item.image, CARD_WIDTH);
   const kind = priced ? categoryOf(item) : item.category;
   return (
@@ -178,7 +176,7 @@ function RailCard({ item, priced }: { item: RailItem; priced?: boolean }) {
         <Text variant="caption" tone="sub" numberOfLines={1}>
           {metal}
         </Text>
-        {priced && hasTradePrices ? (
+        {priced ? (
           <Text
             translate={!price}
             variant={price ? 'label' : 'caption'}

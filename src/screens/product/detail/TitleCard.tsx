@@ -68,13 +68,11 @@ function Offer({ model, facts }: { model: PieceDetail; facts: PieceFacts }) {
           </Text>
         ))}
       </HStack>
-      <PriceBox model={model} certs={facts.certs} />
+      <PriceBox stock={model.stock} certs={facts.certs} />
 
       <RequestButtons model={model} />
-      <HStack wrap gap={8} align="stretch">
-        {piece && actions.onSave ? <SaveButton piece={piece} actions={actions} /> : null}
-        {piece && feat('product', 'compare') ? <CompareButton id={piece.id} /> : null}
-      </HStack>
+      {piece && actions.onSave ? <SaveButton piece={piece} actions={actions} /> : null}
+      {piece && feat('product', 'compare') ? <CompareButton id={piece.id} /> : null}
     </>
   );
 }
@@ -149,7 +147,7 @@ function ListButton({ icon, title, color, isOn, onPress }: ListButtonProps) {
       accessibilityState={{ selected: isOn }}
       hitSlop={hitSlopFor(SECONDARY_BUTTON_SIZE)}
       onPress={onPress}
-      style={[styles.list, isOn && { borderColor: color ?? accent.deep }]}
+      style={[styles.list, isOn && { borderColor: `${color ?? accent.deep}44` }]}
     >
       <Icon name={icon} size={18} color={color ?? accent.deep} />
       <Text variant="body" weight="600" style={color ? { color } : null}>
@@ -183,13 +181,11 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: ACC.a(t.dark ? 0.2 : 0.08),
     },
     list: {
-      flexGrow: 1,
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
       gap: 8,
       minHeight: SECONDARY_BUTTON_SIZE,
-      paddingHorizontal: 12,
       borderWidth: 1,
       borderRadius: 12,
       borderColor: ACC.a(0.2),

@@ -20,12 +20,12 @@ const AMBER = '#de8d2a';
 const GREEN = '#0f9d6e';
 const GREY = '#6b7280';
 
-/** `hold` is what the piece's cards say about a hold; '' without one. */
-export function stockStatus(product: Fields, hold = ''): { text: string; tint: string } {
+/** `isTaken`: it is held for another client. */
+export function stockStatus(product: Fields, isTaken = false): { text: string; tint: string } {
   const status = asText(product.stock_status).toLowerCase();
   if (status === 'reserved') return { text: 'On memo / reserved', tint: AMBER };
   if (status === 'sold') return { text: 'Sold — similar pieces on request', tint: '#db5461' };
-  if (hold) return { text: hold, tint: AMBER };
+  if (isTaken) return { text: 'On hold for another client', tint: AMBER };
   return asNumber(product.stock) >= 1
     ? { text: 'Available', tint: GREEN }
     : { text: 'Made to order', tint: GREY };

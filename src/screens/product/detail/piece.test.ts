@@ -156,11 +156,11 @@ describe('piece labels', () => {
   ])('%j has the status %s', (product, text) => {
     expect(stockStatus(product).text).toBe(text);
   });
-  it('is not available while it is on hold', () => {
+  it('is not available while another client holds it', () => {
     const texts = [{ stock: 1 }, { stock_status: 'sold' }].map(
-      (product) => stockStatus(product, 'On hold for you').text,
+      (product) => stockStatus(product, true).text,
     );
-    expect(texts).toEqual(['On hold for you', 'Sold — similar pieces on request']);
+    expect(texts).toEqual(['On hold for another client', 'Sold — similar pieces on request']);
   });
 });
 

@@ -1,8 +1,6 @@
 /** The customer's trade price, from the portal's stock response. */
 import { joinPresent } from '@/lib/text';
-import { encodeComponent } from '@/lib/uri';
 import { readPrice } from '@/net/piece';
-import { wl } from '@/net/portal';
 import { asList, asRecord, asText, firstFilled, texts, type Fields, type Id } from '@/net/reading';
 import type { BizContext } from '@/screens/business';
 import { groupNumber } from '@/theme/money';
@@ -19,13 +17,6 @@ export interface TradePrice {
 /** A price is shown only when the server explicitly allows it. */
 const pricePermission = (flag: unknown) =>
   flag === true || flag === 1 || flag === '1' || flag === 'true';
-
-export const PRICE_ERROR = 'Trade price could not be checked. Prices remain on request.';
-
-export const loadStock = (ids: readonly Id[]) =>
-  wl<'products' | 'price_visible'>(
-    `stock?ids=${ids.map(encodeComponent).join(',')}&limit=${ids.length}`,
-  );
 
 export const stockItem = (products: unknown, id: Id) =>
   asList(products, asRecord).find(

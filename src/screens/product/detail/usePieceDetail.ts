@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 
 import { mediaUrl } from '@/config/media';
-import { useSession } from '@/context/app';
 import { track } from '@/diagnostics/analytics';
 import { path } from '@/net/path';
 import { readPiece } from '@/net/piece';
@@ -20,13 +19,7 @@ import { allPhotos, portalImages } from './photos';
 import { readRailItem, type RailItem } from './rail';
 import { NOT_LOADED, readDetail, type ProductDetail } from './readDetail';
 import { sendRequest } from './requests';
-import {
-  loadStock,
-  PRICE_ERROR,
-  resolveTradePrice,
-  stockItem,
-  type TradePrice,
-} from './tradePrice';
+import { resolveTradePrice, stockItem, type TradePrice } from './tradePrice';
 
 /** The data and actions of the piece detail screen. */
 export function usePieceDetail(id: Id) {
@@ -38,11 +31,10 @@ export function usePieceDetail(id: Id) {
     { fallbackMessage: NOT_LOADED },
   );
   const detail = loaded.data ?? null;
-  const { isAuthed } = useSession();
-  const withRails = isAuthed && detail !== null;
-  const stock = useStock(id, isAuthed && id !== '');
-  const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', withRails);
-  const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', withRails);
+  const isLoaded = detail !== null;
+  const stock = useStock(id, actions.sym, isLoaded);
+  const look = useRail(path`complete-the-look?id=${id}`, 'Complete the Look', isLoaded);
+  const similar = useRail(path`similar-styles?id=${id}`, 'Similar Styles', isLoaded);
 
   useEffect(() => {
     if (!detail) return;
@@ -54,16 +46,11 @@ export function usePieceDetail(id: Id) {
   const videos = (detail?.videos ?? []).map((url) => mediaUrl(url)).filter(Boolean);
   const summary = facts && { id: detail.product.id, code: facts.code, title: facts.title };
 
-  const retry = () => {
-    if (stock.error !== null) void stock.reload();
-    return loaded.reload();
-  };
-
   return {
     error: loaded.error,
-    retry,
-    /** Null for visitors, who see what the shop offers. */
-    portal: isAuthed ? { stock, look, similar } : null,
+    retry: loaded.reload,
+    stock,
+    rails: { look, similar },
     detail,
     facts,
     photos,
@@ -83,6 +70,8 @@ function pieceFor({ product }: ProductDetail, images: string[], on_hold: unknown
   return readPiece({ on_hold, ...product, images, thumbnail: images[0] ?? '' });
 }
 
+const PRICE_ERROR = 'Trade price could not be checked. Prices remain on request.';
+
 interface Stock {
   price: TradePrice | null;
   photos: string[];
@@ -90,10 +79,11 @@ interface Stock {
   onHold: unknown;
 }
 
-const useStock = (id: Id, enabled: boolean): Load<Stock> =>
+/** Most prices are in the account's currency, whose symbol this takes. */
+const useStock = (id: Id, symbol: string, enabled: boolean): Load<Stock> =>
   useLoad(
-    () => loadStock([id]),
-    [id],
+    () => wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`),
+    [id, symbol],
     (response) => {
       if (response.success !== true || !Array.isArray(response.products)) {
         throw new Failure(messageOf(response, PRICE_ERROR), response);
@@ -105,7 +95,7 @@ const useStock = (id: Id, enabled: boolean): Load<Stock> =>
         onHold: item?.on_hold,
       };
     },
-    { enabled, fallbackMessage: PRICE_ERROR },
+    { enabled, keepPrevious: true, fallbackMessage: PRICE_ERROR },
   );
 
 function useRail(url: string, title: string, enabled: boolean): Load<RailItem[]> {

@@ -38,7 +38,7 @@ export function MediaStrip({ gallery, videos, photos, firstSettled, onSpin }: Me
     strip.current?.scrollTo({ x: (position - 2) * (THUMB_SIZE + GAP), animated: true });
   }, [position]);
 
-  if (videos.length + photos.length < 2) return null;
+  if (!photos.length && videos.length < 2) return null;
   return (
     <ScrollView
       ref={strip}
@@ -52,7 +52,7 @@ export function MediaStrip({ gallery, videos, photos, firstSettled, onSpin }: Me
           <Text style={styles.tileLabel}>Video</Text>
         </Tile>
       ))}
-      {photos.length > 1 ? (
+      {photos.length ? (
         <Tile onPress={onSpin}>
           <Icon set="material" name="rotate-3d-variant" size={24} color={ink} />
           <Text style={styles.tileLabel}>360°</Text>
