@@ -23,14 +23,12 @@ const lines = (page: Page) =>
 const refusal = (message: string) => ({ status: 503, body: { success: false, message } });
 
 const LISTS = /^GET .*\/wishlists(\?|$)/;
-const CLOSED = { status: 403, body: { success: false, disabled: true }, times: Infinity };
 const NO_LISTS = { body: { success: true, wishlists: [] }, times: Infinity };
 
 for (const [customer, who, prepare] of [
   ['a private customer with lists', 'thomas', () => {}],
   ['one without', 'thomas', (shop: Shop) => shop.next(LISTS, NO_LISTS)],
   ['a trade customer', 'anaya', () => {}],
-  ['one without the portal', 'anaya', (shop: Shop) => shop.next(/weblogin/, CLOSED)],
 ] as const) {
   test(`a saved piece is where "View" leads: ${customer}`, async ({ page, shop, openAs }) => {
     prepare(shop);
@@ -53,6 +51,8 @@ test('a saved piece is copied to a list, a failed heart taken back, and a remark
 }) => {
   shop.state.save(102, 1033, true);
   await openAs('thomas', WISHLIST_TAB);
+  await expect(lines(page)).toHaveCount(3);
+  await button(page, /^Saved pieces/).click();
   await button(page, 'Move / copy to…').click();
   await field(page, 'New wishlist name').fill('Lohri');
   await button(page, 'Make this wishlist').click();

@@ -20,6 +20,9 @@ interface BulkBarProps {
   onDelete: () => Promise<void>;
 }
 
+/** What the bar takes of the screen's height. */
+export const BULK_BAR_SPACE = 70;
+
 /** Actions for the marked lines. */
 export function BulkBar({ lines, onMoveToCart, onDelete }: BulkBarProps) {
   const nav = useNav();

@@ -20,7 +20,7 @@ import { SafeImage } from '@/ui/media/SafeImage';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { Act, useWarningRed } from './Act';
+import { Act } from './Act';
 import { useSwitches } from './switches';
 import { moveToCart, type ShownList } from './useShownList';
 import { VoiceNote } from './VoiceNote';
@@ -43,7 +43,7 @@ interface LineCardProps extends LineProps {
 
 export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps) {
   const styles = useStyles(makeStyles);
-  const red = useWarningRed();
+  const { sub } = useTheme();
   const on = useSwitches();
   const name = itemName(line);
   const title = (
@@ -66,10 +66,10 @@ export function LineCard({ line, shown, actions, marked, onMark }: LineCardProps
           </View>
           {on.remove ? (
             <IconButton
-              icon="trash-outline"
+              icon="ellipsis-vertical"
               label={`Remove ${name}`}
               iconSize={18}
-              color={red}
+              color={sub}
               onPress={() => shown.remove([line])}
             />
           ) : null}
@@ -108,7 +108,7 @@ interface LinePieceProps {
   actions: PieceActions;
 }
 
-/** A line's piece as wide as a card's content. Only the line itself can be marked. */
+/** A line's piece as wide as a card's content. */
 export function LinePiece({ line, actions }: LinePieceProps) {
   const { borderWidth } = useTheme();
   const { prices } = useSwitches();
@@ -117,15 +117,7 @@ export function LinePiece({ line, actions }: LinePieceProps) {
   const width =
     Math.min(useSafeWidth(), SCREEN_WIDTH) - 2 * (SCREEN_MARGIN + PADDING + borderWidth);
   if (!piece) return null;
-  return (
-    <PieceCard
-      row
-      it={piece}
-      a={{ ...actions, money, onSelect: undefined }}
-      priceVisible={prices}
-      width={width}
-    />
-  );
+  return <PieceCard row it={piece} a={{ ...actions, money }} priceVisible={prices} width={width} />;
 }
 
 export const CopyToList = ({ line }: { line: WishlistItem }) => (

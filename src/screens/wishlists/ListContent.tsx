@@ -6,7 +6,6 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { ON_DRAG } from '@/ui/keyboard';
-import { useBottomPadding } from '@/ui/layout/insets';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 
 import { BulkBar } from './BulkBar';
@@ -22,11 +21,18 @@ interface ListContentProps {
   /** The keys of the marked lines. */
   marks: readonly string[];
   onMarks: (update: (marks: readonly string[]) => readonly string[]) => void;
+  paddingBottom: number;
 }
 
-export function ListContent({ list, reloadLists, actions, marks, onMarks }: ListContentProps) {
+export function ListContent({
+  list,
+  reloadLists,
+  actions,
+  marks,
+  onMarks,
+  paddingBottom,
+}: ListContentProps) {
   const shown = useShownList(list, reloadLists);
-  const paddingBottom = useBottomPadding() + 88;
   const { lines, state, error, reload } = shown;
   if (state) {
     return error ? <FeedbackState state={state} onRetry={reload} /> : <ListSkeleton count={4} />;

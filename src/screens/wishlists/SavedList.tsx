@@ -6,7 +6,6 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { Card } from '@/ui/layout/Card';
-import { useBottomPadding } from '@/ui/layout/insets';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
 
@@ -18,13 +17,17 @@ import { itemName } from './wishlist';
 interface SavedListProps {
   saved: SavedPieces;
   actions: PieceActions;
+  paddingBottom: number;
 }
 
 const NONE: readonly unknown[] = [];
 
 /** The pieces with a heart. They can be opened, let go and copied to a named list. */
-export function SavedList({ saved: { lines, error, reload }, actions }: SavedListProps) {
-  const paddingBottom = useBottomPadding() + 88;
+export function SavedList({
+  saved: { lines, error, reload },
+  actions,
+  paddingBottom,
+}: SavedListProps) {
   useDoubleTapGuard(lines ?? NONE);
   if (!lines) {
     return error ? (

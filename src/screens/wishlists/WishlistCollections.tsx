@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useSession } from '@/context/app';
-import { getWishlist, readList, usePicker } from '@/context/shopping/wishlist';
+import { readList, usePicker } from '@/context/shopping/wishlist';
 import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { usePieceActions } from '@/screens/catalogue';
@@ -15,21 +15,26 @@ import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { Chip } from '@/ui/forms/Chip';
 import { ChipRow } from '@/ui/forms/ChipRow';
 import { Badge } from '@/ui/layout/Badge';
+import { BottomOverlayContext, useBottomPadding } from '@/ui/layout/insets';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
-import { useBackOrTab, type MainTabProps } from '@/ui/navigation/tabSwitch';
+import { useBackOrTab } from '@/ui/navigation/tabSwitch';
 import { View } from '@/ui/View';
 
 import { Act } from './Act';
+import { BULK_BAR_SPACE } from './BulkBar';
 import { ListContent } from './ListContent';
 import { NewListDialog } from './NewListDialog';
 import { SavedList } from './SavedList';
 import { useSavedPieces } from './useSavedPieces';
 
-type Props = Pick<MainTabProps, 'params'>;
+interface Props {
+  /** Selects the saved pieces. */
+  showSaved: boolean;
+}
 
-export const WishlistCollections = ({ params }: Props) =>
-  useSession().isAuthed ? <NamedLists params={params} /> : <SignInPrompt />;
+export const WishlistCollections = (props: Props) =>
+  useSession().isAuthed ? <NamedLists {...props} /> : <SignInPrompt />;
 
 function SignInPrompt() {
   const nav = useNav();
@@ -45,7 +50,7 @@ function SignInPrompt() {
 /** Selects the saved pieces instead of a named list. */
 const SAVED = 'saved pieces';
 
-function NamedLists({ params }: Props) {
+function NamedLists({ showSaved }: Props) {
   const pieces = usePieceActions('wishlist');
   const goBack = useBackOrTab('home');
   const {
@@ -64,18 +69,11 @@ function NamedLists({ params }: Props) {
   const [creating, setCreating] = useState(false);
 
   const hasSaved = !!saved.lines?.length;
-  const isLoaded = !!lists && (!!saved.lines || saved.error !== null);
-  const isEmpty = !lists?.length && !hasSaved && saved.error === null;
-  // Chosen once: a tap on a heart must not switch lists.
-  if (isLoaded && !isEmpty && selectedId === null) {
-    setSelectedId(hasSaved ? SAVED : (lists[0]?.id ?? SAVED));
-  }
-  // "View" after a tap on a heart leads here also while the tab is open.
-  const [openedWith, setOpenedWith] = useState(params);
-  if (params !== openedWith) {
-    setOpenedWith(params);
-    if (getWishlist().count) setSelectedId(SAVED);
-  }
+  const isEmpty = !lists?.length && saved.lines?.length === 0;
+  // Chosen once: neither a tap on a heart nor a new list may switch lists.
+  const firstId = lists && (lists[0]?.id ?? (hasSaved ? SAVED : null));
+  if (showSaved && selectedId !== SAVED) setSelectedId(SAVED);
+  else if (selectedId === null && firstId != null) setSelectedId(firstId);
   const selected =
     selectedId === SAVED
       ? undefined
@@ -85,6 +83,8 @@ function NamedLists({ params }: Props) {
   const isPicking = usePicker().piece !== null;
   useEffect(() => (isPicking ? () => void reload() : undefined), [isPicking, reload]);
 
+  const bottom = useBottomPadding();
+  const paddingBottom = bottom + (pieces.selectedCount ? 220 : 88);
   const openDialog = () => setCreating(true);
   const select = (id: Id) => {
     setSelectedId(id);
@@ -102,20 +102,20 @@ function NamedLists({ params }: Props) {
       right={<Act icon="add" label="New" onPress={openDialog} style={styles.create} />}
       scroll={false}
     >
-      {isLoaded && !isEmpty ? (
+      {lists && !isEmpty ? (
         <>
           <View style={styles.chips}>
             <ChipRow inset={SCREEN_MARGIN}>
-              <Chip
-                icon="heart-outline"
-                label="Saved pieces"
-                active={!selected}
-                onPress={() => select(SAVED)}
-              >
-                {saved.lines ? (
-                  <Badge text={String(saved.lines.length)} style={styles.count} />
-                ) : null}
-              </Chip>
+              {hasSaved ? (
+                <Chip
+                  icon="heart-outline"
+                  label="Saved pieces"
+                  active={!selected}
+                  onPress={() => select(SAVED)}
+                >
+                  <Badge text={String(saved.lines?.length)} style={styles.count} />
+                </Chip>
+              ) : null}
               {lists.map(({ id, name, item_count }) => (
                 <Chip
                   key={id}
@@ -153,14 +153,15 @@ function NamedLists({ params }: Props) {
               actions={pieces.actions}
               marks={marks}
               onMarks={setMarks}
+              paddingBottom={paddingBottom}
             />
           ) : (
-            <SavedList saved={saved} actions={pieces.actions} />
+            <SavedList saved={saved} actions={pieces.actions} paddingBottom={paddingBottom} />
           )}
         </>
       ) : error ? (
         <FeedbackState error message={error} onRetry={reload} />
-      ) : state || !isLoaded ? (
+      ) : state ? (
         <ListSkeleton count={4} />
       ) : (
         <FeedbackState
@@ -171,7 +172,10 @@ function NamedLists({ params }: Props) {
           <ActionButton title="+ New Wishlist" onPress={openDialog} />
         </FeedbackState>
       )}
-      {pieces.host}
+      <BottomOverlayContext value={selected && marks.length ? bottom + BULK_BAR_SPACE : bottom}>
+        {pieces.bar}
+        {pieces.host}
+      </BottomOverlayContext>
       <NewListDialog
         visible={creating}
         onClose={() => setCreating(false)}

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { opensSaved } from '@/context/shopping/savedView';
 import { useStore, type Store } from '@/lib/store';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -31,6 +32,7 @@ export function SavedToast({ toast, bottom }: SavedToastProps) {
 
   const openWishlist = () => {
     toast.set(null);
+    opensSaved.set(true);
     switchTab('wishlist');
   };
   return (
