@@ -2,17 +2,25 @@ import { createStore } from '@/lib/store';
 import { loadAudio } from '@/platform/audioPlayer';
 import type { AudioPlayer } from '@/platform/mediaTypes';
 
+/** Pauses the sound that was started last. */
+let pauseCurrent: (() => void) | undefined;
+export const pausePlayback = () => pauseCurrent?.();
+
 /** Plays a sound to its end, without controls. Resolves once it plays; rejects if it can't load. */
 export async function playAudio(uri: string): Promise<void> {
-  const release = () => void loading.then((player) => player.release());
+  const release = () => {
+    if (pauseCurrent === release) pauseCurrent = undefined;
+    loading.then(
+      (player) => player.release(),
+      () => {},
+    );
+  };
   const loading: Promise<AudioPlayer> = loadAudio(uri, { onEnd: release, onError: release });
+  pauseCurrent = release;
   (await loading).play();
 }
 
 const STOPPED = { playing: false, position: 0 };
-
-/** Pauses the voice note that was started last. */
-let pauseCurrent: (() => void) | undefined;
 
 /** A voice note that loads on its first play. Starting one pauses any other. */
 export function createPlayback(uri: string, onError: () => void) {
@@ -58,7 +66,7 @@ export function createPlayback(uri: string, onError: () => void) {
 
   function toggle() {
     if (state.get().playing) return pause();
-    pauseCurrent?.();
+    pausePlayback();
     pauseCurrent = pause;
     state.patch({ playing: true });
     if (player) player.play();

@@ -4,7 +4,7 @@ import { loadAudio } from '@/platform/audioPlayer';
 import { resetDevice } from '@/platform/device';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
 
-import { createPlayback } from './playback';
+import { createPlayback, playAudio } from './playback';
 import { createVoiceRecorder } from './voiceRecorder';
 
 vi.mock('@/platform/audioPlayer');
@@ -18,6 +18,12 @@ const deletions = () =>
 const isAwake = () =>
   __device.log.filter(({ service }) => service === 'screen').at(-1)?.action === 'keepAwake';
 const settle = () => vi.advanceTimersByTimeAsync(0);
+
+const nextPlayer = () => {
+  const player = { play: vi.fn(), pause: vi.fn(), release: vi.fn() };
+  vi.mocked(loadAudio).mockResolvedValueOnce(player);
+  return player;
+};
 
 describe('a recorder', () => {
   const file = { uri: 'a', mime: 'audio/m4a', extension: 'm4a', readBase64: async () => 'QQ==' };
@@ -60,15 +66,35 @@ describe('a recorder', () => {
     await settle();
     expect(deletions()).toEqual(['a']);
   });
+
+  it('never starts when cancelled while the last recording is being finished', async () => {
+    const [first, second] = [createVoiceRecorder(), createVoiceRecorder()];
+    await first.start();
+    void first.stop();
+    const started = second.start();
+    second.cancel();
+    await started;
+    expect(second.state.get().recording).toBe(false);
+    expect(await first.start()).toEqual({ started: true });
+    await first.stop();
+  });
+
+  it('silences what is playing', async () => {
+    const [note, announcement] = [nextPlayer(), nextPlayer()];
+    createPlayback('a', vi.fn()).toggle();
+    await settle();
+    const recorder = createVoiceRecorder();
+    await recorder.start();
+    expect(note.pause).toHaveBeenCalledOnce();
+    await recorder.stop();
+    await playAudio('b');
+    await recorder.start();
+    expect(announcement.release).toHaveBeenCalledOnce();
+    await recorder.stop();
+  });
 });
 
 describe('a playback', () => {
-  const nextPlayer = () => {
-    const player = { play: vi.fn(), pause: vi.fn(), release: vi.fn() };
-    vi.mocked(loadAudio).mockResolvedValueOnce(player);
-    return player;
-  };
-
   it('pauses when another starts, and is released even while loading', async () => {
     const [first, second] = [nextPlayer(), nextPlayer()];
     const [one, other] = [createPlayback('a', vi.fn()), createPlayback('b', vi.fn())];

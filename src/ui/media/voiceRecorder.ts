@@ -6,6 +6,7 @@ import type { AudioFile, Recorder } from '@/platform/mediaTypes';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
 import type { Refusal } from '@/platform/refusal';
 
+import { pausePlayback } from './playback';
 import { postponeAnnouncements } from '../a11y/announce';
 
 export interface VoiceRecording extends AudioFile {
@@ -35,20 +36,22 @@ export function createVoiceRecorder() {
   let letSleep = () => {};
   let letSpeak = () => {};
   let ticker: ReturnType<typeof setInterval> | undefined;
-  let cancelled = false;
+  let cancellations = 0;
 
   /** `refusal` is an alert for a refused permission. */
   async function start(refusal?: Refusal): Promise<StartResult> {
+    const before = cancellations;
+    const isCancelled = () => cancellations !== before;
     await finishing;
     if (microphoneInUse) return failure('Another recording is running.');
     microphoneInUse = true;
-    cancelled = false;
     try {
       if (!(await requestMicrophonePermission(refusal))) {
         return failure('Microphone permission denied', true);
       }
-      // Cancelled at the permission prompt: there is nothing for the caller to report.
-      if (cancelled) return { started: true };
+      // There is nothing for the caller to report.
+      if (isCancelled()) return { started: true };
+      pausePlayback();
       recorder = await startRecorder();
     } catch (error) {
       return { ...failure(errorText(error)), name: error instanceof Error ? error.name : '' };
@@ -59,7 +62,7 @@ export function createVoiceRecorder() {
     letSpeak = postponeAnnouncements();
     state.set({ recording: true, seconds: 0 });
     ticker = setInterval(() => state.patch({ seconds: state.get().seconds + 1 }), 1000);
-    if (cancelled) cancel();
+    if (isCancelled()) cancel();
     return { started: true };
   }
 
@@ -88,7 +91,7 @@ export function createVoiceRecorder() {
 
   /** Discards the recording, also one that is still starting. */
   function cancel() {
-    cancelled = true;
+    cancellations++;
     stop().then(
       (discarded) => discarded && deleteFile(discarded.uri),
       () => {},
