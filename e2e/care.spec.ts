@@ -40,7 +40,8 @@ test('a booking survives a refusal, gets a reminder, and loses it when moved int
     { title: 'Appointment in 10 minutes', body: 'Noor Ali · 11:20' },
   ]);
 
-  // The calendar follows the appointment to its day.
+  await expect(field(page, 'Day')).toHaveValue(localDay(Date.now()));
+  await field(page, 'Day').fill(localDay(Date.now(), 1));
   await expect(page.getByText('OTHER BOOKINGS · 1')).toBeVisible();
   await button(page, /^Edit appointment/)
     .last()
@@ -90,7 +91,6 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await device.answer('imagePicker', 'library', [{ uri: PIXEL, name: 'sketch.png' }]);
   await button(page, 'Attach file').click();
   await expect(page.getByRole('link', { name: 'sketch.png' })).toBeVisible();
-  await device.answer('alerts', 'show', 'Remove');
   await button(page, 'Remove attachment').first().click();
   await expect(page.getByRole('link', { name: 'sketch.png' })).toBeHidden();
 
@@ -124,16 +124,17 @@ test('a walk-in is saved with the voice notes that are still being recorded or t
   await expect(page.getByText('In rose gold. Size 14.')).toBeVisible();
 });
 
-test('an appointment opens on its own day, as a colleague has left it', async ({
+test('an appointment is edited as a colleague has left it', async ({
   page,
   shop,
   device,
   openAs,
 }) => {
   const day = localDay(Date.now(), 40);
-  await openAs('vikram', { route: 'Appointments', params: { date: day, show_id: '3' } });
+  await openAs('vikram', { route: 'Appointments' });
+  await button(page, /^Hong Kong Fair/).click();
+  await field(page, 'Day').fill(day);
   await expect(page.getByText('Grace Lau')).toBeVisible();
-  await expect(field(page, 'Day')).toHaveValue(day);
 
   const { appointments } = calendarOf(shop.state);
   const [record] = appointments.filter(({ customer_name }) => customer_name === 'Grace Lau');
@@ -277,9 +278,6 @@ test('a pick is marked as requested only once the showroom confirms', async ({
 
 test('the talk-to-us screen opens the firm’s channels', async ({ page, device, openAs }) => {
   await openAs('thomas', { route: 'TalkToUs' });
-  await button(page, /^Ask the showroom/).click();
-  await expect(page.getByText('What you have asked')).toBeVisible();
-  await device.back();
   await button(page, /^WhatsApp/).click();
   await expect
     .poll(async () => JSON.stringify(await device.log('links')))

@@ -108,7 +108,7 @@ const ROUTES: Rows = {
   TalkToUs: { ...thomas, text: 'Support Chat', offline: true },
   MyOutstanding: { ...anaya, text: 'INV-' },
   ForYou: { ...anaya, text: 'AED51,689' },
-  Appointments: { ...vikram, params: {}, text: 'Mumbai Trade Week' },
+  Appointments: { ...vikram, text: 'Mumbai Trade Week' },
   Tasks: { ...vikram, text: 'Count the stand before closing' },
   Activity: { ...vikram, text: 'Layla Haddad' },
   ClientChat: { ...anaya, params: {}, text: 'Valid for 30 days' },

@@ -51,8 +51,6 @@ const everyParam = (v: unknown): Record<ParamName, unknown> => ({
   initial: v,
   initialParams: v,
   body: v,
-  date: v,
-  show_id: v,
   _tabReq: v,
 });
 

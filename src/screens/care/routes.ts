@@ -1,6 +1,5 @@
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
-import type { CalendarDay } from './appointments/calendar';
 import type { RequestPrefill } from './requests/request';
 
 declare module '@/ui/navigation/routeTypes' {
@@ -9,7 +8,7 @@ declare module '@/ui/navigation/routeTypes' {
     TalkToUs: NoParams;
     MyOutstanding: NoParams;
     ForYou: NoParams;
-    Appointments: Partial<CalendarDay>;
+    Appointments: NoParams;
     Tasks: NoParams;
     Activity: NoParams;
   }

@@ -1,7 +1,6 @@
 import { useRef, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
 import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -113,8 +112,6 @@ function RelatedTabs({ group, active, maxWidth }: RelatedTabsProps) {
   const styles = useStyles(makeStyles);
   const strip = useRef<ScrollView>(null);
   const accent = deepAccent(theme);
-  const { canChat } = useConfig();
-  const routes = RELATED_ROUTES[group].filter(({ key }) => key !== 'ClientChat' || canChat);
   return (
     <ScrollView
       ref={strip}
@@ -124,7 +121,7 @@ function RelatedTabs({ group, active, maxWidth }: RelatedTabsProps) {
       style={[styles.strip, { maxWidth }]}
       contentContainerStyle={styles.chips}
     >
-      {routes.map(({ key, icon, label }) => {
+      {RELATED_ROUTES[group].map(({ key, icon, label }) => {
         const selected = key === active;
         const color = selected ? theme.onPrimary : accent;
         return (

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useConfig } from '@/context/app';
 import { counted, joined, unbroken } from '@/lib/text';
 import { path } from '@/net/path';
 import { docPdfUrl } from '@/net/portal';
@@ -29,7 +28,6 @@ interface DocumentBlockProps {
 export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlockProps) {
   const nav = useNav();
   const { primary } = useTheme();
-  const { canChat } = useConfig();
   const { type, id, no, due_date, status } = doc;
   const { icon, noun } = DOC_TYPES[type];
 
@@ -80,14 +78,12 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
             nav?.navigate('PdfViewer', { url: docPdfUrl(type, id), title: `${noun}_${no}` })
           }
         />
-        {canChat ? (
-          <RowLink
-            title="Ask / change"
-            icon="chatbubble-ellipses-outline"
-            accessibilityLabel={`Ask about ${no}`}
-            onPress={() => nav?.navigate('ClientChat', { context: chatTopic(doc) })}
-          />
-        ) : null}
+        <RowLink
+          title="Ask / change"
+          icon="chatbubble-ellipses-outline"
+          accessibilityLabel={`Ask about ${no}`}
+          onPress={() => nav?.navigate('ClientChat', { context: chatTopic(doc) })}
+        />
       </HStack>
       {expanded ? <DocLines type={type} load={lines} symbol={symbol} /> : null}
     </Divided>

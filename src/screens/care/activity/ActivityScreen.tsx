@@ -79,7 +79,7 @@ export function ActivityScreen() {
             onRetry={reload}
             icon="sparkles-outline"
             title="Nothing on"
-            message="Book an appointment or say “remind me in 10 minutes…” to the microphone on Home."
+            message="Book an appointment or say “remind me in 10 minutes…” to the assistant."
           />
         ) : null}
       </View>
@@ -109,7 +109,7 @@ function ActivityRow({ item, now }: { item: ActivityItem; now: Date }) {
       label={item.title}
       sub={item.sub}
       translate={false}
-      onPress={() => (item.day ? nav?.navigate('Appointments', item.day) : nav?.navigate(route))}
+      onPress={() => nav?.navigate(route)}
       right={
         <View style={styles.time}>
           <Text variant="caption" weight="700" style={{ color }}>

@@ -78,7 +78,7 @@ export function ActivityStrip({ refreshKey, style, placeholder }: ActivityStripP
         })}
       </HStack>
       {next?.at ? (
-        <Touchable onPress={() => nav?.navigate('Appointments', next.day)} style={styles.next}>
+        <Touchable onPress={() => nav?.navigate('Appointments')} style={styles.next}>
           <Icon name="time-outline" size={16} color={theme.primary} />
           <Text variant="label" numberOfLines={1} translate={false} style={styles.nextText}>
             {`Next · ${formatDate(next.at, 'HH:mm')} — ${next.title}`}

@@ -8,14 +8,11 @@ import type { IconName } from '@/ui/Icon';
 
 import {
   addDays,
-  calendarDay,
   isWalkIn,
   readAppointment,
   slotDate,
   type Appointment,
-  type CalendarDay,
 } from '../appointments/calendar';
-import { followAppointments } from '../appointments/reminders';
 import { dayAndTime, dueTime, readTasks, type AppTask } from '../tasks/task';
 
 export interface Activity {
@@ -28,7 +25,6 @@ export interface Activity {
 /** One side may fail while the other shows. */
 export async function loadActivity(days: Parameters<typeof api.appointments>[0]) {
   const [calendar, tasks] = await Promise.all([api.appointments(days), api.appTasks(0)]);
-  if (calendar.success) void followAppointments();
   return {
     appointments: asList(calendar.appointments, readAppointment),
     tasks: readTasks(tasks),
@@ -60,16 +56,13 @@ export interface ActivityItem {
   title: string;
   sub: string;
   at: Date | null;
-  /** Where an appointment opens. */
-  day?: CalendarDay;
 }
 
 function fromAppointment(appointment: Appointment): ActivityItem {
   const { id, customer_name, notes, customer_phone, appt_date, start_time } = appointment;
   const kind = isWalkIn(appointment) ? 'walkin' : 'appointment';
   const sub = notes || customer_phone || ACTIVITY_KINDS[kind].one;
-  const at = slotDate(appt_date, start_time);
-  return { id: `a${id}`, kind, title: customer_name, sub, at, day: calendarDay(appointment) };
+  return { id: `a${id}`, kind, title: customer_name, sub, at: slotDate(appt_date, start_time) };
 }
 
 function fromTask({ id, kind, title, assignee, detail, due_at }: AppTask): ActivityItem {

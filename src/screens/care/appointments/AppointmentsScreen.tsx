@@ -9,7 +9,6 @@ import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
-import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
@@ -23,10 +22,10 @@ import { ShowSheet } from './sheets/ShowSheet';
 import { useCalendar } from './useCalendar';
 import { useEditor } from './useEditor';
 
-export function AppointmentsScreen(params: ScreenProps<'Appointments'>) {
+export function AppointmentsScreen() {
   const theme = useTheme();
   const leave = useBackOrMain();
-  const calendar = useCalendar(params);
+  const calendar = useCalendar();
   const editor = useEditor(calendar);
   const { day, error } = calendar;
   const { sheet } = editor;

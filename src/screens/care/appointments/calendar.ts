@@ -29,12 +29,6 @@ export interface ShowDraft extends Fields {
 }
 export type Show = Required<ShowDraft>;
 
-/** Where an appointment is found; today and the first show unless given. */
-export interface CalendarDay {
-  date: string;
-  show_id: Id | null;
-}
-
 export interface AppointmentSlot {
   start: string;
   end: string;
@@ -46,11 +40,6 @@ const OPEN_ENDED_DAYS = 14;
 
 export const hhmm = (time: unknown) => asText(time).slice(0, 5);
 const dayOf = (date: unknown) => asText(date).slice(0, 10);
-
-export const calendarDay = ({ appt_date, show_id }: AppointmentDraft): CalendarDay => ({
-  date: appt_date,
-  show_id: asId(show_id),
-});
 
 export const addDays = (date: Date, count: number) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);

@@ -1,16 +1,13 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
-import { asId, asList, asText, type Id } from '@/net/reading';
+import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { confirmed } from '@/ui/data/confirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useToday } from '@/ui/data/useOnReturn';
-import { parseDay } from '@/ui/forms/monthGrid';
-import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
 import { readAppointment, readShow, type Appointment, type Show } from './calendar';
-import { followAppointments } from './reminders';
 
 const NO_SHOWS = 'Shows could not be loaded. Retry before choosing a show.';
 const NO_APPOINTMENTS = 'Appointments could not be loaded. Slot availability is unknown.';
@@ -22,19 +19,11 @@ function requireList(value: unknown, message: string): unknown[] {
 }
 
 /** The shows, the selected show and day, and that day's appointments. */
-export function useCalendar({ date, show_id }: ScreenProps<'Appointments'>) {
+export function useCalendar() {
   const today = useToday();
   // Null while the current day is shown, whichever that is by now.
   const [pickedDay, setPickedDay] = useState<string | null>(null);
   const [pickedId, setPickedId] = useState<Id>();
-  // A reminder can open the screen once more with another day.
-  const target = `${asText(date)} ${asText(show_id)}`;
-  const [openedWith, setOpenedWith] = useState<string>();
-  if (target !== openedWith) {
-    setOpenedWith(target);
-    if (parseDay(asText(date))) setPickedDay(asText(date));
-    setPickedId(asId(show_id) ?? pickedId);
-  }
   const day = pickedDay ?? today;
   const [deleteError, setDeleteError] = useState('');
 
@@ -52,9 +41,6 @@ export function useCalendar({ date, show_id }: ScreenProps<'Appointments'>) {
   const readDay = ({ appointments }: { appointments?: unknown }) =>
     asList(requireList(appointments, NO_APPOINTMENTS), readAppointment);
   const dayLoad = useLoad(fetchDay, [day, show?.id], readDay);
-  useEffect(() => {
-    if (dayLoad.data) void followAppointments();
-  }, [dayLoad.data]);
   const reloadDay = () => {
     setDeleteError('');
     return dayLoad.reload();

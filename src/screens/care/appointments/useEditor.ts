@@ -64,8 +64,7 @@ export function useEditor(calendar: Calendar) {
     );
     const reminder = await scheduleApptReminder(readAppointment(appointment) ?? body);
     setVisible(false);
-    if (body.appt_date === calendar.day) void calendar.reloadDay();
-    else calendar.selectDay(body.appt_date);
+    void calendar.reloadDay();
     if (!reminder && slotDate(body.appt_date, body.start_time)) {
       showToast('Saved. No reminder was set; the slot is past or notifications are off.');
     } else {
@@ -77,7 +76,7 @@ export function useEditor(calendar: Calendar) {
     await confirmed(
       api.appointmentDelete(id),
       'Appointment could not be removed. It is still booked.',
-      unconfirmed('the appointment', 'removed', 'at the day’s schedule'),
+      'Appointment could not be removed. Check your connection and retry.',
     );
     await cancelApptReminder(id);
     setVisible(false);
@@ -102,7 +101,7 @@ export function useEditor(calendar: Calendar) {
     const { shows } = await confirmed(
       api.showDelete(id),
       'Show could not be removed. Your draft is retained.',
-      unconfirmed('the show', 'removed', 'at the list of shows'),
+      'Show could not be removed. Check your connection and retry.',
     );
     await calendar.replaceShows(shows);
     setVisible(false);

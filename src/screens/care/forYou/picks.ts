@@ -39,17 +39,11 @@ export function readPick(value: unknown): ForYouItem | null {
   };
 }
 
-const dayNumber = (date: Date) =>
-  Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / 86_400_000;
-
-/**
- * In days of the calendar: last evening was yesterday. Empty for a time that is missing or can't be
- * parsed.
- */
+/** In whole days of 24 hours; empty for a time that is missing or can't be parsed. */
 export function ago(time: string, now = new Date()): string {
   const date = readDate(time);
   if (!date) return '';
-  const days = dayNumber(now) - dayNumber(date);
+  const days = Math.floor((now.getTime() - date.getTime()) / 86_400_000);
   return days <= 0 ? 'today' : days === 1 ? 'yesterday' : `${days} days ago`;
 }
 

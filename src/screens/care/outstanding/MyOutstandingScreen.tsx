@@ -67,8 +67,8 @@ function Account() {
     );
   }
 
-  const { report, amounts, purchases, failure, hasFailed } = data;
-  const balance = balanceOf(report, amounts, hasFailed);
+  const { report, amounts, purchases, failure } = data;
+  const balance = balanceOf(report, amounts);
   return (
     <Screen
       title={TITLE}

@@ -33,13 +33,12 @@ it('keeps the ledger’s symbol and overdue amount when only the summary arrived
   const money = { outstanding: 150000, overdue: 20000, currency: '₹' };
   const status = readMyStatus({ success: true, money })!;
   expect(outstandingLine(status)).toBe('Outstanding ₹1,50,000');
-  expect(balanceOf(null, status.money, false)).toEqual({
+  expect(balanceOf(null, status.money)).toEqual({
     symbol: '₹',
     total: 150000,
     remark: '₹20,000.00 of it is past its due date',
   });
-  expect(balanceOf(null, null, true).remark).toMatch(/could not fetch/);
-  expect(balanceOf(null, null, false).remark).toMatch(/Ask the showroom/);
+  expect(balanceOf(null, null).remark).toMatch(/could not fetch/);
 });
 
 it.each([

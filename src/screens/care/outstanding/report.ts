@@ -144,20 +144,15 @@ export const amountText = (symbol: string, amount: number) =>
 export const dayText = (date: string) => slashDate(date) || '—';
 
 /** The headline figures; the account summary stands in for what the report lacks. */
-export function balanceOf(
-  report: OutstandingReport | null,
-  status: LedgerAmounts | null,
-  hasFailed: boolean,
-) {
+export function balanceOf(report: OutstandingReport | null, status: LedgerAmounts | null) {
   const symbol = report?.symbol || status?.currency || '';
   const total = report?.totals.total_outstanding ?? status?.outstanding ?? null;
   const overdue = report?.totals.overdue_amount ?? status?.overdue ?? 0;
-  if (total === null) return { symbol, total, remark: hasFailed ? NOT_FETCHED : NOT_SHOWN };
+  if (total === null) return { symbol, total, remark: NOT_FETCHED };
   return { symbol, total, remark: remarkOn(total, overdue, symbol) };
 }
 
 const NOT_FETCHED = 'We could not fetch this just now. Pull down to try again.';
-const NOT_SHOWN = 'Your balance is not in the app. Ask the showroom for it.';
 
 function remarkOn(total: number, overdue: number, symbol: string) {
   if (total <= 0) return 'You have nothing outstanding.';

@@ -1,4 +1,4 @@
-import { useConfig, useSession } from '@/context/app';
+import { useConfig } from '@/context/app';
 import { capitalize } from '@/lib/text';
 import { asText } from '@/net/reading';
 import { api } from '@/net/storefront';
@@ -14,8 +14,7 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 export function TalkToUsScreen() {
   const nav = useNav();
   const leave = useBackOrMain();
-  const { isAuthed } = useSession();
-  const { config, assistantName, canChat } = useConfig();
+  const { config, assistantName } = useConfig();
   const openAssistant = useAssistantOpen() ?? (() => nav?.navigate('ClientChat', { ai: true }));
   const { data: contacts } = useLoad(() => api.floatingContact(), [], readContacts);
   const firm = asText(config.app.app_name) || asText(config.branding.name) || 'us';
@@ -28,26 +27,16 @@ export function TalkToUsScreen() {
         sub="AI jewellery assistant"
         onPress={() => openAssistant()}
       />
-      {canChat ? (
-        <DepthRow
-          icon="chatbubbles-outline"
-          label="Support Chat"
-          sub="Chat with our team"
-          onPress={() => nav?.navigate('ClientChat')}
-        />
-      ) : null}
-      {isAuthed ? (
-        <DepthRow
-          icon="chatbox-ellipses-outline"
-          label="Ask the showroom"
-          sub="Rates · quotations · arrival times — answers land here"
-          onPress={() => nav?.navigate('MyRequests')}
-        />
-      ) : null}
+      <DepthRow
+        icon="chatbubbles-outline"
+        label="Support Chat"
+        sub="Chat with our team"
+        onPress={() => nav?.navigate('ClientChat')}
+      />
       <DepthRow
         icon="storefront-outline"
         label="Contact & Store"
-        sub="Address, phone, e-mail"
+        sub="Address, hours, phone"
         onPress={() => nav?.navigate('Contact')}
       />
       {contacts?.map((contact, index) => (

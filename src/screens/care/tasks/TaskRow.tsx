@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 
 import { api } from '@/net/storefront';
-import { confirm } from '@/platform/confirm';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { Group } from '@/ui/a11y/Group';
@@ -31,12 +30,6 @@ export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
     onFailed: (message) => showToast(message),
   });
   const change = (send: typeof api.appTaskDone) => write.run(send).then(onChanged);
-  async function remove() {
-    const buttons = { yes: 'Delete', destructive: true };
-    if (await confirm('Delete task', `Delete “${task.title}”?`, buttons)) {
-      await change(api.appTaskDelete);
-    }
-  }
 
   const isReminder = task.kind === 'reminder';
   const late = !done && isOverdue(task.due_at, now);
@@ -92,7 +85,7 @@ export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
           label="Delete task"
           iconSize={18}
           color={legible(DELETE, theme.card)}
-          onPress={remove}
+          onPress={() => change(api.appTaskDelete)}
         />
       </Card>
     </Group>

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useSession } from '@/context/app';
-import { typedDate } from '@/lib/dates';
 import { api } from '@/net/storefront';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { confirmed } from '@/ui/data/confirmed';
@@ -15,7 +14,6 @@ import { Chips } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
 import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
-import { useTyped } from '@/ui/forms/useTyped';
 import { Card } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
@@ -35,7 +33,6 @@ export function TasksScreen() {
   const [list, setList] = useState<'open' | 'done'>('open');
   const [title, setTitle] = useState('');
   const [when, setWhen] = useState('');
-  const dueField = useTyped(typedDate, { value: when, onChangeText: setWhen });
   const done = list === 'done';
   const { data, state, loading, error, reload } = useLoad(
     () => api.appTasks(done ? 1 : 0),
@@ -85,7 +82,11 @@ export function TasksScreen() {
               value={title}
               onChangeText={setTitle}
             />
-            <Field placeholder="When (YYYY-MM-DD HH:MM) — optional" {...dueField.input} />
+            <Field
+              placeholder="When (YYYY-MM-DD HH:MM) — optional"
+              value={when}
+              onChangeText={setWhen}
+            />
           </FormLock>
           <FormMessage text={add.error ?? ''} />
           <ActionButton
@@ -107,7 +108,7 @@ export function TasksScreen() {
           onRetry={reload}
           icon="checkmark-done-outline"
           title={done ? 'Nothing completed yet' : 'Nothing open'}
-          message="Say “remind me in 10 minutes…” to the microphone on Home, or add one above."
+          message="Say “remind me in 10 minutes…” to the assistant, or add one above."
         />
       ) : null}
     </Screen>

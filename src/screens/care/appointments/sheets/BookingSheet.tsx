@@ -139,7 +139,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
         <AttachmentRow
           key={attachment.id}
           attachment={attachment}
-          onRemove={() => files.remove(attachment)}
+          onRemove={() => files.remove(attachment.id)}
         />
       ))}
     </Sheet>

@@ -6,7 +6,6 @@ import { asList, type Id } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
-import { confirm } from '@/platform/confirm';
 import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
 import { confirmed } from '@/ui/data/confirmed';
@@ -17,19 +16,12 @@ import { showToast } from '@/ui/overlays/Toast';
 
 import { authorOf } from '../../tasks/task';
 import type { Editor } from '../useEditor';
-import {
-  attach,
-  pictureUpload,
-  readAttachment,
-  transcribe,
-  type AppointmentAttachment,
-} from './attachments';
+import { attach, pictureUpload, readAttachment, transcribe } from './attachments';
 import type { Note } from './SheetFooter';
 
 const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to retry.';
 
 const MAYBE_ATTACHED = unconfirmed('the file', 'saved', 'at the attachments here');
-const MAYBE_REMOVED = unconfirmed('the file', 'removed', 'at the attachments here');
 
 /** The booking sheet's recording, attachments and status line; `id` is absent on a new draft. */
 export function useAttachments(
@@ -127,8 +119,11 @@ export function useAttachments(
   async function remove(attachment: Id) {
     const response = await api.attachmentDelete(attachment);
     if (isUnanswered(response)) void list.reload();
-    const refused = 'Attachment could not be removed. It is still listed.';
-    await confirmed(response, refused, MAYBE_REMOVED);
+    await confirmed(
+      response,
+      'Attachment could not be removed. It is still listed.',
+      'Attachment could not be removed. Check your connection and retry.',
+    );
     list.setData((all) => all.filter((one) => one.id !== attachment));
   }
 
@@ -148,10 +143,6 @@ export function useAttachments(
       if (id !== undefined) return attachPicture(id).catch(() => fail('Upload failed.'));
       showAlert('Attachment', 'Save the appointment first, then attach files to it.');
     },
-    async remove({ id: attachment, title }: AppointmentAttachment) {
-      const buttons = { yes: 'Remove', no: 'Keep', destructive: true };
-      if (!(await confirm('Remove attachment', `Remove ${title}?`, buttons))) return;
-      await write(() => remove(attachment), fail);
-    },
+    remove: (attachment: Id) => write(() => remove(attachment), fail),
   };
 }
