@@ -10,7 +10,7 @@ import { diagnosticPath, sanitizeDiagnostics, sanitizeText } from './sanitize';
 
 export { sanitizeDiagnostics as redact };
 
-export const DEBUG_MODE_ALLOWED: boolean = false;
+const DEBUG_MODE_ALLOWED: boolean = false;
 
 interface ApiRecord {
   base: string;

@@ -141,7 +141,7 @@ export function ensurePushRuntime(sound = true): boolean {
 
 // ---- Permission and registration ----
 
-export const hasPushPermission = async () =>
+const hasPushPermission = async () =>
   (await permission().catch(() => 'undetermined')) === 'granted';
 
 export async function requestPushPermission(): Promise<boolean> {

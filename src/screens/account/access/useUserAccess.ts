@@ -35,11 +35,11 @@ const REMOVAL = { yes: 'Remove', no: 'Keep', destructive: true };
 
 const MAYBE_USER = unconfirmed('the user', 'saved', 'at the list of users');
 const MAYBE_GROUP = unconfirmed('the group', 'saved', 'at the list of groups');
-const USER_MAYBE_GONE = unconfirmed('the user', 'removed', 'at the list of users');
-const GROUP_MAYBE_GONE = unconfirmed('the group', 'removed', 'at the list of groups');
 
-const alertRefusal = (title: string, response: { message?: unknown }, fallback: string) =>
-  showAlert(title, asText(response.message) || fallback);
+/** After a sign-out it says nothing: the next user must not see what the last one was saving. */
+function alertRefusal(title: string, response: ApiResult<never>, fallback: string) {
+  if (!response._aborted) showAlert(title, asText(response.message) || fallback);
+}
 
 function readUsers(response: ApiResult<'users'>) {
   ensureConfirmed(Array.isArray(response.users), response, NOT_LOADED);
@@ -149,8 +149,10 @@ export function useUserAccess() {
 
   async function removeUser(id: Id) {
     const response = await api.appUserDelete(id);
-    if (warnIfUnanswered(response, USER_MAYBE_GONE)) return void reloadLists();
-    if (!Array.isArray(response.users)) return alertRefusal('Remove user', response, NOT_REMOVED);
+    if (!Array.isArray(response.users)) {
+      void reloadLists();
+      return alertRefusal('Remove user', response, NOT_REMOVED);
+    }
     replaceUsers(response.users);
     setUser(null);
   }
@@ -173,7 +175,7 @@ export function useUserAccess() {
     const response = await api.appUserGroupDelete(id);
     if (Array.isArray(response.groups)) {
       groups.setData(() => asList(response.groups, readGroup));
-    } else if (!warnIfUnanswered(response, GROUP_MAYBE_GONE)) {
+    } else {
       alertRefusal('Remove group', response, NOT_REMOVED);
     }
     setGroup(null);
@@ -202,11 +204,7 @@ export function useUserAccess() {
     closeUser: () => void (busy || setUser(null)),
     cycleScreen: (key: string) => screens.setData((current) => cycleOverride(current, key)),
     saveUser: (draft: UserDraft) => void run(() => saveUser(draft)),
-    async resetScreens(id: Id) {
-      const question = 'The rights that were set for this user alone are removed.';
-      const answer = { yes: 'Reset', destructive: true };
-      if (await confirm('Reset to group', question, answer)) await run(() => resetScreens(id));
-    },
+    resetScreens: (id: Id) => void run(() => resetScreens(id)),
     async removeUser(id: Id, name: string) {
       const question = `Remove ${name}? They lose access immediately; their past documents stay.`;
       if (await confirm('Remove user', question, REMOVAL)) await run(() => removeUser(id));

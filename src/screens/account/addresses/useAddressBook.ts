@@ -55,12 +55,9 @@ export function useAddressBook(isAuthed: boolean) {
   const [note, setNote] = useState('');
 
   const hide = () => setSheet((previous) => ({ ...previous, visible: false }));
-  const isRemoval = sheet.mode === 'delete';
+  const isNew = sheet.mode === 'edit' && !idOf(sheet.address);
   const write = useWrite(send, {
-    unconfirmed:
-      isRemoval || !idOf(sheet.address)
-        ? unconfirmed('the address', isRemoval ? 'removed' : 'saved', 'at your saved addresses')
-        : undefined,
+    unconfirmed: isNew ? unconfirmed('the address', 'saved', 'at your saved addresses') : undefined,
     onUnconfirmed: list.reload,
     onDone: (confirmation) => {
       hide();
@@ -90,7 +87,10 @@ export function useAddressBook(isAuthed: boolean) {
     submit() {
       if (!sheet.visible) return;
       setSheet({ ...sheet, submitted: true });
-      void write.run(sheet.mode, sheet.address, sheet.edits);
+      void write.run(sheet.mode, sheet.address, sheet.edits).then((isDone) => {
+        // The address may have been removed although no answer came.
+        if (!isDone && sheet.mode === 'delete') void list.reload();
+      });
     },
   };
 }

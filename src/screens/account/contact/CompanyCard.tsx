@@ -5,6 +5,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { readContact } from '@/ui/contactChannels';
 import { Icon, type IconName } from '@/ui/Icon';
+import { AmountRow } from '@/ui/layout/AmountRow';
 import { Card } from '@/ui/layout/Card';
 import { IconTile } from '@/ui/layout/IconTile';
 import { Text } from '@/ui/Text';
@@ -13,7 +14,13 @@ import { View } from '@/ui/View';
 import type { Company } from './contact';
 import { accountStyles } from '../kit/styles';
 
+const BUSINESS_HOURS = [
+  ['Mon – Sat', '10:00 AM – 8:00 PM'],
+  ['Sunday', '11:00 AM – 6:00 PM'],
+] as const;
+
 export function CompanyCard({ name, tagline, address, phone, email }: Company) {
+  const { fill } = useTheme();
   const shared = useStyles(accountStyles);
   return (
     <Card style={styles.card}>
@@ -37,12 +44,18 @@ export function CompanyCard({ name, tagline, address, phone, email }: Company) {
           action="Directions"
         />
       ) : null}
-      {phone ? (
-        <InfoRow icon="call-outline" label="Phone" value={phone} channel="call" action="Call" />
-      ) : null}
+      <InfoRow icon="call-outline" label="Phone" value={phone} channel="call" action="Call" />
       {email ? (
         <InfoRow icon="mail-outline" label="Email" value={email} channel="email" action="Email" />
       ) : null}
+      <View style={[styles.hours, { backgroundColor: fill }]}>
+        <Text variant="label" weight="700">
+          Business Hours
+        </Text>
+        {BUSINESS_HOURS.map(([days, hours]) => (
+          <AmountRow key={days} label={days} value={hours} />
+        ))}
+      </View>
     </Card>
   );
 }
@@ -59,7 +72,8 @@ interface InfoRowProps {
 function InfoRow({ icon, label, value, channel, action }: InfoRowProps) {
   const { primary } = useTheme();
   const shared = useStyles(accountStyles);
-  const link = readContact({ channel, value })?.link;
+  // Without a number, "Call" opens the empty dialler.
+  const link = value.trim() ? readContact({ channel, value })?.link : channel === 'call' && 'tel:';
   return (
     <View style={[shared.row, shared.divider, styles.info]}>
       <Icon name={icon} size={19} color={primary} />
@@ -79,4 +93,5 @@ function InfoRow({ icon, label, value, channel, action }: InfoRowProps) {
 const styles = StyleSheet.create({
   card: { paddingTop: 0 },
   info: { paddingVertical: 8 },
+  hours: { marginTop: 4, padding: 12, paddingBottom: 6, borderRadius: 10 },
 });

@@ -20,7 +20,7 @@ export const HUB_ROWS: HubRow[] = [
   {
     key: 'edit_profile',
     label: 'Edit Profile',
-    sub: 'Name, phone, address',
+    sub: 'Name, phone, email',
     icon: 'person-outline',
     to: { route: 'EditProfile' },
   },

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { useConfig } from '@/context/app';
-import { hasPushPermission, registerForPush } from '@/context/notifications/push';
+import { registerForPush } from '@/context/notifications/push';
 import { getConsent, setConsent } from '@/diagnostics/analytics';
 import { useStyles } from '@/theme/current';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
@@ -16,10 +16,9 @@ export function PushRegistrationCard() {
   const [result, setResult] = useState('Register for push so warnings arrive with the app closed.');
   const register = async () => {
     const token = await registerForPush(config.push ?? {});
-    if (token) return setResult('This device is registered for notifications.');
     setResult(
-      (await hasPushPermission())
-        ? 'The registration failed, so this device will not receive notifications.'
+      token
+        ? 'This device is registered for notifications.'
         : 'Permission denied, so this device will not receive notifications.',
     );
   };

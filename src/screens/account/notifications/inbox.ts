@@ -30,7 +30,6 @@ function readNotification(value: unknown) {
   return {
     id: asId(row.notification_id),
     isAnnouncement: row.notification_type === 'announcement',
-    isOrder: row.notification_type === 'order_status' || row.notification_type === 'shipping',
     icon: ICONS.get(row.notification_type) ?? 'information-circle-outline',
     title: asText(row.title),
     message: asText(row.message),

@@ -5,7 +5,8 @@ import { api } from '@/net/storefront';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { playAudio } from '@/ui/media/playback';
-import { useIsFocused, useNav } from '@/ui/navigation/nav';
+import { useIsFocused } from '@/ui/navigation/nav';
+import { useTabSwitch } from '@/ui/navigation/tabSwitch';
 
 import { markRead, readInbox, type MarkTarget, type NotificationItem } from './inbox';
 import { succeedOr } from '../kit/confirmed';
@@ -13,7 +14,7 @@ import { succeedOr } from '../kit/confirmed';
 const NOT_UPDATED = 'Could not update notifications. Please try again.';
 
 export function useInbox(isAuthed: boolean) {
-  const nav = useNav();
+  const switchTab = useTabSwitch();
   const inbox = useLoad(api.notifications, [], readInbox, { enabled: isAuthed });
   const [message, setMessage] = useState('');
   const mark = useWrite(
@@ -41,7 +42,7 @@ export function useInbox(isAuthed: boolean) {
     if (item.voiceUrl) return play(item);
     if (item.isAnnouncement || mark.busy) return;
     const isRead = item.isRead || item.id === null || (await mark.run({ id: item.id }));
-    if (isRead && item.isOrder && isOnTop.current) nav?.navigate('Orders');
+    if (isRead && isOnTop.current) switchTab('orders');
   }
 
   return { inbox, message, busy: mark.busy, open, play, markAll: () => mark.run({ all: 1 }) };

@@ -9,6 +9,11 @@ import { Text } from '@/ui/Text';
 import { PickerRow } from './PickerRow';
 import type { PickerProps } from './types';
 
+const FALLBACK_CURRENCIES = [
+  { code: 'USD', symbol: '$' },
+  { code: 'INR', symbol: '₹' },
+];
+
 export function CurrencyPicker({ visible, onClose }: PickerProps) {
   const { currencies, currency, setCurrency } = useCurrency();
   const theme = lightCardTheme(useTheme());
@@ -26,7 +31,7 @@ export function CurrencyPicker({ visible, onClose }: PickerProps) {
       onBackdropPress={onClose}
     >
       <ScrollView nestedScrollEnabled accessibilityRole="radiogroup" style={styles.list}>
-        {(currencies.length ? currencies : [currency]).map(({ code, symbol }) => (
+        {(currencies.length ? currencies : FALLBACK_CURRENCIES).map(({ code, symbol }) => (
           <PickerRow
             key={code}
             badge={symbol}

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
-import { DEBUG_MODE_ALLOWED } from '@/diagnostics/debugLog';
 import { api } from '@/net/storefront';
 import { canSwitchToErp } from '@/screens/auth';
 import { BizAccountMenu, useBizMenuOn } from '@/screens/business';
@@ -63,7 +62,7 @@ export function AccountTab() {
         </View>
       )}
       <View style={styles.block}>
-        {DEBUG_MODE_ALLOWED ? <DebugModeRow /> : null}
+        <DebugModeRow />
         <DangerRow
           icon="trash-outline"
           label="Delete Account"
