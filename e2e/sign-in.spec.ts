@@ -170,28 +170,60 @@ test('a notification that started the app waits for the required sign-in', async
   await arrived(page);
 });
 
-test('signing in from a page leads back to it', async ({ page, open, device, shop }) => {
-  shop.state.config.app.login_required = false;
-  await open();
-  await arrived(page);
-  await device.emit('notifications', 'tapped', { screen: 'Addresses' });
-  await button(page, 'Sign In').click();
-  await signIn(page);
-  await expect(button(page, /^Edit address for/).first()).toBeVisible();
-  await device.back();
-  await arrived(page);
-});
-
-test('a search that needed a sign-in is repeated after it', async ({
+test('signing in from a screen leaves only the main screen', async ({
   page,
   open,
   device,
   shop,
 }) => {
   shop.state.config.app.login_required = false;
-  await open({ launch: { notice: { screen: 'ImageCatalogue', q: 'ring' } } });
-  await expect(page.getByText('Sign-in required.')).toBeVisible();
-  await device.emit('notifications', 'tapped', { screen: 'Login' });
-  await signIn(page, 'vikram@house.example');
-  await expect(page.getByText('Diamond Solitaire Ring').first()).toBeVisible();
+  await open();
+  await arrived(page);
+  await device.emit('notifications', 'tapped', { screen: 'Addresses' });
+  await button(page, 'Sign In').click();
+  await signIn(page);
+  await arrived(page);
+  await device.back();
+  await arrived(page);
+});
+
+test('an order form that needs a sign-in is there again after it, but not for somebody else', async ({
+  page,
+  open,
+  device,
+  shop,
+}) => {
+  shop.state.config.app.login_required = false;
+  const items = [{ id: 1077, name: 'Halo ring', price: 1250, qty: 1 }];
+  const note = field(page, 'Add a note for this document…');
+  const fillIn = async () => {
+    await device.emit('notifications', 'tapped', { screen: 'SalesDocBuilder', items });
+    await button(page, 'Increase quantity of Halo ring').click();
+    await note.fill('By June');
+    await button(page, 'Generate Quotation').click();
+  };
+  await open();
+  await arrived(page);
+  await fillIn();
+  await signIn(page, 'thomas@berg.example');
+  await expect(note).toHaveValue('By June');
+  await button(page, 'Generate Quotation').click();
+  await expect(page.getByText('Items (1)')).toBeVisible();
+  const sent = shop.requests.findLast(({ path }) => path.endsWith('/quotations'));
+  expect(sent?.body).toMatchObject({ items: [{ qty: 2 }], notes: 'By June' });
+
+  await device.emit('notifications', 'tapped', { screen: 'Main', tab: 'account' });
+  await button(page, 'Logout').click();
+  await expect(button(page, 'Login')).toBeVisible();
+  await fillIn();
+  await signIn(page);
+  await arrived(page);
+  await expect(note).toHaveCount(0);
+});
+
+test('a provider that is not set up says what to use instead', async ({ page, open }) => {
+  await open();
+  await button(page, 'Google').click();
+  const alert = page.getByRole('alertdialog', { name: 'Google Sign-In' });
+  await expect(alert).toContainText('please use Mobile Number or email login.');
 });

@@ -42,6 +42,7 @@ const everyParam = (v: unknown): Record<ParamName, unknown> => ({
   po: v,
   amount: v,
   number: v,
+  note: v,
   source: v,
   subject: v,
   role: v,

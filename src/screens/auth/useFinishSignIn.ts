@@ -1,19 +1,19 @@
 import { wasHandedOver } from '@/context/session/lastUser';
 import { useNav } from '@/ui/navigation/nav';
-import type { RouteName } from '@/ui/navigation/routeTypes';
+import type { RouteName, RouteParams } from '@/ui/navigation/routeTypes';
 
 const AUTH_SCREENS = ['Login', 'Signup', 'Forgot'];
 
 /**
- * After signing in: back to the page that asked for it, else to the role's portal. A page may still
- * show what somebody else saw there before their session expired.
+ * After signing in: resets the stack to the role's portal. An order form that asked for the sign-in
+ * opens again above it, unless it is somebody else's.
  */
 export function useFinishSignIn() {
   const nav = useNav();
   return (portal: RouteName) => {
-    const stack = nav?.stack ?? [];
-    const page = stack.findLastIndex(({ name }) => !AUTH_SCREENS.includes(name));
-    if (portal !== 'Main' || page < 0 || wasHandedOver()) return nav?.reset(portal);
-    for (let above = stack.length - 1; above > page; above--) nav?.goBack();
+    const opener = nav?.stack.findLast(({ name }) => !AUTH_SCREENS.includes(name));
+    nav?.reset(portal);
+    if (opener?.name !== 'SalesDocBuilder' || wasHandedOver()) return;
+    nav?.navigate('SalesDocBuilder', opener.params as RouteParams['SalesDocBuilder']);
   };
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
-import { asId, asList, asRecord } from '@/net/reading';
+import { asId, asList, asRecord, asText } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { useShowPrice } from '@/screens/catalogue';
@@ -60,7 +60,7 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   const list = type === 'po' ? 'Purchase Orders' : 'Quotations';
   const advice = unconfirmed('the document', 'saved', `under ${list}`);
   const [items, setItems] = useState(() => asList(params.items, readItem));
-  const [note, setNote] = useState('');
+  const [note, setNote] = useState(() => asText(params.note));
   const [entryKey] = useState(() => nav?.current.key);
   const create = useWrite(() => createDocument(type, { items, notes: note.trim() }), {
     onDone: (id) => {
@@ -70,7 +70,12 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
     },
     unconfirmed: advice,
   });
-  const generate = () => (isAuthed ? create.run() : nav?.navigate('Login'));
+  const generate = () => {
+    if (isAuthed) return create.run();
+    // The sign-in resets the stack, and then opens this form again with its params.
+    nav?.setParams({ items, note });
+    nav?.navigate('Login');
+  };
 
   const count = items.reduce((sum, { qty }) => sum + qty, 0);
   const total = items.reduce((sum, { price, qty }) => sum + price * qty, 0);

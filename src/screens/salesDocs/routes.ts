@@ -7,7 +7,11 @@ declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
     SalesDocs: { type?: 'quotation' | 'po' };
     SalesDocDetail: { type?: 'quotation' | 'po'; id: Id };
-    SalesDocBuilder: { type?: 'quotation' | 'po'; items: readonly SalesDocItem[] };
+    SalesDocBuilder: {
+      type?: 'quotation' | 'po';
+      items: readonly SalesDocItem[];
+      note?: string;
+    };
     MyDocuments: { kind?: 'normalquotation' | 'normalpo' };
   }
 }

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useConfig, useLanguage } from '@/context/app';
 import { onOff } from '@/lib/onOff';
 import { asText } from '@/net/reading';
+import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
@@ -17,6 +18,7 @@ import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { AltSignInMethods } from '../AltSignInMethods';
 import { BackButton } from '../BackButton';
 import { Logo } from '../Brand';
 import { FormCard } from '../FormCard';
@@ -24,7 +26,7 @@ import { AccountCreated } from './AccountCreated';
 import { DEFAULT_FIRM_NAME } from './signup';
 import { TermsRow } from './TermsRow';
 import { useSignup } from './useSignup';
-import { PhoneSignIn } from '../phone/PhoneSignIn';
+import { usePhoneSignIn } from '../phone/usePhoneSignIn';
 import { Prompt } from '../Prompt';
 
 /** Registers an account, which the firm must approve before it can be used. */
@@ -131,9 +133,7 @@ export function SignupScreen() {
             />
           </FormLock>
         </View>
-        {feat('signup', 'social_phone') && onOff(options.social_phone) && (
-          <PhoneSignIn theme={cardTheme} title="Or sign up with" label="Phone OTP" />
-        )}
+        <AltSignupMethods />
         {feat('signup', 'signin_prompt') && (
           <Prompt
             theme={cardTheme}
@@ -145,6 +145,46 @@ export function SignupScreen() {
       </FormCard>
       {createdEmail ? <AccountCreated email={createdEmail} onLeave={toSignIn} /> : null}
     </Screen>
+  );
+}
+
+const alertNotConfigured = (label: string) => () =>
+  showAlert(
+    `${label} Sign-Up`,
+    `${label} signup needs OAuth setup (client credentials). For now, please use Phone OTP or the form above.`,
+  );
+
+function AltSignupMethods() {
+  const { feat, moduleConfig } = useConfig();
+  const phone = usePhoneSignIn();
+  const options = moduleConfig('signup');
+  const hasFeature = (method: string) => feat('signup', method) && onOff(options[method]);
+  return (
+    <>
+      <AltSignInMethods
+        theme={lightCardTheme(useTheme())}
+        title="Or sign up with"
+        methods={[
+          hasFeature('social_google') && {
+            icon: 'logo-google',
+            label: 'Google',
+            onPress: alertNotConfigured('Google'),
+          },
+          hasFeature('social_apple') && {
+            icon: 'logo-apple',
+            label: 'Apple',
+            onPress: alertNotConfigured('Apple'),
+          },
+          hasFeature('social_phone') && {
+            icon: 'phone-portrait-outline',
+            label: 'Phone OTP',
+            onPress: phone.open,
+            firstParty: true,
+          },
+        ]}
+      />
+      {phone.dialog}
+    </>
   );
 }
 
