@@ -79,7 +79,7 @@ test('a link for somebody else ends an administrator’s session', async ({
   await expect.poll(() => asked().at(-1)?.query.kind).toBe('customer');
   await expect(handle(page)).toBeHidden();
   await openComposer();
-  await expect(page.getByText('Device Mail app')).toBeVisible();
+  await expect(page.getByText('No sender configured')).toBeVisible();
 });
 
 test('an administrator changes section, and can then send mail from the firm’s accounts', async ({

@@ -62,7 +62,7 @@ test('staff draft a mail and send the document from a chosen account', async ({
 test('a customer’s mail opens in the phone’s mail app', async ({ page, openAs, device }) => {
   await openAs('anaya', viewer);
   await button(page, 'Email document').click();
-  await expect(page.getByText('Your phone’s mail app opens with this text.')).toBeVisible();
+  await expect(page.getByText(/^No sending address is set up/)).toBeVisible();
   await previewMail(page, 'rohan@mehta.example');
   await button(page, 'Send now').click();
   await dismissAlert(page, 'the phone Mail app was opened instead');

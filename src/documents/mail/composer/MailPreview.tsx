@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 
 import { useLanguage } from '@/context/app';
 import { useStore } from '@/lib/store';
-import { getErpToken } from '@/net/erp';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { Text, type TextProps } from '@/ui/Text';
@@ -10,7 +9,7 @@ import { Text, type TextProps } from '@/ui/Text';
 import { fromLine } from '../accounts';
 import { attachName } from '../attachments';
 import type { ComposerState } from './composerStore';
-import { deviceAddress, mailAppNote, sender } from './sender';
+import { deviceAddress, sender } from './sender';
 
 export function MailPreview({ mail }: { mail: ComposerState }) {
   const { account, smtp } = useStore(sender);
@@ -34,9 +33,7 @@ export function MailPreview({ mail }: { mail: ComposerState }) {
       <Text variant="caption" tone="sub" translate={!account}>
         {account
           ? `It goes out from ${account.email} with the file${files.length === 1 ? '' : 's'} attached.`
-          : getErpToken()
-            ? 'No admin account is selected — this will use the SMTP set on this device.'
-            : mailAppNote(files.length > 0)}
+          : 'No admin account is selected — this will use the SMTP set on this device.'}
       </Text>
     </>
   );

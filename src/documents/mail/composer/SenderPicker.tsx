@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 
 import { useLanguage } from '@/context/app';
 import { useStore } from '@/lib/store';
-import { getErpToken } from '@/net/erp/core';
 import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -14,16 +13,15 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { fromLine, type MailAccount } from '../accounts';
-import { deviceAddress, mailAppNote, sender, type Sender } from './sender';
+import { deviceAddress, sender, type Sender } from './sender';
 
 const WARNING = '#b45309';
 
 interface SenderPickerProps {
   onChoose: (account: MailAccount) => void;
-  hasFiles: boolean;
 }
 
-export function SenderPicker({ onChoose, hasFiles }: SenderPickerProps) {
+export function SenderPicker({ onChoose }: SenderPickerProps) {
   const theme = useTheme();
   const { t } = useLanguage();
   const current = useStore(sender);
@@ -37,7 +35,7 @@ export function SenderPicker({ onChoose, hasFiles }: SenderPickerProps) {
         <AccountName name={name} address={account?.email} />
       ) : (
         <Text variant="body" tone="sub">
-          {getErpToken() ? 'No sender configured' : 'Device Mail app'}
+          No sender configured
         </Text>
       )}
     </>
@@ -75,7 +73,7 @@ export function SenderPicker({ onChoose, hasFiles }: SenderPickerProps) {
           </View>
         ) : null}
       </Card>
-      <SenderNotice {...current} hasFiles={hasFiles} />
+      <SenderNotice {...current} />
     </>
   );
 }
@@ -120,17 +118,10 @@ function AccountName({ name, address }: { name: string; address?: string }) {
   );
 }
 
-function SenderNotice({ account, source, smtp, hasFiles }: Sender & { hasFiles: boolean }) {
+function SenderNotice({ account, source, smtp }: Sender) {
   const { bg } = useTheme();
   // Until the accounts have loaded, the warning would flash at those who have one.
   if (account || !source) return null;
-  if (!getErpToken()) {
-    return (
-      <Text variant="caption" tone="sub">
-        {mailAppNote(hasFiles)}
-      </Text>
-    );
-  }
   if (!asText(smtp.host)) {
     return (
       <Text variant="caption" style={{ color: legible(WARNING, bg) }}>

@@ -45,16 +45,11 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     busy: '',
   });
 
-  /** As the composer last filled them in; anything else is the user's. */
-  let filled = { subject: request.subject, body: request.body };
-  function fill(subject: string, body: string) {
-    filled = { subject, body };
-    state.patch(filled);
-  }
+  /** As the composer last filled it in; anything else is the user's. */
+  let filledBody = request.body;
   function isEdited() {
-    const { subject, body } = state.get();
-    const differs = (now: string, before: string) => now.trim() !== '' && now !== before;
-    return differs(subject, filled.subject) || differs(body, filled.body);
+    const { body } = state.get();
+    return body.trim() !== '' && body !== filledBody;
   }
 
   function chooseAccount(account: MailAccount) {
@@ -62,8 +57,8 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     sender.patch({ account });
     void rememberAccount(account);
     const body = addSignature(unsigned, account);
-    if (isEdited()) state.patch({ body });
-    else fill(state.get().subject, body);
+    if (!isEdited()) filledBody = body;
+    state.patch({ body });
   }
 
   function removeAttachment(index: number) {
@@ -87,10 +82,8 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
         hint,
         attachments: files,
       });
-      fill(
-        written.subject || state.get().subject,
-        addSignature(written.body || state.get().body, sender.get().account),
-      );
+      filledBody = addSignature(written.body || state.get().body, sender.get().account);
+      state.patch({ subject: written.subject || state.get().subject, body: filledBody });
     } catch (error) {
       showAlert('AI', errorText(error));
     }

@@ -35,9 +35,4 @@ export function refreshSender(): () => void {
   return () => void (isCurrent = false);
 }
 
-/** What happens without a sender: the server sends mail only for staff. */
-export const mailAppNote = (hasFiles: boolean) =>
-  'Your phone’s mail app opens with this text.' +
-  (hasFiles ? ' It can’t take over what is attached here, so attach it there.' : '');
-
 export const deviceAddress = (smtp: MailSettings) => firstText(smtp, 'from', 'user');
