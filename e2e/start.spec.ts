@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, heading, signIn, test } from './fixtures';
+import {
+  button,
+  dismissAlert,
+  expect,
+  expectAccessible,
+  field,
+  heading,
+  signIn,
+  test,
+} from './fixtures';
 import type { Shop } from '../sample/server';
 
 const home = (page: Page) => page.getByRole('tab', { name: 'Home' });
@@ -51,6 +60,9 @@ test('maintenance closes the app, and it opens again when the firm has finished'
   expect(await device.log('links')).toContainEqual(
     expect.objectContaining({ action: 'open', url: 'https://instagram.example/velmora' }),
   );
+  await expect(page.getByRole('link')).toHaveCount(5);
+  await button(page, "Notify me when it's back").click();
+  await dismissAlert(page, "We'll let you know the moment we're back.");
 
   Object.assign(shop.state.config.app, { maintenance: false });
   const splash = { duration_ms: 2500, loader_text: 'Opening the showroom' };

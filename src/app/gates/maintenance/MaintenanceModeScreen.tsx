@@ -3,8 +3,10 @@ import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-na
 
 import { mediaUrl } from '@/config/media';
 import { useConfig } from '@/context/app';
+import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
 import { useAccent, useStyles, useTheme } from '@/theme/current';
+import { readableOn } from '@/theme/readableOn';
 import { Animated } from '@/ui/Animated';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -18,6 +20,7 @@ import { View } from '@/ui/View';
 import { Artwork } from './Artwork';
 import { BgDeco, Blob } from './drawings';
 import { makeStyles, palette } from './styles';
+import { useRotation } from './useRotation';
 import { useSwing } from '../../start/useSwing';
 
 interface MaintenanceModeScreenProps {
@@ -62,6 +65,8 @@ export function MaintenanceModeScreen({
           <View style={styles.dot} />
           <View style={styles.dot} />
         </HStack>
+        <NotifyButton pulse={pulse} />
+        <Text style={styles.follow}>Follow us for updates</Text>
         <Socials pulse={pulse} />
       </ScrollView>
     </View>
@@ -158,6 +163,38 @@ function StatusCard({ pulse }: PulseProps) {
   );
 }
 
+const notify = () =>
+  showAlert("We'll notify you", "Thanks! We'll let you know the moment we're back.");
+
+function NotifyButton({ pulse }: PulseProps) {
+  const accent = useAccent();
+  const styles = useStyles(makeStyles);
+  const sheen = useRotation(2400);
+  const ink = readableOn(accent.gold) === '#000' ? '#1b1206' : '#fff';
+  return (
+    <View style={styles.wide}>
+      <Glow pulse={pulse} from={0.22} to={0.55} style={styles.filled} />
+      <Glow pulse={pulse} from={0.22} to={0.55} style={styles.inner} />
+      <Touchable accessibilityRole="button" onPress={notify} style={styles.notify}>
+        <LinearGradient
+          colors={[accent.lite, accent.gold, accent.deep]}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 1 }}
+          style={StyleSheet.absoluteFill}
+        />
+        <Animated.View
+          style={[
+            styles.sheen,
+            { transform: [{ translateX: between(sheen, -280, 480) }, { skewX: '-18deg' }] },
+          ]}
+        />
+        <Icon name="notifications-outline" size={20} color={ink} />
+        <Text style={[styles.notifyText, { color: ink }]}>Notify me when it&apos;s back</Text>
+      </Touchable>
+    </View>
+  );
+}
+
 const SOCIALS: { key: string; label: string; icon: IconName }[] = [
   { key: 'instagram', label: 'Instagram', icon: 'logo-instagram' },
   { key: 'facebook', label: 'Facebook', icon: 'logo-facebook' },
@@ -170,30 +207,26 @@ function Socials({ pulse }: PulseProps) {
   const accent = useAccent();
   const { settings } = useConfig().config;
   const styles = useStyles(makeStyles);
-  const links = SOCIALS.map((social) => ({
-    ...social,
-    link: (settings[`social_${social.key}`] ?? '').trim(),
-  })).filter(({ link }) => link);
-  if (!links.length) return null;
+  const openSocial = (key: string) => {
+    const link = (settings[`social_${key}`] ?? '').trim();
+    if (link) void openLink(/^http/i.test(link) ? link : `https://${link}`);
+  };
   return (
-    <>
-      <Text style={styles.follow}>Follow us for updates</Text>
-      <HStack gap={14}>
-        {links.map(({ key, label, icon, link }) => (
-          <View key={key}>
-            <Glow pulse={pulse} from={0.08} to={0.24} />
-            <Touchable
-              accessibilityRole="link"
-              accessibilityLabel={label}
-              hitSlop={4}
-              onPress={() => openLink(/^http/i.test(link) ? link : `https://${link}`)}
-              style={styles.social}
-            >
-              <Icon name={icon} size={18} color={accent.gold} />
-            </Touchable>
-          </View>
-        ))}
-      </HStack>
-    </>
+    <HStack gap={14}>
+      {SOCIALS.map(({ key, label, icon }) => (
+        <View key={key}>
+          <Glow pulse={pulse} from={0.08} to={0.24} />
+          <Touchable
+            accessibilityRole="link"
+            accessibilityLabel={label}
+            hitSlop={4}
+            onPress={() => openSocial(key)}
+            style={styles.social}
+          >
+            <Icon name={icon} size={18} color={accent.gold} />
+          </Touchable>
+        </View>
+      ))}
+    </HStack>
   );
 }

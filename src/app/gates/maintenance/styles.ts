@@ -74,6 +74,9 @@ export const makeStyles = (theme: AppTheme) => {
       boxShadow: `0 0 20px 4px ${ACC.gold}`,
       pointerEvents: 'none',
     },
+    /** Lies under the button; only its edge shows. */
+    filled: { backgroundColor: ACC.gold },
+    inner: { inset: 4, boxShadow: `0 0 12px 4px ${ACC.lite}` },
     status: { marginTop: 24 },
     card: {
       padding: 16,
@@ -98,6 +101,24 @@ export const makeStyles = (theme: AppTheme) => {
     dots: { marginVertical: 20 },
     dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: colors.dot },
     activeDot: { width: 20, backgroundColor: ACC.gold },
+    notify: {
+      height: 56,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 10,
+      overflow: 'hidden',
+      borderRadius: 18,
+    },
+    notifyText: { fontSize: 16, fontWeight: '800' },
+    sheen: {
+      position: 'absolute',
+      top: -10,
+      bottom: -10,
+      left: 0,
+      width: 58,
+      backgroundColor: 'rgba(255,255,255,0.35)',
+    },
     follow: {
       marginTop: 26,
       marginBottom: 12,
