@@ -21,25 +21,18 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { Delayed } from '../Delayed';
-import { LaunchBackground } from '../LaunchBackground';
 import { launchRoute } from './nextRoute';
 import { loadScreen } from '../routing/routes';
 
-/** Shows the brand while the session and the config load. */
+/**
+ * Shows the brand while the session and the config load. The halo and the spinner are SVG, whose
+ * code would slow down a quick start: they follow a moment later.
+ */
 export function SplashScreen() {
-  const duration = asText(useConfig().moduleConfig('splash').duration_ms);
-  const minDuration = useLeaveSplash(duration);
-  return (
-    <Delayed after={minDuration ? 0 : undefined} fallback={<LaunchBackground />}>
-      <Brand />
-    </Delayed>
-  );
-}
-
-function Brand() {
   const { config, moduleConfig, feat } = useConfig();
   const { app, settings, branding } = config;
   const options = moduleConfig('splash');
+  useLeaveSplash(asText(options.duration_ms));
   const theme = useTheme();
 
   const dark = (asText(options.theme) || theme.mode) !== 'light';
@@ -64,7 +57,9 @@ function Brand() {
       {imageUrl ? <Backdrop imageUrl={imageUrl} /> : <Watermark dark={dark} />}
       <Reveal rise={14} style={styles.brand}>
         <Float distance={8} duration={2800}>
-          <GlowHalo color={theme.primary} size={300} strength={dark ? 0.5 : 0.42} />
+          <Delayed>
+            {() => <GlowHalo color={theme.primary} size={300} strength={dark ? 0.5 : 0.42} />}
+          </Delayed>
           <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
         </Float>
         <HStack gap={8} style={styles.divider}>
@@ -83,7 +78,7 @@ function Brand() {
       </Reveal>
       {feat('splash', 'loader') && (
         <View style={styles.loader}>
-          <GlowSpinner size={26} color={theme.primary} />
+          <Delayed>{() => <GlowSpinner size={26} color={theme.primary} />}</Delayed>
           <Text style={[styles.loaderText, { color: textColors.loader }]}>
             {asText(options.loader_text) || 'Loading your experience…'}
           </Text>
@@ -93,7 +88,7 @@ function Brand() {
   );
 }
 
-/** Navigates on once loading is done and the minimum duration (returned) has passed. */
+/** Navigates on once loading is done and the minimum duration has passed. */
 function useLeaveSplash(duration: string) {
   const config = useConfig();
   const session = useSession();
@@ -117,7 +112,6 @@ function useLeaveSplash(duration: string) {
     if (route !== 'Onboarding' || !config.loading) void loadScreen(route).catch(() => undefined);
     if (ready && !config.loading) replace?.(route);
   }, [ready, config.loading, route, replace]);
-  return minDuration;
 }
 
 function Backdrop({ imageUrl }: { imageUrl: string }) {
