@@ -17,14 +17,9 @@ export const keepNames = (names: readonly string[]) =>
 const placeholder = (index: number) => `{${String.fromCharCode(65 + index)}}`;
 
 /** "Talk to Velmora" has the template "Talk to {A}". */
-export const takeOutNames = (text: string) => takeOut(text, pattern);
-
-/** "Showing 15 of 615 pieces" has the template "Showing {A} of {B} pieces". */
-export const takeOutNumbers = (text: string) => takeOut(text, /\d+(?:[.,]\d+)*/g);
-
-function takeOut(text: string, parts: RegExp) {
+export function takeOutNames(text: string) {
   const names: string[] = [];
-  const template = text.replace(parts, (name) => placeholder(names.push(name) - 1));
+  const template = text.replace(pattern, (name) => placeholder(names.push(name) - 1));
   return {
     template,
     /** Undefined if the translation has lost one. */

@@ -1,6 +1,6 @@
 import { getDictionary, type Dictionary } from './languages';
 import { autoEnqueue, autoLookup } from './machine';
-import { takeOutNames, takeOutNumbers } from './names';
+import { takeOutNames } from './names';
 
 /**
  * Translates an English phrase into the current language. An unknown phrase stays English and is
@@ -23,11 +23,9 @@ export function lookupPhrase(
 
   const translation = find(text, phrases);
   if (translation !== undefined) return translation;
-  for (const { template, putBack } of [takeOutNames(text), takeOutNumbers(text)]) {
-    const translated = template === text ? undefined : find(template, phrases);
-    if (translated) return putBack(translated) ?? text;
-  }
-  return undefined;
+  const { template, putBack } = takeOutNames(text);
+  const translated = template === text ? undefined : find(template, phrases);
+  return translated && (putBack(translated) ?? text);
 }
 
 function find(text: string, phrases: Dictionary['phrases']): string | undefined {

@@ -75,7 +75,6 @@ it.each([
   ['it', 'Non hai un account?', 'Non hai un account?'],
   ['it', '', ''],
   ['th', 'ทองคำ 18 กะรัต', 'ทองคำ 18 กะรัต'],
-  ['hi', 'Showing 15 of 1,615 pieces', '1,615 में से 15 पीस दिख रहे हैं'],
   ['it', 'Ring 12', 'Ring 12'],
 ])('in %s shows "%s" as "%s" without a request', async (lang, text, shown) => {
   const { setLang, translatePhrase } = await start();
