@@ -10,12 +10,12 @@ vi.mock('@/platform/appInfo', async (original) => ({
 const { erpapi } = await import('./erp');
 const { hrm } = await import('./hrm');
 const { wl } = await import('./portal');
-const { asRecord } = await import('./reading');
 const { isUnanswered } = await import('./result');
 const { api } = await import('./storefront');
 
 const RESPONSES = {
   'HTML from a gateway': { status: 502, text: '<html><h1>Bad gateway</h1></html>' },
+  'HTML with status 413': { status: 413, text: '<html><h1>Too large</h1></html>' },
   'HTML with status 200': { text: '<html>Sign in to the hotel’s network</html>' },
   'an empty body': { text: '' },
   'status 204': { status: 204 },
@@ -43,6 +43,7 @@ const CLIENTS: Record<string, Client> = {
     call: () => api.home(),
     byDefault: () => invalid,
     exceptions: {
+      'HTML with status 413': { ...invalid, _status: 413 },
       'a disconnect before the response': networkError('Network error — is the API reachable?'),
     },
   },
@@ -98,7 +99,6 @@ describe.each(Object.entries(CLIENTS))(
 );
 
 const PAGE = '<html><h1>Refused</h1></html>';
-const TOO_LARGE = 'This is too large for the server. Please use a smaller file.';
 const GATEWAY_ERROR = { message: 'Gateway Time-out' };
 
 describe.each([
@@ -120,12 +120,6 @@ describe.each([
   ])('that gets %s', async (_name, reply, unanswered) => {
     server.always(reply);
     expect(isUnanswered(await write())).toBe(unanswered);
-  });
-
-  it('that is too large for a proxy', async () => {
-    server.always({ status: 413, text: PAGE });
-    const { message, error } = asRecord(await write());
-    expect(message ?? error).toBe(TOO_LARGE);
   });
 });
 

@@ -4,7 +4,7 @@ import { mediaUrl, shopAsset } from '@/config/media';
 import { path as encodePath, withQuery } from './path';
 import { wlOrigin } from './portalOrigin';
 import { asFlag, asRecord, asText, type Id } from './reading';
-import { markUnanswered, refusalReason, sendRequest, type RequestOutcome } from './request';
+import { markUnanswered, sendRequest, type RequestOutcome } from './request';
 import type { PortalResult } from './result';
 import { companyParam, getToken, SESSION_CHANGED } from './storefront/core';
 
@@ -53,8 +53,7 @@ function toResult(outcome: RequestOutcome): PortalResult {
   }
   if (status === 401) return failure('Please sign in again.', { signedOut: true });
   if ((status >= 200 && status < 300) || success === false) return body;
-  const reason = asText(error) || asText(message) || refusalReason(status);
-  return failure(reason || `Could not load (${status}).`);
+  return failure(asText(error) || asText(message) || `Could not load (${status}).`);
 }
 
 /** A document's PDF URL. It holds no token: the viewer sends that as a header. */

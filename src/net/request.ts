@@ -97,14 +97,6 @@ function hasAnswer(outcome: RequestOutcome) {
   return !isGateway || asRecord(outcome.json).success !== undefined;
 }
 
-const PROXY_REFUSALS: Partial<Record<number, string>> = {
-  413: 'This is too large for the server. Please use a smaller file.',
-  429: 'The server is getting too many requests. Please wait a moment and try again.',
-};
-
-/** The reason for a refusal without a message from the server, where its status says it. */
-export const refusalReason = (status: number) => PROXY_REFUSALS[status];
-
 export const idempotencyHeader = (key?: string) => (key ? { 'Idempotency-Key': key } : undefined);
 
 /** Reports a failed request without its query string, which may hold names and search terms. */

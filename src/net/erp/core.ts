@@ -8,7 +8,7 @@ import { setAuthNotice } from '../authNotice';
 import { createTokenStore } from '../credentials';
 import { withQuery } from '../path';
 import { asRecord, asText } from '../reading';
-import { markUnanswered, refusalReason, sendRequest, reportRequestError } from '../request';
+import { markUnanswered, sendRequest, reportRequestError } from '../request';
 import type { ErpResult } from '../result';
 
 const GET_TIMEOUT_MS = 45_000;
@@ -91,8 +91,8 @@ export async function ereq<Field extends string = string>(
     const { status } = outcome;
     debugApi({ ...log, status, error: 'Invalid server response (not JSON)' });
     reportRequestError(REPORTER, 'Invalid server response', { ...details, status });
-    const error = refusalReason(status) ?? 'Invalid server response';
-    return markUnanswered({ error, _status: status } as ErpResult, outcome, method);
+    const result = { error: 'Invalid server response', _status: status } as ErpResult;
+    return markUnanswered(result, outcome, method);
   }
   if (outcome.type === 'timeout') {
     const message = `Timed out (>${timeout}ms)`;

@@ -10,7 +10,7 @@ import { withQuery } from '../path';
 import { wlOrigin } from '../portalOrigin';
 import { clearCache, readCache, writeCache } from '../publicCache';
 import { asRecord } from '../reading';
-import { markUnanswered, refusalReason, reportRequestError, sendRequest } from '../request';
+import { markUnanswered, reportRequestError, sendRequest } from '../request';
 import type { ApiResult } from '../result';
 
 const EXPIRY_THROTTLE_MS = 10_000;
@@ -85,7 +85,7 @@ export const TIMEOUT_ERROR = failure(
   '_timeout',
 );
 export const invalidResponse = (status: number): ApiResult => ({
-  ...failure(refusalReason(status) ?? 'Invalid server response'),
+  ...failure('Invalid server response'),
   ...(status >= 400 && status < 500 && { _status: status }),
 });
 export const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
