@@ -5,7 +5,7 @@ import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/c
 import { keepNames } from '@/i18n/names';
 import { isStale } from '@/lib/dates';
 import { createStore, derive } from '@/lib/store';
-import { asRecord, isNo, type Fields } from '@/net/reading';
+import { asRecord, type Fields } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { cachedResponse } from '@/net/storefront/core';
@@ -175,7 +175,7 @@ export const configValue = derive<ConfigValue>([configuration, overrides, loadin
       readFlag(own.features[module], key) ?? readFlag(modules[module]?.features, key) ?? fallback,
     commerce,
     cflag: (flag, fallback = true) => readFlag(asRecord(commerce.flags), flag) ?? fallback,
-    aiFeature: (name) => !isNo(store?.ai_features[name]?.app),
+    aiFeature: (name) => store?.ai_features[name]?.app !== false,
     assistantName: assistantNameOf(config),
     erpCcode: config.erp_company_code || ERP_DEFAULT_CCODE,
   };

@@ -5,7 +5,7 @@ import { deviceStorage } from '@/platform/deviceStorage';
 import { money, setDisplayCurrency } from '@/theme/money';
 
 import type { CurrencyOption } from './types';
-import { configuration, configValue } from '../config/configuration';
+import { configuration } from '../config/configuration';
 import type { StoreConfig } from '../config/types';
 import type { CurrencyValue } from '../types';
 
@@ -75,11 +75,8 @@ function setCurrency(code: string): void {
 
 export const currencyValue = createStore(valueOf(UNKNOWN, []));
 
-const canChoose = () => configValue.get().feat('home', 'currency_picker');
-
 async function syncWithStore(store: StoreConfig) {
-  // Without the chip nobody could change an earlier choice.
-  const chosen = canChoose() && (await deviceStorage.currency.read());
+  const chosen = await deviceStorage.currency.read();
   if (configuration.get().store !== store) return;
   const { base_currency: base, default_currency: defaultCode } = store.store;
   const { active, list } = resolveCurrencies(store.currencies, chosen || defaultCode || base, base);
@@ -89,12 +86,10 @@ async function syncWithStore(store: StoreConfig) {
 /** Subscribes to the store's exchange rates; returns the unsubscribe function. */
 export function startCurrency(): () => void {
   let last: StoreConfig | null = null;
-  let couldChoose = true;
-  return configValue.subscribe(() => {
+  return configuration.subscribe(() => {
     const { store } = configuration.get();
-    if (!store || (store === last && couldChoose === canChoose())) return;
+    if (!store || store === last) return;
     last = store;
-    couldChoose = canChoose();
     void syncWithStore(store);
   });
 }
