@@ -55,7 +55,7 @@ const CLIENTS: Record<string, Client> = {
       'a list': [{ id: 1 }],
       'a disconnect before the response': {
         success: false,
-        message: 'No connection — please try again.',
+        message: 'No connection — pull down to try again.',
       },
     },
   },

@@ -35,7 +35,7 @@ it.each<[string, Reply, object]>([
     { status: 401, json: failed('Token?') },
     failed('Please sign in again.', { signedOut: true }),
   ],
-  ['a timeout', { after: never }, failed('This is taking too long — please try again.')],
+  ['a timeout', { after: never }, failed('This is taking too long — pull down to try again.')],
 ])('handles %s', async (_, reply, expected) => {
   server.always(reply);
   expect(await wl('dashboard', { timeout: reply.after ? 40 : undefined })).toEqual(expected);

@@ -42,8 +42,8 @@ function toResult(outcome: RequestOutcome): PortalResult {
   const status = 'status' in outcome ? outcome.status : undefined;
   if (status === undefined) {
     return outcome.type === 'timeout'
-      ? failure('This is taking too long — please try again.')
-      : failure('No connection — please try again.');
+      ? failure('This is taking too long — pull down to try again.')
+      : failure('No connection — pull down to try again.');
   }
   const body = (outcome.type === 'json' && outcome.json) || {};
   const { success, message, error, disabled } = asRecord(body);

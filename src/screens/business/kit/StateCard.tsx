@@ -28,7 +28,7 @@ const CARDS: Record<PageState['kind'], { icon: IconName; title: string; message?
   error: {
     icon: 'cloud-offline-outline',
     title: 'Could not load this',
-    message: 'Please try again.',
+    message: 'Pull down to try again.',
   },
   empty: { icon: 'file-tray-outline', title: 'Nothing here yet' },
 };

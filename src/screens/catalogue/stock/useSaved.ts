@@ -20,7 +20,7 @@ export interface Saved {
 }
 
 function readIds(response: PortalResult<'ids'>) {
-  if (response.success !== true) throw new Failure('Please try again.');
+  if (response.success !== true) throw new Failure('Pull down to try again.');
   return asList(response.ids, (id) => asNumber(id, null));
 }
 
