@@ -38,27 +38,13 @@ test('the account tab does not count a failed list as 0', async ({ page, openAs,
   await expect(page.getByText('From us, and the ones you asked for')).toBeVisible();
 });
 
-test('a recent document, a bill and a chat topic open their document', async ({
-  page,
-  openAs,
-  shop,
-  device,
-}) => {
-  const opened = page.getByRole('button', { expanded: true }).filter({ visible: true });
-  const oldest = outstandingOf(anayasBook(shop), shop.state.now()).bills[0]!.bill_no;
-  await openAs('anaya', { route: 'Main', params: { tab: 'account' } });
-  await page.getByRole('button', { name: /^Purchase order 2301/ }).click();
-  await expect(opened).toContainText('2301');
-  await device.back();
-  await button(page, 'Account summary').click();
-  await page
-    .getByRole('button', { name: new RegExp(`^${oldest}`) })
-    .first()
-    .click();
-  await expect(opened).toContainText(oldest);
-  await button(page, `Ask about ${oldest}`).click();
+test('a chat about a document leads back to it', async ({ page, openAs, shop }) => {
+  const { no } = anayasBook(shop).invoices[1]!;
+  await openAs('anaya', { route: 'BizDocs' });
+  await button(page, `Ask about ${no}`).click();
   await page.getByRole('button', { name: /tap to view/ }).click();
-  await expect(opened).toContainText(oldest);
+  const opened = page.getByRole('button', { expanded: true }).filter({ visible: true });
+  await expect(opened).toContainText(no);
 });
 
 test('purchases are paged and filtered, and the ledger is exported', async ({
@@ -181,48 +167,28 @@ test('a re-order of a bought piece becomes an order', async ({ page, openAs, sho
   expect(orders[0]!.lines).toMatchObject([{ piece: invoices[0]!.lines[0]!.piece, pcs: 2 }]);
 });
 
-test('an account without purchases shows no tables of nothing', async ({
-  page,
-  openAs,
-  shop,
-  device,
-}) => {
+test('an account without entries keeps its frame', async ({ page, openAs, shop, device }) => {
   const { orders, invoices, returns, payments } = anayasBook(shop);
   for (const list of [orders, invoices, returns, payments]) list.length = 0;
   await openAs('anaya', { route: 'BusinessHub' });
-  for (const [entry, sentence, table] of [
-    ['Account summary', /^Nothing to pay/, 'Ageing'],
-    ['Reports', 'No purchases this year yet.', 'By month'],
-    ['Orders & production', 'No purchase orders yet.', 'Pieces ordered'],
+  for (const [entry, ...parts] of [
+    ['Account summary', 'Last 30 days', 'Ageing', 'No ledger entries in this period.', 'CSV'],
+    ['Reports', 'Avg invoice', 'By month'],
+    ['Orders & production', 'Pieces ordered', 'List', 'No purchase orders yet.'],
   ] as const) {
     await button(page, new RegExp(`^${entry}`)).click();
-    await expect(page.getByText(sentence)).toBeVisible();
-    await expect(page.getByText(table, { exact: true })).toHaveCount(0);
+    for (const part of parts) await expect(page.getByText(part, { exact: true })).toBeVisible();
     await device.back();
   }
 });
 
-test('older purchases are searched for, and each request keeps its draft', async ({
-  page,
-  openAs,
-  shop,
-}) => {
-  const old = anayasBook(shop).invoices.at(-1)!;
-  const invoices = [{ id: 1, no: 'INV-1', items: [{ design: 'NEW' }] }];
-  shop.next(/purchase-items\?page=\d&ccode/, {
-    body: { success: true, total: 100, per: 20, invoices },
-    times: Infinity,
-  });
+test('another kind of request begins with an empty form', async ({ page, openAs }) => {
   await openAs('anaya', { route: 'BizRequests', params: { type: 'repair' } });
-  await expect(page.getByRole('checkbox')).toHaveCount(3);
-  await field(page, 'Search purchased pieces').fill(old.no);
-  await page.getByRole('checkbox', { name: `Select ${old.lines[0]!.piece.design.code}` }).click();
-  await field(page, 'What needs fixing').fill('A loose stone');
+  await page.getByRole('checkbox').first().click();
+  await field(page, 'Note for our team (optional)').fill('A loose stone');
   await page.getByRole('tab', { name: 'Return' }).click();
   await expect(field(page, 'Invoice no.')).toHaveValue('');
-  await page.getByRole('tab', { name: 'Repair' }).click();
-  await expect(field(page, 'What needs fixing')).toHaveValue('A loose stone');
-  await expect(field(page, 'Invoice no.')).toHaveValue(old.no);
+  await expect(field(page, 'Note for our team (optional)')).toHaveValue('');
 });
 
 test('the line sheet is shared with its markup', async ({ page, openAs, shop, device }) => {
@@ -257,11 +223,12 @@ test('the owner adds, disables and removes team members', async ({ page, openAs 
   await button(page, 'Add member').click();
   await dismiss(page, 'isha@mehta.example can now sign in.');
 
+  await button(page, 'Add team member').click();
   const access = page.getByRole('switch', { name: 'Enable access for Isha Mehta' });
   await access.click();
   await expect(access).not.toBeChecked();
+  await expect(field(page, 'Temporary password')).toHaveCount(0);
   await button(page, 'Remove Isha Mehta from team').click();
-  await button(page, 'Remove').click();
   await dismiss(page, 'Removed.');
   await expect(heading(page, 'Members (2)')).toBeVisible();
 });

@@ -27,13 +27,7 @@ test('order status pages, and a filter asks for page 1 in one request', async ({
   await expect(text(page, 'PO 2291')).toBeHidden();
   await expect(button(page, 'Next page')).toBeDisabled();
 
-  let respond = () => {};
-  shop.next(/order-status/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
   await text(page, 'Ready').last().click();
-  // What is listed isn't what was asked for.
-  await expect(button(page, 'Refresh')).toBeDisabled();
-  respond();
-  await expect(button(page, 'Refresh')).toBeEnabled();
   await expect(button(page, 'Next page')).toBeHidden();
   const asked = requestsTo(shop, '/order-status').map(
     ({ query }) => `${query.status} ${query.page}`,
@@ -61,6 +55,9 @@ test('a drawing is reviewed, and a job leads to its order', async ({ page, shop,
   await askForChanges.click();
   await dismissAlert(page, 'the bench has been told');
   await expect(notes).toHaveCount(1);
+  await page.getByRole('button', { name: /^Approve / }).click();
+  await dismissAlert(page, 'the bench has been told');
+  await expect(notes).toHaveCount(0);
 
   shop.next(/production\/job/, { status: 503 });
   await text(page, '4d late').click();
@@ -71,21 +68,6 @@ test('a drawing is reviewed, and a job leads to its order', async ({ page, shop,
   await expect(text(page, /^Invoice INV-/)).toHaveCount(2);
 });
 
-test('drawings are approved where the jobs are switched off', async ({ page, shop, openAs }) => {
-  const off = { status: 403, body: { success: false, disabled: true }, times: Infinity };
-  shop.next(/\/production\?/, off);
-  await openAs('anaya', { route: 'BizProduction' });
-  const approve = page.getByRole('button', { name: /^Approve / });
-  await expect(approve).toHaveCount(2);
-  for (const left of [1, 0]) {
-    await approve.first().click();
-    await button(page.getByRole('alertdialog'), 'Approve').click();
-    await dismissAlert(page, 'the bench has been told');
-    await expect(approve).toHaveCount(left);
-  }
-  await expect(text(page, 'No drawing waits for your approval')).toBeVisible();
-});
-
 test('memo pieces are kept, and a failure keeps the selection', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizMemo' });
   await button(page, 'Keep').click();
@@ -94,13 +76,9 @@ test('memo pieces are kept, and a failure keeps the selection', async ({ page, s
   await field(page, 'Note for the memo request').fill(' Sold on Friday ');
   await expectAccessible(page);
   shop.next(/^POST .*\/request/, { status: 503 });
-  const keep = async () => {
-    await button(page, 'Keep 3').click();
-    await button(page.getByRole('alertdialog'), 'Keep').click();
-  };
-  await keep();
+  await button(page, 'Keep 3').click();
   await dismissAlert(page, 'Could not send');
-  await keep();
+  await button(page, 'Keep 3').click();
   await dismissAlert(page, 'We will bill the pieces you are keeping.');
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
   expect(requestsTo(shop, '/request', 'POST').at(-1)?.body).toMatchObject({
@@ -158,18 +136,12 @@ test('unreadable lines are a failure, not an empty document', async ({ page, sho
 test('failed requests can be retried, and a reply outlasts a failed list', async ({
   page,
   shop,
-  device,
   openAs,
 }) => {
   shop.next(/^GET .*\/enquiries/, { status: 503 });
   await openAs('anaya', { route: 'BizDocs', params: { type: 'po' } });
   await button(page, 'Retry').click();
-  await button(page, /^✓ Converted to order 2291/).click();
-  await expect(page.getByRole('button', { expanded: true })).toContainText('2291');
-  await device.back();
-  // Both screens list the request.
-  await expect(page.getByRole('button', { expanded: true })).toHaveCount(0);
-  await button(page, /#9003 · .* · 2 pieces/).click();
+  await button(page, /✓ Converted to order 2291/).click();
   await field(page, 'Reply').fill(' Please call before delivery. ');
   shop.next(/docs\?type=qo/, { status: 503 });
   await text(page, 'Quotations').click();

@@ -16,7 +16,7 @@ declare module '@/ui/navigation/routeTypes' {
     BizShipments: NoParams;
     BizCertificates: NoParams;
     BizMetal: NoParams;
-    /** `po` is the number or the id of any document; it opens at the top of its list. */
+    /** `po` is the number or the id of a document, which opens in its list. */
     BizDocs: { type?: 'sales' | 'qo' | 'po'; po?: string };
   }
 }

@@ -12,8 +12,6 @@ type DataOrState<T> = { state: null; data: T } | { state: LoadState; data: undef
 
 export type Load<T> = Omit<Loaded<T>, 'data'> &
   DataOrState<T> & {
-    /** A request is running while earlier data is shown. */
-    refreshing: boolean;
     /** Repeats the request and keeps the data meanwhile. Resolves when it has settled. */
     reload: () => Promise<void>;
     /** Changes the data locally, for instance after a confirmed write. */
@@ -39,7 +37,6 @@ export function useLoad<Response, T = Response>(
   return {
     ...loaded,
     ...dataOrState(loaded),
-    refreshing: loaded.loading && loaded.data !== undefined,
     reload: load.reload,
     setData: load.setData,
   };

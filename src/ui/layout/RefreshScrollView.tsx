@@ -12,25 +12,18 @@ import { useTheme } from '@/theme/current';
 
 import { Icon } from '../Icon';
 import { Text } from '../Text';
-import { Touchable, type TouchableProps } from '../Touchable';
+import { Touchable } from '../Touchable';
 import { View } from '../View';
 
 interface RefreshScrollViewProps extends ScrollViewProps {
   /** The spinner shows until the returned promise settles. */
   onRefresh?: () => unknown;
-  /** Shows the spinner without a pull. */
-  refreshing?: boolean;
   ref?: React.Ref<ScrollView>;
 }
 
 /** A `ScrollView` with pull-to-refresh. */
-export function RefreshScrollView({
-  onRefresh,
-  refreshing,
-  children,
-  ...rest
-}: RefreshScrollViewProps) {
-  const { control, button } = usePullToRefresh(onRefresh, refreshing);
+export function RefreshScrollView({ onRefresh, children, ...rest }: RefreshScrollViewProps) {
+  const { control, button } = usePullToRefresh(onRefresh);
   return (
     <ScrollView keyboardShouldPersistTaps="handled" refreshControl={control} {...rest}>
       {button}
@@ -47,23 +40,21 @@ interface PullToRefresh {
 }
 
 /** Pull-to-refresh for other scrollables, such as lists. */
-export function usePullToRefresh(onRefresh?: () => unknown, refreshing = false): PullToRefresh {
+export function usePullToRefresh(onRefresh?: () => unknown): PullToRefresh {
   const theme = useTheme();
-  const [pulled, setPulled] = useState(false);
+  const [refreshing, setRefreshing] = useState(false);
   if (!onRefresh) return {};
-  if (Platform.OS === 'web') {
-    return { button: <RefreshButton loading={refreshing} onPress={onRefresh} /> };
-  }
+  if (Platform.OS === 'web') return { button: <RefreshButton onPress={onRefresh} /> };
 
   const refresh = () => {
-    const settle = () => setPulled(false);
-    setPulled(true);
+    const settle = () => setRefreshing(false);
+    setRefreshing(true);
     void (async () => onRefresh())().then(settle, settle);
   };
   return {
     control: (
       <RefreshControl
-        refreshing={pulled || refreshing}
+        refreshing={refreshing}
         onRefresh={refresh}
         colors={[theme.primary]}
         tintColor={theme.primary}
@@ -73,11 +64,11 @@ export function usePullToRefresh(onRefresh?: () => unknown, refreshing = false):
   };
 }
 
-function RefreshButton(touchable: Pick<TouchableProps, 'loading' | 'onPress'>) {
+function RefreshButton({ onPress }: { onPress: () => unknown }) {
   const { sub } = useTheme();
   return (
     <View style={styles.buttonRow}>
-      <Touchable {...touchable} style={styles.button}>
+      <Touchable onPress={onPress} style={styles.button}>
         <Icon name="refresh" size={15} color={sub} />
         <Text variant="caption" tone="sub" weight="600">
           Refresh

@@ -26,8 +26,6 @@ interface ScreenProps extends ScreenHeaderProps {
   dismissKeyboardOnDrag?: boolean;
   /** Enables pull-to-refresh. */
   onRefresh?: () => unknown;
-  /** Shows the refresh spinner without a pull. */
-  refreshing?: boolean;
   /** Maximum content width; forms read better narrower. */
   width?: number;
   /** Applies to the content container. */
@@ -43,7 +41,6 @@ export function Screen({
   scrollRef,
   dismissKeyboardOnDrag = false,
   onRefresh,
-  refreshing,
   width = SCREEN_WIDTH,
   style,
   ...headerProps
@@ -60,7 +57,6 @@ export function Screen({
             ref={scrollRef}
             keyboardDismissMode={dismissKeyboardOnDrag ? ON_DRAG : 'none'}
             onRefresh={onRefresh}
-            refreshing={refreshing}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={[
               column,

@@ -4,7 +4,6 @@ import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { useLoad } from '@/ui/data/useLoad';
 import { BelowFold } from '@/ui/layout/BelowFold';
-import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 
 import { readAccount, readYearInvoiced, readYearPurchases, yearTotals } from './account';
@@ -17,12 +16,11 @@ import { useAccountFilters, usePurchaseList } from './usePurchaseList';
 import { useStatementPrefs } from './useStatementPrefs';
 import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
-import { EmptyLine, Section } from '../kit/blocks';
+import { Section } from '../kit/blocks';
 import { dmy } from '../kit/figures';
 import { useBizLoad } from '../kit/useBizLoad';
 
 export function BizSummaryScreen() {
-  const nav = useNav();
   const { primary } = useTheme();
   const [context] = useBizContext();
   const filters = useAccountFilters();
@@ -41,7 +39,6 @@ export function BizSummaryScreen() {
 
   const symbol = account?.outstanding.symbol || context?.currency.symbol || '';
   const statement = account?.statement;
-  const isNew = account?.isNew && !filters.active;
   const bought = year.data?.value;
   const reloads = [page.onRefresh, year.reload, purchases.reload, prefs.reload, report.reload];
 
@@ -49,10 +46,9 @@ export function BizSummaryScreen() {
     <>
       <BizPage
         {...page}
-        refreshing={page.refreshing || purchases.refreshing}
         title="Account & payments"
         subtitle={
-          statement && !isNew
+          statement
             ? `${dmy(statement.from)} – ${dmy(statement.to)}`
             : 'What you owe, your ledger and what you bought'
         }
@@ -68,23 +64,14 @@ export function BizSummaryScreen() {
           ) : null
         }
       >
-        {isNew ? null : <Filters filters={filters} categories={purchases.categories} />}
-        {isNew ? (
-          <Section>
-            <EmptyLine text="Nothing to pay. Your bills and payments will appear here." />
-          </Section>
-        ) : account?.roleLimited === false ? (
+        <Filters filters={filters} categories={purchases.categories} />
+        {account?.roleLimited === false ? (
           <>
             <Outstanding
               account={account}
               year={bought && yearTotals(bought, report.data?.value ?? null)}
               symbol={symbol}
               onPay={canPay ? proof.open : undefined}
-              onBill={
-                featureOn(context, 'orders')
-                  ? (no) => nav?.navigate('BizDocs', { type: 'sales', po: no })
-                  : undefined
-              }
             />
             <BelowFold>
               {statement ? <Ledger statement={statement} prefs={prefs} symbol={symbol} /> : null}

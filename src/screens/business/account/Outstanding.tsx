@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { counted, joined } from '@/lib/text';
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -24,12 +24,10 @@ interface OutstandingProps {
   symbol: string;
   /** Offers "Send payment proof". */
   onPay?: () => void;
-  /** Opens a bill; without it the bills can't be pressed. */
-  onBill?: (no: string) => void;
 }
 
 /** What the customer owes: in total, by age and bill by bill. */
-export function Outstanding({ account, year, symbol, onPay, onBill }: OutstandingProps) {
+export function Outstanding({ account, year, symbol, onPay }: OutstandingProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   const { netOwed, unadjustedCredit } = account;
@@ -89,9 +87,8 @@ export function Outstanding({ account, year, symbol, onPay, onBill }: Outstandin
                 sub={joined(`Due ${dmy(due)}`, money(amount), settled && `paid ${money(settled)}`)}
                 value={money(outstanding)}
                 tint={tint}
-                note={tint && `${counted(daysOverdue, 'day')} overdue`}
+                note={tint && `${daysOverdue} days overdue`}
                 noteTint={tint}
-                onPress={onBill && (() => onBill(no))}
               />
             );
           })}

@@ -99,18 +99,8 @@ export function readAccount(response: Fields, to: string) {
   const statement = response.statement ? readStatement(asRecord(response.statement)) : null;
   // The closing balance of a past period says nothing about today.
   const netOwed = statement && (!to || to >= toDay(new Date())) ? statement.closing : null;
-  const roleLimited = asFlag(response.role_limited);
   return {
-    roleLimited,
-    /** Without a bill or an entry so far: there is nothing to add up or to filter. */
-    isNew:
-      !!response.outstanding &&
-      !roleLimited &&
-      !to &&
-      !outstanding.total &&
-      !outstanding.bills.length &&
-      !statement?.rows.length &&
-      !statement?.closing,
+    roleLimited: asFlag(response.role_limited),
     outstanding,
     statement,
     netOwed,

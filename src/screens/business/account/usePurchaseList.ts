@@ -60,7 +60,7 @@ export function usePurchaseList({ from, to, term, category }: AccountFilters) {
   if (held.filterKey !== filterKey) setHeld(start);
   const { page, openId } = held;
 
-  const { data, refreshing, reload } = useLoad(
+  const { data, reload } = useLoad(
     () => loadPage({ page, ...query }),
     [filterKey, page],
     undefined,
@@ -72,7 +72,6 @@ export function usePurchaseList({ from, to, term, category }: AccountFilters) {
 
   return {
     data,
-    refreshing,
     reload,
     categories,
     page,

@@ -16,7 +16,6 @@ import {
   readDocuments,
   requestsOfType,
   type DocType,
-  type PortalDoc,
 } from './documents';
 import { YourRequests } from './YourRequests';
 import { useCurrencySymbol } from '../access/context';
@@ -47,17 +46,12 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
   });
   const replies = useDrafts();
 
-  // The document that the caller asked for opens once, from the first list that arrives, and
-  // stays at its top.
+  // The document that the caller asked for opens once, from the first list that arrives.
   const [wanted, setWanted] = useState(asText(params.po));
-  const [first, setFirst] = useState('');
   if (wanted && data) {
     const doc = findDocument(data.docs, wanted);
     setWanted('');
-    if (doc) {
-      setExpanded(docKey(doc));
-      setFirst(docKey(doc));
-    }
+    if (doc) setExpanded(docKey(doc));
   }
 
   const chooseType = (next: DocType) => {
@@ -65,9 +59,7 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
     setType(next);
   };
 
-  const isFirst = (doc: PortalDoc) => docKey(doc) === first;
-  const listedDocs = data?.docs ?? [];
-  const docs = [...listedDocs.filter(isFirst), ...listedDocs.filter((doc) => !isFirst(doc))];
+  const docs = data?.docs ?? [];
   const listed = DOC_TYPES[data?.type ?? type];
   const total = docs.reduce((sum, { amount }) => sum + amount, 0);
   const ownRequests = requests.data && requestsOfType(requests.data, type);
@@ -79,21 +71,19 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
       onRefresh={() => Promise.all([reload(), requests.reload()])}
     >
       <Seg items={TABS} value={type} onChange={chooseType} />
-      {docs.length || ownRequests?.length ? (
-        <Block>
-          <KpiRow
-            items={[
-              { label: listed.count, value: String(docs.length) },
-              { label: 'Total value', value: amt(total, symbol), tint: primary },
-              !!ownRequests?.length && {
-                label: 'Your requests',
-                value: String(ownRequests.length),
-                tint: TINT.blue,
-              },
-            ]}
-          />
-        </Block>
-      ) : null}
+      <Block>
+        <KpiRow
+          items={[
+            { label: listed.count, value: String(docs.length) },
+            { label: 'Total value', value: amt(total, symbol), tint: primary },
+            !!ownRequests?.length && {
+              label: 'Your requests',
+              value: String(ownRequests.length),
+              tint: TINT.blue,
+            },
+          ]}
+        />
+      </Block>
       <Section title={listed.section}>
         <FirstRows count={8}>
           {docs.map((doc) => {

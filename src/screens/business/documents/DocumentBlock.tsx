@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { counted, joined, unbroken } from '@/lib/text';
+import { joined, unbroken } from '@/lib/text';
 import { path } from '@/net/path';
 import { docPdfUrl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
@@ -60,7 +60,7 @@ export function DocumentBlock({ doc, symbol, expanded, onToggle }: DocumentBlock
                   unbroken(dmy(doc.date)),
                   due_date && unbroken(`due ${dmy(due_date)}`),
                   unbroken(`${doc.qty} pcs`),
-                  unbroken(counted(doc.lines, 'line')),
+                  unbroken(`${doc.lines} lines`),
                 )}
               </Detail>
               {status ? <Pill text={status} /> : null}

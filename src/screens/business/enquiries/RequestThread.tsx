@@ -11,7 +11,6 @@ import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Field } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
-import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -38,7 +37,6 @@ interface RequestThreadProps {
 
 /** One request as an expandable conversation with a reply box. */
 export function RequestThread({ row, draft, onReplied }: RequestThreadProps) {
-  const nav = useNav();
   const theme = useTheme();
   const styles = useStyles(makeStyles);
   const [expanded, setExpanded] = useState(draft.value !== '');
@@ -76,22 +74,14 @@ export function RequestThread({ row, draft, onReplied }: RequestThreadProps) {
         <Text variant="caption" tone="sub">
           {joined(number, dmy(row.at), pieces.length && counted(pieces.length, 'piece'))}
         </Text>
-      </Touchable>
-      {converted || progress ? (
-        <Touchable
-          disabled={!row.converted_ref}
-          onPress={() => nav?.navigate('BizDocs', { type: 'po', po: row.converted_ref })}
-          hitSlop={{ top: 8, bottom: 8 }}
-          style={styles.progress}
-        >
+        {converted || progress ? (
           <Text variant="caption" tone="sub" weight="700">
             {converted ? <Text style={styles.converted}>{converted}</Text> : null}
             {converted && progress ? ' · ' : ''}
             {progress}
           </Text>
-          {row.converted_ref ? <Icon name="open-outline" size={14} color={theme.sub} /> : null}
-        </Touchable>
-      ) : null}
+        ) : null}
+      </Touchable>
       {expanded ? (
         <View style={styles.body}>
           {pieces.map((piece, index) => (
@@ -189,7 +179,6 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     thread: { borderTopWidth: t.borderWidth, borderTopColor: t.divider },
     header: { gap: 2, paddingVertical: 10 },
-    progress: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 32 },
     fill: { flex: 1, minWidth: 0 },
     converted: { color: legible(TINT.leaf, t.card) },
     body: { gap: 10, paddingBottom: 12 },

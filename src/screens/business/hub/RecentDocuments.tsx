@@ -11,7 +11,6 @@ import { InlineError } from '@/ui/feedback/InlineError';
 import { Card, SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { Reveal } from '@/ui/motion/Reveal';
-import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -47,7 +46,6 @@ interface RecentDocumentsProps {
 
 /** The counters of invoices and purchase orders, and the latest of both. */
 export function RecentDocuments({ sales, orders, pages, symbol, onRetry }: RecentDocumentsProps) {
-  const nav = useNav();
   const styles = useStyles(makeStyles);
   const pageOf = (key: string) => pages.find((page) => page.key === key);
   const invoicesPage = pageOf('orders');
@@ -55,11 +53,6 @@ export function RecentDocuments({ sales, orders, pages, symbol, onRetry }: Recen
   const invoices = sales.data && withoutCancelled(sales.data);
   const recent = recentDocuments(invoices ?? [], orders.data ?? []);
   const error = sales.error ?? orders.error;
-  const open = (key: string, no: string) => {
-    const page = pageOf(key);
-    if (page) nav?.navigate('BizDocs', { ...page.params, po: no });
-    else pages[0]?.onPress();
-  };
   if (!invoicesPage && !ordersPage && !recent.length) return null;
 
   return (
@@ -82,7 +75,7 @@ export function RecentDocuments({ sales, orders, pages, symbol, onRetry }: Recen
               value={amount ? amt(amount, symbol) : undefined}
               note={status}
               noteTint={documentTint(status)}
-              onPress={() => open(page, no)}
+              onPress={(pageOf(page) ?? pages[0])?.onPress}
             />
           ))}
         </Card>

@@ -17,8 +17,6 @@ interface BizPageProps {
   subtitle?: string;
   translateSubtitle?: boolean;
   loading?: boolean;
-  /** The content is still that of the last filter or page. */
-  refreshing?: boolean;
   /** Called by pull-to-refresh and "Try again". */
   onRefresh?: () => unknown;
   /** Shown instead of the content. */
@@ -35,7 +33,6 @@ interface BizPageProps {
 /** The frame of every business screen. `useBizLoad` supplies its loading props. */
 export function BizPage({
   loading,
-  refreshing,
   onRefresh,
   state,
   empty,
@@ -54,7 +51,6 @@ export function BizPage({
         </>
       }
       onRefresh={loading ? undefined : onRefresh}
-      refreshing={refreshing}
     >
       {loading ? (
         <Loading title={header.title} />

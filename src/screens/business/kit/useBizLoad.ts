@@ -27,8 +27,8 @@ export function useBizLoad<Response extends PortalResult<never>, T>(
     return fetcher();
   };
   const load = useLoad(fetchWithContext, deps, requireContent(parse), { keepPrevious: true });
-  const { data, refreshing, reload, setData } = load;
-  const page = { ...pageStatus(load, isEmpty), refreshing, onRefresh: reload };
+  const { data, reload, setData } = load;
+  const page = { ...pageStatus(load, isEmpty), onRefresh: reload };
   return { data, page, reload, setData };
 }
 

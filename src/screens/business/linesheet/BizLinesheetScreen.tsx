@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { errorText } from '@/lib/errors';
-import { counted, joined, typedDecimal } from '@/lib/text';
+import { joined, typedDecimal } from '@/lib/text';
 import { pieceImages, readPiece } from '@/net/piece';
 import { asFlag, asList, type Fields } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
@@ -97,7 +97,7 @@ export function BizLinesheetScreen() {
           </HStack>
         </Section>
       ) : null}
-      <Section title={counted(sheet?.pieces.length ?? 0, 'piece')} index={1}>
+      <Section title={`${sheet?.pieces.length} pieces`} index={1}>
         {sheet?.pieces.map((piece) => {
           const price = shownPrice(sheet, piece, markup, symbol);
           return (

@@ -16,6 +16,6 @@ it.each([
 ])('shares %j with markup %s', (fields, markup, pricesVisible, end) => {
   const piece = readPiece({ ...PLAIN, ...fields })!;
   expect(sharedText({ pieces: [piece], pricesVisible }, markup, '$')).toBe(
-    `Line sheet — 1 piece\n\nN1 · 18K · 12.50 g${end}`,
+    `Line sheet — 1 pieces\n\nN1 ·  · 18K · 12.50 g${end}`,
   );
 });

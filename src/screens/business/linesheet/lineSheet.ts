@@ -1,5 +1,5 @@
 /** Prices and texts of the line sheet. */
-import { counted, joined } from '@/lib/text';
+import { joined } from '@/lib/text';
 import type { PieceRecord } from '@/net/piece';
 import { asNumber } from '@/net/reading';
 import { fixedNumber } from '@/theme/money';
@@ -22,17 +22,16 @@ export function shownPrice(sheet: LineSheet, piece: PieceRecord, markup: string,
 }
 
 export const weights = ({ grossWt, diamondwt }: PieceRecord) =>
-  joined(grossWt && `${fixedNumber(grossWt)} g`, diamondwt && `${fixedNumber(diamondwt)} ct`);
+  joined(`${fixedNumber(grossWt)} g`, diamondwt && `${fixedNumber(diamondwt)} ct`);
 
 export function sharedText(sheet: LineSheet, markup: string, symbol: string) {
   const lines = sheet.pieces.map((piece) =>
-    joined(
+    [
       piece.design_code || piece.name,
       piece.category_name,
       `${piece.gold_karat} ${piece.gold_color}`.trim(),
-      weights(piece),
-      shownPrice(sheet, piece, markup, symbol),
-    ),
+      joined(weights(piece), shownPrice(sheet, piece, markup, symbol)),
+    ].join(' · '),
   );
-  return [`Line sheet — ${counted(lines.length, 'piece')}`, '', ...lines].join('\n');
+  return [`Line sheet — ${lines.length} pieces`, '', ...lines].join('\n');
 }

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { counted, joined } from '@/lib/text';
+import { joined } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Fill, HStack } from '@/ui/layout/HStack';
@@ -68,9 +68,9 @@ function PieceRow({ piece, request }: { piece: MemoPiece; request: MemoRequest }
           </Fill>
           <Trailing>
             <Text variant="label" weight="700">{`${piece.balance} with you`}</Text>
-            <Detail tint={days_out > LONG_OUT_DAYS ? TINT.red : undefined}>
-              {counted(days_out, 'day')}
-            </Detail>
+            <Detail
+              tint={days_out > LONG_OUT_DAYS ? TINT.red : undefined}
+            >{`${days_out} days`}</Detail>
           </Trailing>
         </HStack>
       </Touchable>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { showAlert } from '@/platform/alerts';
-import { confirm } from '@/platform/confirm';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 
 import type { MemoPiece } from './memo';
@@ -11,11 +10,6 @@ const CONFIRMATIONS = {
   memo_keep: 'We will bill the pieces you are keeping.',
   memo_return: 'We will arrange the return pickup.',
 };
-
-function confirmKeeping([first, ...others]: readonly MemoPiece[]) {
-  const pieces = others.length ? `these ${others.length + 1} pieces` : first?.code;
-  return confirm('Keep for good?', `We will bill you for ${pieces}.`, { yes: 'Keep' });
-}
 
 /** The selection among `pieces`, and the request to keep or return them. */
 export function useMemoRequest(pieces: readonly MemoPiece[]) {
@@ -36,10 +30,8 @@ export function useMemoRequest(pieces: readonly MemoPiece[]) {
 
   /** For one piece, or else for the selection. */
   const send = async (type: keyof typeof CONFIRMATIONS, piece?: MemoPiece) => {
-    const chosen = piece ? [piece] : selected;
-    if (!chosen.length) return showAlert('Choose pieces', 'Tick the pieces first.');
-    if (type === 'memo_keep' && !(await confirmKeeping(chosen))) return;
-    const items = chosen.map(({ item }) => item);
+    const items = (piece ? [piece] : selected).map(({ item }) => item);
+    if (!items.length) return showAlert('Choose pieces', 'Tick the pieces first.');
     if (!(await post.run({ type, note: note.trim(), items }))) return;
     showAlert('Sent', CONFIRMATIONS[type]);
     setNote('');

@@ -1,4 +1,3 @@
-import { counted } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { asList, asNumber, asRecord, asText, numbers, texts, type Fields } from '@/net/reading';
 import { useTheme } from '@/theme/current';
@@ -85,7 +84,7 @@ export function BizMetalScreen() {
           icon="diamond-outline"
           label="Fine gold delivered to you"
           value={grams(metal.delivered_fine_gold)}
-          note={`${grams(metal.in_production_fine_gold)} more in ${counted(metal.jobs_in_production, 'job')} on the bench`}
+          note={`${grams(metal.in_production_fine_gold)} more in ${metal.jobs_in_production} jobs on the bench`}
         />
       ) : null}
       {metal?.byKarat.length ? (

@@ -36,8 +36,6 @@ export function BizOrderStatusScreen() {
     setExpanded(expanded.includes(id) ? expanded.filter((one) => one !== id) : [...expanded, id]);
 
   const { orders = [], pages = 1 } = data ?? {};
-  /** Without a single order: there is nothing to count, filter or search. */
-  const isNew = data?.hasSummary && !data.summary.pos && !orders.length;
   const isFiltered = list.query !== '' || filter !== 'all';
   return (
     <BizPage
@@ -50,23 +48,19 @@ export function BizOrderStatusScreen() {
       toggle={<OrdersProdToggle current="status" />}
       {...page}
     >
-      {isNew ? null : (
-        <>
-          {data ? <Summary {...data.summary} /> : null}
-          <Seg items={STATUS_FILTERS} value={filter} onChange={chooseFilter} />
-          <Block>
-            <SearchField
-              accessibilityLabel="Search order status"
-              placeholder="Search PO, design or worksheet no"
-              {...list.field}
-            />
-            <HStack gap={8} justify="flex-end">
-              <Chip label="Cards" active={view === 'cards'} onPress={() => setView('cards')} />
-              <Chip label="List" active={view === 'list'} onPress={() => setView('list')} />
-            </HStack>
-          </Block>
-        </>
-      )}
+      {data ? <Summary {...data.summary} /> : null}
+      <Seg items={STATUS_FILTERS} value={filter} onChange={chooseFilter} />
+      <Block>
+        <SearchField
+          accessibilityLabel="Search order status"
+          placeholder="Search PO, design or worksheet no"
+          {...list.field}
+        />
+        <HStack gap={8} justify="flex-end">
+          <Chip label="Cards" active={view === 'cards'} onPress={() => setView('cards')} />
+          <Chip label="List" active={view === 'list'} onPress={() => setView('list')} />
+        </HStack>
+      </Block>
       {!orders.length ? (
         <Section>
           <EmptyLine

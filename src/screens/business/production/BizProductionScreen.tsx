@@ -15,7 +15,7 @@ import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section } from '../kit/blocks';
 import { Pager } from '../kit/controls';
 import { TINT } from '../kit/tints';
-import { pageStatus, useBizLoad } from '../kit/useBizLoad';
+import { useBizLoad } from '../kit/useBizLoad';
 import { useDrafts } from '../kit/useDrafts';
 import { useListQuery } from '../kit/useListQuery';
 
@@ -38,10 +38,6 @@ export function BizProductionScreen() {
 
   const { jobs = [], total = null, pages = 1 } = (!page.state && data) || {};
   const { inProduction, pastDue } = jobCounts(jobs);
-  // The counts below are of the listed jobs, which with several pages aren't all.
-  const listed = pages > 1 ? ', this page' : '';
-  // Where only the drawings are switched on, they are what this screen shows.
-  const onlyCad = page.state?.kind === 'disabled' && cad.enabled;
   return (
     <>
       <BizPage
@@ -51,80 +47,62 @@ export function BizProductionScreen() {
         }
         toggle={<OrdersProdToggle current="production" />}
         {...page}
-        {...(onlyCad && cad.status)}
-        empty={{ title: 'No drawing waits for your approval' }}
         onRefresh={() => Promise.all([reload(), cad.reload()])}
       >
-        {jobs.length ? (
-          <Block>
-            <KpiRow
-              compact={pastDue > 0 && cad.files.length > 0 && !listed}
-              items={[
-                { label: 'Jobs', value: String(total || jobs.length) },
-                {
-                  label: `In production${listed}`,
-                  value: String(inProduction),
-                  tint: TINT.amber,
-                },
-                pastDue > 0 && {
-                  label: `Past due date${listed}`,
-                  value: String(pastDue),
-                  tint: TINT.red,
-                },
-                cad.files.length > 0 && {
-                  label: 'CAD to approve',
-                  value: String(cad.files.length),
-                  tint: TINT.violet,
-                },
-              ]}
-            />
-          </Block>
-        ) : null}
+        <Block>
+          <KpiRow
+            compact={pastDue > 0 && cad.files.length > 0}
+            items={[
+              { label: 'Jobs', value: String(total || jobs.length) },
+              { label: 'In production', value: String(inProduction), tint: TINT.amber },
+              pastDue > 0 && { label: 'Past due date', value: String(pastDue), tint: TINT.red },
+              cad.files.length > 0 && {
+                label: 'CAD to approve',
+                value: String(cad.files.length),
+                tint: TINT.violet,
+              },
+            ]}
+          />
+        </Block>
         {cad.files.length ? (
           <CadApprovals files={cad.files} notes={cad.notes} onReviewed={cad.reload} />
         ) : null}
-        {onlyCad ? null : (
-          <>
-            <Block>
-              <SearchField placeholder="Search job, PO or design" {...list.field} />
-            </Block>
-            {jobs.map((job, index) => (
-              <JobCard
-                key={job.id || index}
-                job={job}
-                onOpen={() => setSheet({ job, visible: true })}
-                onOpenOrder={openOrder}
-              />
-            ))}
-            {jobs.length ? null : (
-              <Section>
-                <EmptyLine
-                  text={
-                    list.query ? 'No job matches that search.' : 'Nothing in production right now.'
-                  }
-                />
-              </Section>
-            )}
-            <Pager page={list.page} pages={pages} onChange={list.setPage} />
-          </>
+        <Block>
+          <SearchField placeholder="Search job, PO or design" {...list.field} />
+        </Block>
+        {jobs.map((job, index) => (
+          <JobCard
+            key={job.id || index}
+            job={job}
+            onOpen={() => setSheet({ job, visible: true })}
+            onOpenOrder={openOrder}
+          />
+        ))}
+        {jobs.length ? null : (
+          <Section>
+            <EmptyLine
+              text={list.query ? 'No job matches that search.' : 'Nothing in production right now.'}
+            />
+          </Section>
         )}
+        <Pager page={list.page} pages={pages} onChange={list.setPage} />
       </BizPage>
       {sheet ? <JobSheet {...sheet} onClose={closeSheet} onOpenOrder={openOrder} /> : null}
     </>
   );
 }
 
-/** Beside the jobs the drawings are an extra: when they fail to load, none are offered. */
+/** The drawings are an extra on this screen: when they fail to load, none are offered. */
 function usePendingCad() {
   const [context] = useBizContext();
   const enabled = featureOn(context, 'cad');
-  const load = useLoad(() => wl('cad'), [context === null, context?.features.cad], readPendingCad, {
-    enabled,
-    keepPrevious: true,
-  });
-  const { data, error, reload } = load;
+  const { data, error, reload } = useLoad(
+    () => wl('cad'),
+    [context === null, context?.features.cad],
+    readPendingCad,
+    { enabled, keepPrevious: true },
+  );
   const notes = useDrafts();
   if (data?.length === 0 && notes.hasAny) notes.clear();
-  const files = (enabled && error === null && data) || [];
-  return { enabled, files, status: pageStatus(load, (rows) => !rows.length), notes, reload };
+  return { files: (enabled && error === null && data) || [], notes, reload };
 }

@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 
 import { bizImg } from '@/net/portal';
 import { showAlert } from '@/platform/alerts';
-import { confirm } from '@/platform/confirm';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Field } from '@/ui/forms/Field';
@@ -25,27 +24,16 @@ interface CadApprovalsProps {
   onReviewed: () => Promise<void>;
 }
 
-const titleOf = ({ design, name }: CadFile) => design || name;
-
-const confirmApproval = (file: CadFile) =>
-  confirm('Approve this drawing?', `The bench will make ${titleOf(file)} as it is drawn.`, {
-    yes: 'Approve',
-  });
-
 export function CadApprovals({ files, notes, onReviewed }: CadApprovalsProps) {
   const post = usePortalPost('cad/review', {
     unconfirmed: unconfirmed('your answer', 'sent', 'at this list'),
     onUnconfirmed: onReviewed,
   });
 
-  const review = async (file: CadFile, decision: Decision, note: string) => {
-    const { id } = file;
+  const review = async ({ id }: CadFile, decision: Decision, note: string) => {
     if (decision === 'changes' && !note.trim()) {
       showAlert('What should change?', 'Write the change you want, then tap "Ask for changes".');
-      return;
-    }
-    if (decision === 'approve' && !(await confirmApproval(file))) return;
-    if (await post.run({ id, decision, note })) {
+    } else if (await post.run({ id, decision, note })) {
       showAlert(
         decision === 'approve' ? 'Approved' : 'Sent',
         'Thank you — the bench has been told.',
@@ -78,7 +66,7 @@ interface DrawingProps {
 }
 
 function Drawing({ file, note, busy, onReview }: DrawingProps) {
-  const title = titleOf(file);
+  const title = file.design || file.name;
   const button = { disabled: busy, style: [styles.button, busy && styles.dimmed] };
   return (
     <>

@@ -84,7 +84,7 @@ function BusinessAccount({
     >
       <KV k="Company" v={ledger.name} strong />
       <KV k="Customer code" v={ledger.customer_code} />
-      <KV k="With us since" v={ledger.since && dmy(ledger.since)} />
+      <KV k="With us since" v={dmy(ledger.since)} />
       <KV
         k="KYC"
         v={kycVerified ? 'Verified' : 'Not verified'}
@@ -99,12 +99,14 @@ function BusinessAccount({
       />
       <KV k="Sales contact" v={terms.salesman} />
       <KV k="Certificates" v={terms.certificate_company} />
-      <KV k="Invoices" v={activity.invoices} />
-      {activity.first_invoice || activity.last_invoice ? (
-        <KV
-          k="First / last invoice"
-          v={`${dmy(activity.first_invoice)} – ${dmy(activity.last_invoice)}`}
-        />
+      {activity ? (
+        <>
+          <KV k="Invoices" v={activity.invoices} />
+          <KV
+            k="First / last invoice"
+            v={`${dmy(activity.first_invoice)} – ${dmy(activity.last_invoice)}`}
+          />
+        </>
       ) : null}
     </Section>
   );

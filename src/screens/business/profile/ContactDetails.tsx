@@ -11,7 +11,7 @@ import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
 import { changesOf, type BusinessProfile, type Edits, type ProfileChangeRequest } from './profile';
-import { EmptyLine, KV, Section } from '../kit/blocks';
+import { KV, Section } from '../kit/blocks';
 import { NeutralButton, RowLink } from '../kit/controls';
 import { usePortalPost } from '../kit/usePortalPost';
 
@@ -90,10 +90,8 @@ export function ContactDetails({ business, request }: ContactDetailsProps) {
             </HStack>
           </View>
         </FormLock>
-      ) : business.details.some(({ value }) => value) ? (
-        business.details.map(({ key, label, value }) => <KV key={key} k={label} v={value} />)
       ) : (
-        <EmptyLine text="We have none of these details yet." />
+        business.details.map(({ key, label, value }) => <KV key={key} k={label} v={value} />)
       )}
     </Section>
   );

@@ -22,7 +22,7 @@ function readBusiness(response: Fields) {
       ...texts(terms, 'currency', 'salesman', 'certificate_company'),
       ...numbers(terms, 'payment_days'),
     },
-    activity: texts(activity, 'invoices', 'first_invoice', 'last_invoice'),
+    activity: activity ? texts(activity, 'invoices', 'first_invoice', 'last_invoice') : null,
     details: Object.entries(asRecord(response.labels)).map(([key, label]) => ({
       key,
       label: asText(label) || key,

@@ -7,10 +7,10 @@ import { asNumber } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 
 import { MonthChart } from './MonthChart';
-import { isBlank, readReport, type BizReport } from './report';
+import { readReport, type BizReport } from './report';
 import { useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
-import { Bars, Block, EmptyLine, KpiRow, Section, Seg } from '../kit/blocks';
+import { Bars, Block, KpiRow, Section, Seg } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
 import { amt, dmy } from '../kit/figures';
 import { totalBars, useOpenInvoice } from '../kit/purchases';
@@ -46,18 +46,8 @@ export function BizReportsScreen() {
               onChange={setCategory}
             />
           ) : null}
-          {isBlank(report) ? (
-            <Section>
-              <EmptyLine
-                text={category ? 'No purchases match this filter.' : 'No purchases this year yet.'}
-              />
-            </Section>
-          ) : (
-            <>
-              <KeyFigures report={report} symbol={symbol} />
-              <Charts report={report} symbol={symbol} />
-            </>
-          )}
+          <KeyFigures report={report} symbol={symbol} />
+          <Charts report={report} symbol={symbol} />
           <Lists report={report} symbol={symbol} onYear={setYear} />
         </>
       ) : null}

@@ -40,7 +40,3 @@ export function readReport(response: Fields) {
   };
 }
 export type BizReport = ReturnType<typeof readReport>;
-
-/** Nothing was bought, returned or paid in the year and category of the report. */
-export const isBlank = ({ kpis, invoices, payments }: BizReport) =>
-  !kpis.invoiced && !kpis.paid && !kpis.invoices && !invoices.length && !payments.length;

@@ -6,6 +6,7 @@ import { titleCase } from '@/net/piece';
 import { bizImg } from '@/net/portal';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { useLoad } from '@/ui/data/useLoad';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chip } from '@/ui/forms/Chip';
 import { ChipRow } from '@/ui/forms/ChipRow';
@@ -19,8 +20,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { filterPieces, piecesOf, type PickedPiece } from './purchasedPieces';
-import { usePurchasedPieces } from './usePurchasedPieces';
+import { filterPieces, loadInvoices, piecesOf, type PickedPiece } from './purchasedPieces';
 import { EmptyLine } from '../kit/blocks';
 
 const MAX_TILES = 60;
@@ -42,13 +42,11 @@ export function PiecePicker({
 }: PiecePickerProps) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
-  const [chosenId, setInvoiceId] = useState('');
+  const { data: invoices, error, reload } = useLoad(loadInvoices, []);
+  const [invoiceId, setInvoiceId] = useState('');
   const [search, setSearch] = useState('');
-  const { invoices, searching, hasMore, error, reload } = usePurchasedPieces(search);
-  // An older invoice is listed only while it is searched for.
-  const invoiceId = invoices?.some(({ id }) => id === chosenId) ? chosenId : '';
   const pieces = piecesOf(invoices ?? []);
-  const matches = filterPieces(pieces, invoiceId, search);
+  const matches = filterPieces(pieces, invoiceId, search).slice(0, MAX_TILES);
 
   const pickedOf = (piece: PickedPiece) => value.find(({ key }) => key === piece.key);
   const toggle = (piece: PickedPiece) =>
@@ -81,7 +79,18 @@ export function PiecePicker({
       <Text variant="caption" tone="sub">
         {value.length ? `${hint}  ·  ${value.length} selected` : hint}
       </Text>
-      {matches.length ? (
+      {error !== null ? (
+        <InlineError
+          message={error}
+          action="Try again"
+          label="Retry purchased pieces"
+          onAction={reload}
+        />
+      ) : !invoices ? (
+        <View accessible role="progressbar" aria-label="Loading purchased pieces">
+          <EmptyLine text="Loading your pieces…" />
+        </View>
+      ) : matches.length ? (
         // Scrolls by itself, so that the rest of the form stays within reach.
         <ScrollView
           nestedScrollEnabled
@@ -89,7 +98,7 @@ export function PiecePicker({
           style={styles.tiles}
           contentContainerStyle={styles.column}
         >
-          {matches.slice(0, MAX_TILES).map((piece) => (
+          {matches.map((piece) => (
             <PieceTile
               key={piece.key}
               piece={piece}
@@ -99,24 +108,10 @@ export function PiecePicker({
             />
           ))}
         </ScrollView>
-      ) : null}
-      {error !== null ? (
-        <InlineError
-          message={error}
-          action="Try again"
-          label="Retry purchased pieces"
-          onAction={reload}
-        />
-      ) : !invoices || searching ? (
-        <View accessible role="progressbar" aria-label="Loading purchased pieces">
-          <EmptyLine text="Loading your pieces…" />
-        </View>
-      ) : matches.length > MAX_TILES || (matches.length && hasMore) ? (
-        <EmptyLine text="There are more: search for a design, item code or invoice." />
-      ) : matches.length ? null : pieces.length ? (
+      ) : pieces.length ? (
         <EmptyLine text="No piece matches your search." />
       ) : (
-        <EmptyLine text="No purchased pieces found on your account yet — describe the piece in the note." />
+        <EmptyLine text="No purchased pieces found on your account yet — type the code below or describe it in the note." />
       )}
       {value.length ? (
         <HStack wrap gap={8}>

@@ -1,5 +1,4 @@
 /** The pieces on a customer's invoices, for requests to point at. */
-import { qs } from '@/net/path';
 import { messageOf } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 
@@ -17,19 +16,19 @@ export interface PickedPiece extends PurchasedItem {
 
 const MAX_PAGES = 3;
 
-/** The latest invoices that mention `term`; a page that fails fails them all. */
-export async function loadInvoices(term = '') {
-  const invoices: Invoice[] = [];
-  for (let page = 1; ; page++) {
-    const response = await getFromPortal(`purchase-items${qs({ page, q: term })}`);
+/** The latest invoices; a page that fails fails them all. */
+export async function loadInvoices(): Promise<Invoice[]> {
+  const all: Invoice[] = [];
+  for (let page = 1; page <= MAX_PAGES; page++) {
+    const response = await getFromPortal(`purchase-items?page=${page}`);
     if (response.success === false) {
       throw new Failure(messageOf(response, 'Could not load your purchased pieces.'));
     }
-    const { per, total, ...found } = readPurchasePage(response);
-    invoices.push(...found.invoices);
-    const hasMore = found.invoices.length > 0 && page * per < total;
-    if (!hasMore || page === MAX_PAGES) return { invoices, hasMore };
+    const { invoices, per, total } = readPurchasePage(response);
+    all.push(...invoices);
+    if (!invoices.length || page * per >= total) break;
   }
+  return all;
 }
 
 export const piecesOf = (invoices: readonly Invoice[]): PickedPiece[] =>

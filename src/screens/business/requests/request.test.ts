@@ -18,7 +18,7 @@ it('sends an untouched custom order without fields, but no other kind without pi
   expect(missingPieces(requestBody('reorder', { order: '' }, []))?.[0]).toBe('Pick the pieces');
   expect(missingPieces(requestBody('return', {}, []))?.[0]).toBe('Pick the piece');
   expect(missingPieces(requestBody('return', { item: 'X' }, []))).toBeNull();
-  expect(missingPieces(requestBody('return', { note: 'The old ring' }, []))).toBeNull();
+  expect(missingPieces(requestBody('return', { note: 'The old ring' }, []))).not.toBeNull();
 });
 
 it('lists the picked pieces, then the order to repeat', () => {

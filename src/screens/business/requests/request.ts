@@ -113,9 +113,9 @@ export function requestBody(
   return { type, ...fields, items, ...(invoice_no ? { invoice_no } : null) };
 }
 
-/** The alert for a request that neither names nor describes a piece; null when it can be sent. */
-export function missingPieces({ type, items, note }: ReturnType<typeof requestBody>) {
-  if (items.length || note?.trim() || type === 'custom_order') return null;
+/** The alert for a request that names no piece; null when it can be sent. */
+export function missingPieces({ type, items }: ReturnType<typeof requestBody>) {
+  if (items.length || type === 'custom_order') return null;
   return type === 'reorder'
     ? (['Pick the pieces', 'Pick the pieces to re-order, or choose an order to repeat.'] as const)
     : (['Pick the piece', 'Pick the piece (or type its code).'] as const);

@@ -11,11 +11,12 @@ import type { PortalPhoto } from '../photos/photos';
 import { usePhotoRequest } from '../photos/usePhotoRequest';
 
 interface Draft {
+  kind?: RequestKind;
   fields: RequestFields;
   photos: PortalPhoto[];
   pieces: PickedPiece[];
 }
-const EMPTY: Draft = { fields: {}, photos: [], pieces: [] };
+const emptyDraft = (kind?: RequestKind): Draft => ({ kind, fields: {}, photos: [], pieces: [] });
 
 export function useRequestForm(openOn: unknown, context: BizContext | null, reload: () => unknown) {
   const [chosen, setChosen] = useState(
@@ -23,22 +24,15 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
   );
   const kinds = REQUEST_KINDS.filter(({ type }) => featureOn(context, type));
   const kind = kinds.find(({ key }) => key === chosen) ?? kinds[0];
-  // Each kind has its own, so that a look at another one loses nothing.
-  const [drafts, setDrafts] = useState<Partial<Record<RequestKind['key'], Draft>>>({});
-  const draft = (kind && drafts[kind.key]) ?? EMPTY;
-  const change = (update: (draft: Draft) => Partial<Draft>) => {
-    if (!kind) return;
-    setDrafts((held) => {
-      const current = held[kind.key] ?? EMPTY;
-      return { ...held, [kind.key]: { ...current, ...update(current) } };
-    });
-  };
+  const [draft, setDraft] = useState(() => emptyDraft(kind));
+  // A draft never passes to another kind, also when its own is switched off meanwhile.
+  if (draft.kind !== kind) setDraft(emptyDraft(kind));
 
   const { send, progress, setPicking } = usePhotoRequest({
     startText: 'Sending…',
     onSent: ({ message }) => {
       showAlert('Request sent', message || 'Our team will reply here and in your notifications.');
-      change(() => EMPTY);
+      setDraft(emptyDraft(kind));
       reload();
     },
     unconfirmed: unconfirmed('the request', 'sent', 'under Requests'),
@@ -54,20 +48,20 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
 
   return {
     ...draft,
-    kind,
     kinds,
     progress,
     submit,
     choose: setChosen,
     photoPicker: {
       files: draft.photos,
-      onChange: (photos: PortalPhoto[]) => change(() => ({ photos })),
+      onChange: (photos: PortalPhoto[]) => setDraft((held) => ({ ...held, photos })),
       onPicking: setPicking,
     },
-    setPieces: (pieces: PickedPiece[]) => change(() => ({ pieces })),
+    setPieces: (pieces: PickedPiece[]) => setDraft((held) => ({ ...held, pieces })),
     bind: (name: FieldName) => ({
       value: draft.fields[name],
-      onChange: (text: string) => change(({ fields }) => ({ fields: { ...fields, [name]: text } })),
+      onChange: (text: string) =>
+        setDraft((held) => ({ ...held, fields: { ...held.fields, [name]: text } })),
     }),
   };
 }

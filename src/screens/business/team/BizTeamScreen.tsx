@@ -4,7 +4,6 @@ import { StyleSheet } from 'react-native';
 import { joined } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { showAlert } from '@/platform/alerts';
-import { confirm } from '@/platform/confirm';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Chip } from '@/ui/forms/Chip';
 import { Switch } from '@/ui/forms/SwitchRow';
@@ -39,8 +38,7 @@ export function BizTeamScreen() {
   const save = async (body: object, doneText?: string) => {
     if (!(await run(body))) return;
     if (doneText) showAlert('Done', doneText);
-    // A change to a member leaves what is typed for a new one.
-    if (body === draft) setDraft(null);
+    setDraft(null);
     void reload();
   };
   const add = (member: NewMember) =>
@@ -96,12 +94,6 @@ interface MemberProps {
 function Member({ member, busy, save }: MemberProps) {
   const { id, email, last_login } = member;
   const name = member.name || email;
-  const remove = async () => {
-    const question = `${name} can then no longer sign in.`;
-    if (await confirm('Remove from team?', question, { yes: 'Remove', destructive: true })) {
-      await save({ id, remove: true }, 'Removed.');
-    }
-  };
   return (
     <View>
       <FigureRow
@@ -131,7 +123,7 @@ function Member({ member, busy, save }: MemberProps) {
         <Touchable
           accessibilityLabel={`Remove ${name} from team`}
           disabled={busy}
-          onPress={remove}
+          onPress={() => save({ id, remove: true }, 'Removed.')}
           style={[styles.link, styles.remove]}
         >
           <TintedText variant="label" weight="700" tint={TINT.red}>
