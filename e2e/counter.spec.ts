@@ -126,6 +126,8 @@ test('register mode filters, prices by formula and currency, and remembers the c
   device,
 }) => {
   await openAs('vikram', REGISTER);
+  await button(page, 'Scan a visiting card').click();
+  await expect(page.getByText(/^Visiting-card scan is not enabled/)).toBeVisible();
   await button(page, 'Add a customer').click();
   await device.showKeyboard();
   await button(page, 'Create customer').click();

@@ -62,17 +62,16 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
   open.get('/item-certificates/counts', ({ query }) => ({
     counts: Object.fromEntries((query.refs ?? '').split(',').map((ref) => [ref, of(ref).length])),
   }));
-  open.get('/item-certificates/pieces', ({ query }) => {
-    const limit = Number(query.limit) || 50;
-    const start = ((Number(query.page) || 1) - 1) * limit;
-    const pieces = [...new Set(filed.map(({ item_ref }) => item_ref))].flatMap((ref) => {
-      const piece = pieceOfId(ref);
-      return piece
-        ? [{ ...exhibitionItem(piece, query.ccode), item_ref: ref, certificates: of(ref) }]
-        : [];
-    });
-    return { pieces: pieces.slice(start, start + limit) };
-  });
+  open.get('/item-certificates/pieces', ({ query }) => ({
+    pieces: [...new Set(filed.map(({ item_ref }) => item_ref))]
+      .slice(0, Number(query.limit) || 50)
+      .flatMap((ref) => {
+        const piece = pieceOfId(ref);
+        return piece
+          ? [{ ...exhibitionItem(piece, query.ccode), item_ref: ref, certificates: of(ref) }]
+          : [];
+      }),
+  }));
   own.post('/item-certificates', ({ user, body }) => {
     if (!user.admin) refuse('Only staff can file certificates.', 403);
     const { data_url, ...fields } = body;

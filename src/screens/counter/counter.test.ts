@@ -41,7 +41,7 @@ afterEach(() => void vi.useRealTimers());
 describe('search', () => {
   const options = { filters: {}, isOvertaken: () => false };
 
-  it('asks for all forms of a code at once, then for unavailable pieces, and lists a piece once', async () => {
+  it('asks again for unavailable pieces, then for the other forms, and lists a piece once', async () => {
     const search = vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (q, _, __, more) => ({
       success: true,
       data: {
@@ -52,9 +52,9 @@ describe('search', () => {
     const { pieces } = await searchRegister('006699', options);
     expect(search.mock.calls.map(([q, , , more]) => [q, more?.all])).toEqual([
       ['006699', false],
+      ['006699', true],
       ['6699', false],
       ['1A2B', false],
-      ['006699', true],
     ]);
     expect(pieces.map(({ id, price }) => [id, price])).toEqual([
       [1, 1300],

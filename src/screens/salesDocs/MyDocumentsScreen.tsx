@@ -51,7 +51,7 @@ export function MyDocumentsScreen(params: ScreenProps<'MyDocuments'>) {
       ) : (
         <FeedbackState
           icon="document-text-outline"
-          title={`No ${title.slice('My '.length).toLowerCase()} yet.`}
+          title={`No ${title.toLowerCase()} yet.`}
           message="Ask us in chat for one and it'll show up here."
         />
       )}

@@ -77,7 +77,7 @@ interface RegisterSearch {
   isOvertaken: () => boolean;
 }
 
-/** Looks for the text as typed, and for the other forms that its code may be filed under. */
+/** Looks for the text as typed, then for the other forms that its code may be filed under. */
 export async function searchRegister(
   text: string,
   { filters, formulaId, all: wantsAll = false, isOvertaken }: RegisterSearch,
@@ -87,12 +87,11 @@ export async function searchRegister(
   const ask = (q: string, all = wantsAll) =>
     api.hvOggettiSearch(q, LIMIT, formulaId, { ...filters, all });
 
-  const asTyped = ask(typed);
-  const further = others.map((code) => ask(code));
-  let first = await asTyped;
+  let first = await ask(typed);
   if (!asList(first.data).length && !wantsAll && !isOvertaken()) first = await ask(typed, true);
+  const further = isOvertaken() ? [] : await Promise.all(others.map((code) => ask(code)));
 
-  const responses = [first, ...(await Promise.all(further))];
+  const responses = [first, ...further];
   const merged = new Map<string, ReturnType<typeof readRegisterPiece>>();
   for (const response of responses) {
     if (merged.size >= LIMIT) break;

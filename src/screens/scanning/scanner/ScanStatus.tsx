@@ -11,6 +11,7 @@ import { tagSummary, typeLabel } from './texts';
 import type { ScannerState } from './types';
 
 const HINT = 'Hold the tag 8–12 cm away, barcode level inside the frame — or press the shutter';
+const PHOTO_HINT = 'No barcode found in that image — get closer to the tag, or try another photo';
 const NO_CAMERA_HINT = 'The camera could not be started — choose a photo, or type the code';
 
 interface ScanStatusProps {
@@ -21,7 +22,7 @@ interface ScanStatusProps {
 
 /** The lines under the frame: a hint, or what was read. */
 export function ScanStatus({ state, color, hasCameraFailed }: ScanStatusProps) {
-  const { phase, code, type, tag, flash, hint, isReadingTag } = state;
+  const { phase, code, type, tag, flash, showsPhotoHint, isReadingTag } = state;
   // The keyboard pushes the controls up to where the hint is.
   const isTyping = state.typed !== null;
   const printed = tag && tagSummary(tag);
@@ -33,7 +34,7 @@ export function ScanStatus({ state, color, hasCameraFailed }: ScanStatusProps) {
         <Pill color={color} icon="checkmark-circle" text={flash} />
       ) : isTyping ? null : (
         <Text variant="small" accessibilityLiveRegion="polite" style={styles.hint}>
-          {hint || (hasCameraFailed ? NO_CAMERA_HINT : HINT)}
+          {showsPhotoHint ? PHOTO_HINT : hasCameraFailed ? NO_CAMERA_HINT : HINT}
         </Text>
       )}
       {phase === 'detected' && (
@@ -49,11 +50,11 @@ export function ScanStatus({ state, color, hasCameraFailed }: ScanStatusProps) {
   );
 }
 
-/** Stands above the typing bar. */
-export function TypingHint({ text }: { text: string }) {
+/** Stands above the typing bar, for a typed code that was refused. */
+export function TypingHint() {
   return (
     <Text variant="small" accessibilityLiveRegion="polite" style={styles.typingHint}>
-      {text}
+      {PHOTO_HINT}
     </Text>
   );
 }

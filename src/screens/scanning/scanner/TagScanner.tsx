@@ -157,7 +157,7 @@ export function TagScanner<Card extends ScanCard>({
                   onPhoto={scanner.fromPhoto}
                 >
                   {isLogOpen && <DecoderLog entries={state.log} />}
-                  {state.typed !== null && state.hint ? <TypingHint text={state.hint} /> : null}
+                  {state.typed !== null && state.showsPhotoHint && <TypingHint />}
                   {state.typed !== null && (
                     <TypingBar
                       text={state.typed}

@@ -132,8 +132,7 @@ test('a typed code with too few digits is refused, and stays in the bar', () => 
   const { scanner, state, resolve } = start({ strict: PROFILES.halcyra });
   scanner.setTyped('SD12045');
   scanner.submitTyped();
-  expect(state()).toMatchObject({ phase: 'scan', typed: 'SD12045' });
-  expect(state().hint).toMatch(/at least 6 digits/);
+  expect(state()).toMatchObject({ phase: 'scan', showsPhotoHint: true, typed: 'SD12045' });
   expect(resolve).not.toHaveBeenCalled();
 });
 

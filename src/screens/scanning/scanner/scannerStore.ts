@@ -19,14 +19,14 @@ import {
   rejectionOf,
   TAG_BARCODE_TYPES,
 } from './liveReads';
-import { confirmationText, ocrVerdict, PHOTO_HINT, shortCodeHint } from './texts';
+import { confirmationText, ocrVerdict } from './texts';
 import type { ScanCard, ScannerState, ScanOptions } from './types';
 import { readTagText, type PrintedTag } from '../tagText/readTagText';
 
 const REPEAT_GUARD_MS = 1500;
 const COOLDOWN_MS = 4000;
 const FLASH_MS = 2800;
-const HINT_MS = 2600;
+const PHOTO_HINT_MS = 2600;
 const LOG_LENGTH = 30;
 
 const SCANNING = {
@@ -39,7 +39,7 @@ const SCANNING = {
   typed: null,
   isCapturing: false,
   isReadingTag: false,
-  hint: '',
+  showsPhotoHint: false,
 } as const;
 
 interface Setup<Card extends ScanCard> extends ScanOptions<Card> {
@@ -92,9 +92,9 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     state.patch(SCANNING);
   }
 
-  function showHint(hint: string) {
-    state.patch({ hint });
-    schedule('hint', HINT_MS, () => state.patch({ hint: '' }));
+  function showPhotoHint() {
+    state.patch({ showsPhotoHint: true });
+    schedule('hint', PHOTO_HINT_MS, () => state.patch({ showsPhotoHint: false }));
   }
 
   function onBarcode(barcode: Barcode) {
@@ -138,8 +138,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     type = '',
     tag: PrintedTag | null = null,
   ) {
-    const least = leastDigits(type, profile());
-    if (digitCount(code) < least) return showHint(fromCamera ? PHOTO_HINT : shortCodeHint(least));
+    if (digitCount(code) < leastDigits(type, profile())) return showPhotoHint();
     const started = opening;
     const needsTag = !tag && !!profile().ocr;
     log(code, type, 'accepted');
@@ -203,7 +202,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     isBusy = false;
     state.patch({ isCapturing: false, ...(read?.tag && { tag: read.tag }) });
     if (read?.code) await accept(read.code, true, read.type, read.tag);
-    else if (!isCancelled) showHint(PHOTO_HINT);
+    else if (!isCancelled) showPhotoHint();
   }
 
   return {

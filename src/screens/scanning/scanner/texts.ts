@@ -6,11 +6,6 @@ import type { PrintedTag } from '../tagText/readTagText';
 const joined = (parts: (string | null | undefined)[], separator = CODE_SEPARATOR) =>
   parts.filter(Boolean).join(separator);
 
-export const PHOTO_HINT =
-  'No barcode found in that image — get closer to the tag, or try another photo';
-export const shortCodeHint = (digits: number) =>
-  `That code is too short — type one with at least ${digits} digits`;
-
 export const typeLabel = (type: string) => (isItf(type) ? 'ITF (2 of 5)' : type.toUpperCase());
 
 /** What was read on the tag, or why nothing was; "" when there is nothing to say. */

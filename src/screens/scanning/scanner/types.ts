@@ -44,8 +44,8 @@ export interface ScannerState<Card extends ScanCard = ScanCard> {
   typed: string | null;
   isCapturing: boolean;
   isReadingTag: boolean;
-  /** Why the last picture or typed code was refused; it shows for a moment. */
-  hint: string;
+  /** The last picture or typed code was refused. */
+  showsPhotoHint: boolean;
   flash: string;
   /** Newest first. */
   log: LogEntry[];

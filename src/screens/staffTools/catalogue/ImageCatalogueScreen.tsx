@@ -22,7 +22,6 @@ import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
-import { showToast } from '@/ui/overlays/Toast';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -71,10 +70,8 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
     brand: app.app_name || branding.name || 'Catalogue',
     logo: branding.logo ?? '',
   };
-  const takeScanned = (piece: PricedPiece) => {
-    if (selection.state.get()[piece.id]) showToast('Already in the list');
-    else selection.toggle(piece);
-    search.setText('');
+  const toggle = (piece: PricedPiece) => {
+    if (selection.toggle(piece)) search.setText('');
   };
   const build = (mode: DeliveryMode) => {
     const getContent = async () => {
@@ -109,7 +106,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
         <SearchRow
           search={search}
           placeholder="Scan / type code, design, name…"
-          onScannedPiece={takeScanned}
+          onScannedPiece={toggle}
         />
       </View>
       <List
@@ -122,7 +119,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
             certificates={counts[item.id] ?? 0}
             badgeIcon="attach"
             checked={!!pieces[item.id]}
-            onPress={() => selection.toggle(item)}
+            onPress={() => toggle(item)}
           />
         )}
         ListHeaderComponent={

@@ -60,8 +60,15 @@ describe('search', () => {
     }
   });
 
-  it('takes no piece from a scan whose text has been cleared', async () => {
-    const search = createPieceSearch(async () => ({ pieces: [piece(1)], error: null }));
+  it('takes a scanned piece only if it is the only one found, and the text was not cleared', async () => {
+    const ids: Record<string, number[]> = { A1: [1], A2: [1, 2] };
+    const search = createPieceSearch(async (text) => ({
+      pieces: (ids[text] ?? []).map((id) => piece(id, { design: `A${id}` })),
+      error: null,
+    }));
+    expect(await search.searchCode('A1')).toMatchObject({ id: 1 });
+    expect(await search.searchCode('A2')).toBeNull();
+    expect(search.state.get().pieces).toHaveLength(2);
     const scanned = search.searchCode('A1');
     search.setText('');
     expect([await scanned, search.state.get().pieces]).toEqual([null, []]);
@@ -99,7 +106,7 @@ it('prices register pieces by the newest formula, unrounded, and stops without o
 describe('saved catalogues', () => {
   it('keeps sixty, and deletes the file of the one that falls off', async () => {
     const saved = await Promise.all(
-      Array.from({ length: 61 }, (_, n) => saveCatalogue({ title: `${n}`, uri: 'a.pdf' })),
+      Array.from({ length: 61 }, () => saveCatalogue({ uri: 'a.pdf' })),
     );
     expect((await listCatalogues()).map(({ id }) => id)).toEqual(
       saved
@@ -108,14 +115,6 @@ describe('saved catalogues', () => {
         .reverse(),
     );
     expect(vi.mocked(deleteFile).mock.calls).toEqual([[saved[0]?.uri]]);
-  });
-
-  it('replaces a catalogue of the same content', async () => {
-    const printed = await saveCatalogue({ uri: 'a.pdf', items: [piece(1)] });
-    const repriced = await saveCatalogue({ uri: 'a.pdf', items: [piece(1, { price: 90 })] });
-    const again = await saveCatalogue({ uri: 'a.pdf', items: [piece(1)] });
-    expect((await listCatalogues()).map(({ id }) => id)).toEqual([again.id, repriced.id]);
-    expect(vi.mocked(deleteFile).mock.calls).toEqual([[printed.uri]]);
   });
 
   it('loses nothing to a failed read or to overlapping deletes', async () => {

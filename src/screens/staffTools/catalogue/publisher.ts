@@ -5,7 +5,6 @@ import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { showAlert } from '@/platform/alerts';
-import { confirm } from '@/platform/confirm';
 
 import { buildHtml, type Letterhead } from './page';
 import {
@@ -66,12 +65,6 @@ export function createPublisher() {
         showAlert('Catalogue', `Could not open that catalogue: ${errorText(error)}`),
       );
     },
-    async remove({ id, title }: SavedCatalogue) {
-      const question = `Delete “${title}” from this phone?`;
-      if (!(await confirm('Delete catalogue', question, { yes: 'Delete', destructive: true })))
-        return;
-      await deleteCatalogue(id);
-      await loadSaved();
-    },
+    remove: ({ id }: SavedCatalogue) => deleteCatalogue(id).then(loadSaved),
   };
 }

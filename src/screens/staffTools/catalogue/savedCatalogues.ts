@@ -60,10 +60,6 @@ const STORED_FIELDS = [
 const storedItem = (item: ExhibitionItem) =>
   Object.fromEntries(STORED_FIELDS.map((field) => [field, item[field]]));
 
-/** Two records with one fingerprint were built from the same pieces, prices and options. */
-const fingerprint = (record: unknown) =>
-  JSON.stringify({ ...asRecord(record), id: '', uri: '', savedAt: '' });
-
 /** Changes the list, then deletes the files of the records that have left it. */
 async function updateList(change: (records: unknown[]) => unknown[]): Promise<boolean> {
   let dropped: unknown[] = [];
@@ -83,7 +79,6 @@ export const listCatalogues = async (): Promise<SavedCatalogue[]> =>
 
 let lastSavedAt = 0;
 
-/** Replaces a catalogue of the same content, since printing one saves it again. */
 export async function saveCatalogue({
   title,
   uri: source,
@@ -109,10 +104,7 @@ export async function saveCatalogue({
     savedBy: userHash(),
   };
   const record = { ...catalogue, items: items.map(storedItem) };
-  const content = fingerprint(record);
-  const isListed = await updateList((records) =>
-    [record, ...records.filter((other) => fingerprint(other) !== content)].slice(0, MAX_CATALOGUES),
-  );
+  const isListed = await updateList((records) => [record, ...records].slice(0, MAX_CATALOGUES));
   if (isListed) return catalogue;
   // No record refers to the copy, so nothing else would ever delete it.
   if (uri) await deleteFile(uri);

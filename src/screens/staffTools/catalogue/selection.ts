@@ -15,10 +15,12 @@ export function createSelection() {
     state,
     list,
     formulaPrices,
-    toggle(piece: PricedPiece) {
+    /** Returns whether the piece is now selected. */
+    toggle(piece: PricedPiece): boolean {
       const { [piece.id]: selected, ...others } = state.get();
       state.set(selected ? others : { ...others, [piece.id]: piece });
       if (!selected) void formulaPrices.price([piece]);
+      return !selected;
     },
     clear: () => state.set({}),
   };

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { createStore } from '@/lib/store';
 import { asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { scannedPiece, type ExhibitionItem } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/scanning';
 import { onSignIn } from '@/ui/data/useOnReturn';
 
 const TYPING_DELAY_MS = 300;
@@ -91,8 +91,11 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
       timer = setTimeout(() => void searchNow(text), TYPING_DELAY_MS);
     },
     repeat: () => void searchNow(state.get().text),
-    /** The piece that the code stands for, if it names a single one. */
-    searchCode: async (code: string) => scannedPiece(code, await searchNow(code)),
+    /** The piece that the code finds; null if there are several. */
+    async searchCode(code: string): Promise<Piece | null> {
+      const [piece, ...others] = await searchNow(code);
+      return piece && !others.length ? piece : null;
+    },
     raiseCount: (id: Id) => mergeCounts({ [id]: (state.get().counts[id] ?? 0) + 1 }),
   };
 }

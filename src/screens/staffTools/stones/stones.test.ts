@@ -43,21 +43,6 @@ it.each([
   expect(stones.state.get()).toMatchObject({ rows: [{ ref: '1' }, { ref: '201' }], error: null });
 });
 
-it('loads the whole list, also from a server that sends its first page again', async () => {
-  const rowsOf = async (send: (page: number) => number[]) => {
-    vi.spyOn(api, 'certifiedStones').mockImplementation(async (params) => ({
-      success: true,
-      pieces: send(Number(params?.page)).map((id) => ({ id })),
-    }));
-    const stones = createStones();
-    await stones.load();
-    return stones.state.get().rows.length;
-  };
-  const all = Array.from({ length: 450 }, (_, id) => id + 1);
-  expect(await rowsOf((page) => all.slice((page - 1) * 200, page * 200))).toBe(450);
-  expect(await rowsOf(() => all.slice(0, 200))).toBe(200);
-});
-
 it('stops sweeping when the screen closes', async () => {
   const products = serve(Infinity);
   const stones = createStones();

@@ -9,8 +9,6 @@ import { readCertifiedPiece, sweptPiece, type CertifiedPiece } from './certified
 
 const PAGE_SIZE = 200;
 const LAST_OFFSET = 12_000;
-const LAST_PAGE = LAST_OFFSET / PAGE_SIZE + 1;
-const LOAD_FAILED = 'Something went wrong. Please try again.';
 
 interface StonesState {
   rows: readonly CertifiedPiece[];
@@ -36,7 +34,7 @@ export function createStones() {
   async function sweep(isOver: () => boolean) {
     const noteFailure = (response: ApiResult<never>) => {
       if (response.success !== false || isOver()) return;
-      state.patch({ error: messageOf(response, LOAD_FAILED) });
+      state.patch({ error: messageOf(response, 'Something went wrong. Please try again.') });
     };
 
     async function withDocuments(products: Map<string, Fields>) {
@@ -78,25 +76,6 @@ export function createStones() {
     }
   }
 
-  /** Returns false when the server has no such list. */
-  async function loadList(isOver: () => boolean): Promise<boolean> {
-    const rows = new Map<string, CertifiedPiece>();
-    for (let page = 1; page <= LAST_PAGE; page++) {
-      const response = await api.certifiedStones({ limit: PAGE_SIZE, page });
-      if (isOver()) return true;
-      if (!response.success || !Array.isArray(response.pieces)) {
-        if (page > 1) state.patch({ error: messageOf(response, LOAD_FAILED) });
-        return page > 1;
-      }
-      const known = rows.size;
-      for (const row of asList(response.pieces, readCertifiedPiece)) rows.set(row.ref, row);
-      state.patch({ rows: [...rows.values()] });
-      // A server without pages sends its first page again.
-      if (response.pieces.length < PAGE_SIZE || rows.size === known) break;
-    }
-    return true;
-  }
-
   return {
     state,
     cancel: () => void loadId++,
@@ -104,7 +83,11 @@ export function createStones() {
       const id = ++loadId;
       const isOver = () => id !== loadId;
       state.patch({ rows: [], error: null, progress: null, isLoading: true });
-      if (!(await loadList(isOver))) await sweep(isOver);
+      const { success, pieces } = await api.certifiedStones({ limit: PAGE_SIZE });
+      if (isOver()) return;
+      if (success && Array.isArray(pieces))
+        state.patch({ rows: asList(pieces, readCertifiedPiece) });
+      else await sweep(isOver);
       if (!isOver()) state.patch({ isLoading: false, hasLoaded: true, progress: null });
     },
   };
