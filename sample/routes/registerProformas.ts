@@ -84,7 +84,8 @@ export function registerProformas(shop: ShopState, app: FastifyInstance) {
 
   staff.get('/hv/goldlab/proforma', ({ query }) => {
     reachRegister();
-    const rows = proformasOf(shop)
+    const proformas = firmOf(query.ccode).register ? proformasOf(shop) : [];
+    const rows = proformas
       .map(proformaRow)
       .filter(({ cliente, anno, numero }) => holdsQuery([cliente, `${anno}/${numero}`], query.q));
     return registerPage(rows.reverse(), query);
