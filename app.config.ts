@@ -7,6 +7,7 @@ import { checkPhoneBuild, loadBuild, versionCode } from './editions';
 import { withConfigChanges } from './scripts/plugins/with-config-changes';
 import { withGradleMemory } from './scripts/plugins/with-gradle-memory';
 import { withLegacyCameraStorage } from './scripts/plugins/with-legacy-camera-storage';
+import { withOneShotBodies } from './scripts/plugins/with-one-shot-bodies';
 import { withOpenableLinks } from './scripts/plugins/with-openable-links';
 import { withReleaseSigning } from './scripts/plugins/with-release-signing';
 
@@ -91,6 +92,8 @@ const config: ExpoConfig = {
 // The system's schemes, and those of the ERP apps that a session can be handed off to.
 const OPENABLE = ['tel', 'sms', 'mailto', 'velmora-erp', 'quenza-erp'];
 export default withOpenableLinks(
-  withReleaseSigning(withGradleMemory(withLegacyCameraStorage(withConfigChanges(config)))),
+  withOneShotBodies(
+    withReleaseSigning(withGradleMemory(withLegacyCameraStorage(withConfigChanges(config)))),
+  ),
   OPENABLE,
 );
