@@ -40,8 +40,7 @@ it("saved pieces are persisted and merged with the server's", async () => {
 
   const other = (await import('../../../sample/data/pieces')).allPieces()[1]!.id;
   shop.state.save(102, other, true);
-  // Only the storefront knows that piece, and names it differently.
-  shop.next(/weblogin\/saved/, { body: { success: false, disabled: true }, times: Infinity });
+  // The server names its fields differently.
   shop.next(/^GET .*\/wishlist(\?|$)/, { garble: 'otherDialect', times: Infinity });
   const next = await launchApp();
   await eventually(() =>
@@ -70,64 +69,31 @@ it('a heart taken back while the saved pieces load stays taken back', async () =
   expect(wishlist().has(1001)).toBe(false);
 });
 
-it("the server's list counts, for whoever signs in; a visitor's pieces are added to it", async () => {
-  const [own, left, visitors] = (await import('../../../sample/data/pieces'))
-    .allPieces()
-    .map(({ id }) => id);
-  shop.state.save(102, own!, true);
-  const { app, wishlist } = await launchApp();
-  const hearts = () => [...wishlist().ids].map(Number);
-  await eventually(() => expect(hearts()).toEqual([own]));
-  wishlist().add(left!);
-  await eventually(() => expect(shop.state.saved(102)).toEqual([own, left]));
-  // On another phone.
-  shop.state.save(102, own!, false);
-  await wishlist().refresh();
-  expect(hearts()).toEqual([left]);
-
-  await app.now().logout();
-  await app.now().login('anaya@mehta.example', 'brilliant');
-  await eventually(() => expect(hearts()).toEqual(shop.state.saved(101)));
-
-  await app.now().logout();
-  wishlist().bump(visitors!);
-  expect(hearts()).toEqual([visitors]);
-  await app.now().login('thomas@berg.example', 'brilliant');
-  await eventually(() => expect(shop.state.saved(102)).toEqual([left, visitors]));
-  await eventually(() => expect(hearts()).toEqual([left, visitors]));
-});
-
-it('a sign-in with a bad connection leaves nobody with the wrong pieces', async () => {
-  const [visitors, thomas, anayas] = (await import('../../../sample/data/pieces'))
+it("the server's pieces are added to the phone's, until somebody else signs in", async () => {
+  const [own, onPhone, anayas] = (await import('../../../sample/data/pieces'))
     .allPieces()
     .map(({ id }) => id);
   shop.state.save(101, anayas!, true);
+  shop.state.save(102, own!, true);
+  // An earlier version didn't store whose they are.
+  phone.storage.set('qv_wishlist', JSON.stringify([onPhone]));
   const { app, wishlist } = await launchApp();
-  await app.now().logout();
-  wishlist().bump(visitors!);
-  const reconnect = shop.next(/\/wishlist(\?|$)/, { drop: true, times: Infinity });
-  await app.now().login('thomas@berg.example', 'brilliant');
-  wishlist().bump(thomas!);
-  await settled();
-  await app.now().logout();
-  await app.now().login('anaya@mehta.example', 'brilliant');
-  await settled();
-  expect([...wishlist().ids]).toEqual([]);
+  const hearts = () => [...wishlist().ids].map(Number);
+  await eventually(() => expect(hearts()).toEqual([onPhone, own]));
+  // On another phone.
+  shop.state.save(102, own!, false);
+  await wishlist().refresh();
+  expect([hearts(), shop.state.saved(102)]).toEqual([[onPhone, own], []]);
 
+  await app.now().logout();
+  expect(hearts()).toEqual([onPhone, own]);
+  const reconnect = shop.next(/\/wishlist(\?|$)/, { drop: true, times: Infinity });
+  await app.now().login('anaya@mehta.example', 'brilliant');
+  await eventually(() => expect(hearts()).toEqual([]));
+  await settled();
   reconnect();
   app.device.emit('app', 'foreground');
-  await eventually(() => expect([...wishlist().ids]).toEqual([String(anayas)]));
-  expect(shop.state.saved(101)).toEqual([anayas]);
-});
-
-it("a visitor's pieces outlast an update from a version that stored no owner", async () => {
-  phone.storage.set('qv_wishlist', '[1001]');
-  const app = await phone.launch(shop);
-  await app.ready();
-  const { getWishlist } = await import('./wishlist');
-  await eventually(() => expect(getWishlist().count).toBe(1));
-  getWishlist().bump(1002);
-  expect([...getWishlist().ids]).toEqual(['1001', '1002']);
+  await eventually(() => expect(hearts()).toEqual([anayas]));
 });
 
 it('saving opens the picker once lists have loaded, and sign-out clears the lists', async () => {

@@ -1,7 +1,6 @@
 /** Saved pieces and named wishlists. */
 import { isStale } from '@/lib/dates';
 import { createStore, derive, useStore } from '@/lib/store';
-import { wl } from '@/net/portal';
 import {
   asId,
   asList,
@@ -14,11 +13,9 @@ import {
 } from '@/net/reading';
 import { isFailure, type ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
-import { isLost, requestAll } from '@/net/storefront/requestAll';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 import type { NamedWishlist, PieceLike, WishlistValue } from './types';
-import { configValue } from '../config/configuration';
 import { identity } from '../session/session';
 
 const saved = createStore<ReadonlySet<string>>(new Set());
@@ -38,22 +35,10 @@ const idOf = (piece: PieceLike): Id | null => {
   return asId(piece.id) ?? asId(piece.stock_id);
 };
 
-const VISITOR = 'visitor';
-/** The visitor's, until all are sent for the user who has signed in since. */
-const claimedBy = (userKey: string) => `${VISITOR}, now ${userKey}`;
-/** Whose hearts these are: a user's `identity`, `VISITOR`, `claimedBy`, or '' if that isn't known. */
+/** Whose hearts these are, by `identity`; empty if that was never stored. */
 let owner = '';
 
-function setOwner(next: string) {
-  owner = next;
-  void deviceStorage.wishlistOwner.write(next);
-}
-
 function addIds(ids: readonly (Id | null | undefined)[]) {
-  if (!identity() && owner !== VISITOR) {
-    saved.set(new Set());
-    setOwner(VISITOR);
-  }
   const before = saved.get();
   const fresh = ids.filter((id) => id != null).map(String);
   if (fresh.some((id) => !before.has(id))) saved.set(new Set([...before, ...fresh]));
@@ -110,68 +95,26 @@ async function setSaved(piece: PieceLike, isSaved: boolean): Promise<ApiResult |
   return sendHeart(api.addWishlist(id));
 }
 
-const hasPortal = () => configValue.get().feat('account', 'business_portal');
-
-/** The pieces that the shop lists as saved; null when that isn't known. */
-function readSaved(response: ApiResult<'items' | 'wishlist' | 'data'>): Id[] | null {
-  if (response.success !== true) return null;
-  const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
-  return asList(
-    entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))),
-    asId,
-  );
-}
-
-/** The same for the portal, where trade customers save too. */
-async function fetchSavedAtPortal(): Promise<Id[] | null> {
-  if (!hasPortal()) return [];
-  const response = await wl<'ids'>('saved');
-  if (response.success === true) return asList(response.ids, asId);
-  return response.disabled ? [] : null;
-}
-
-async function saveForUser(id: string) {
-  const body = { stock_id: Number(id), saved: true, channel: 'app' };
-  if (hasPortal()) void sendHeart(wl('saved', { method: 'POST', body }));
-  return sendHeart(api.addWishlist(id));
-}
-
 let loadedAt = 0;
 export const isWishlistStale = () => isStale(loadedAt);
 
-/**
- * For a signed-in user, the server's saved pieces count: another phone may have changed them, and
- * another user may have left theirs here. What was saved before signing in is added to them.
- */
+/** Adds the server's saved pieces to the phone's; those of another user end here. */
 export async function refreshWishlist(): Promise<void> {
   await restored;
   const userKey = identity();
-  if (!userKey) {
-    // An earlier version didn't store the owner.
-    if (!owner) setOwner(VISITOR);
-    return;
+  if (!userKey) return;
+  if (owner !== userKey) {
+    if (owner) saved.set(new Set());
+    owner = userKey;
+    loadedAt = 0;
+    void deviceStorage.wishlistOwner.write(owner);
   }
-  const isVisitors = [VISITOR, claimedBy(userKey)].includes(owner);
-  if (isVisitors) {
-    setOwner(claimedBy(userKey));
-  } else if (owner !== userKey) {
-    saved.set(new Set());
-    setOwner(userKey);
-  }
-  loadedAt = 0;
   if (!getToken()) return;
-  if (isVisitors) {
-    const responses = await requestAll([...saved.get()], saveForUser);
-    if (identity() !== userKey || responses.some(isLost)) return;
-    setOwner(userKey);
-  }
-  const [atShop, atPortal] = await afterHearts(() =>
-    Promise.all([api.wishlist().then(readSaved), fetchSavedAtPortal()]),
-  );
-  if (!atShop || identity() !== userKey) return;
-  if (!atPortal) return addIds(atShop);
+  const response = await fetchSaved();
+  if (response.success !== true || identity() !== userKey) return;
   loadedAt = Date.now();
-  saved.set(new Set([...atShop, ...atPortal].map(String)));
+  const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
+  addIds(entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))));
 }
 
 export function readList(value: unknown): NamedWishlist | null {
