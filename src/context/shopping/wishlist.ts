@@ -58,7 +58,7 @@ export function sendHeart<Response>(request: Promise<Response>): Promise<Respons
 }
 
 /** A heart tapped meanwhile is newer than the response: then it asks again. */
-async function afterHearts<Response>(fetch: () => Promise<Response>): Promise<Response> {
+export async function afterHearts<Response>(fetch: () => Promise<Response>): Promise<Response> {
   const sent = heartsSent;
   const user = identity();
   await sent;

@@ -70,6 +70,27 @@ it('saves only in the shop for a user without the portal', async () => {
   expect([a.isSaved(piece(0)), posts('weblogin/saved'), alertTitles()]).toEqual([true, [], []]);
 });
 
+it('keeps a heart off that is taken off while the saved pieces load', async () => {
+  const { a, piece } = await setUp();
+  const { loadSaved } = await import('./saves');
+  await a.onSave!(piece(0));
+  let respond = () => {};
+  shop.next('GET /api/weblogin/saved', {
+    hold: new Promise<void>((resolve) => (respond = resolve)),
+    body: { success: true, ids: [piece(0).id] },
+  });
+  const loading = loadSaved();
+  await eventually(() =>
+    expect(
+      shop.requests.some(({ method, path }) => method === 'GET' && path.endsWith('/saved')),
+    ).toBe(true),
+  );
+  await a.onSave!(piece(0));
+  respond();
+  await loading;
+  expect(a.isSaved(piece(0))).toBe(false);
+});
+
 it('leads a visitor to the sign-in', async () => {
   const { a, app, navigate, piece } = await setUp();
   await app.now().logout();

@@ -2,7 +2,7 @@
 import { useEffect, useRef } from 'react';
 
 import { identity } from '@/context/session/session';
-import { getWishlist, sendHeart, unbump } from '@/context/shopping/wishlist';
+import { afterHearts, getWishlist, sendHeart, unbump } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, useStore, type Store } from '@/lib/store';
 import type { PieceRecord } from '@/net/piece';
@@ -22,7 +22,7 @@ export const useConfirmedSaves = () => useStore(confirmedSaves);
 export async function loadSaved(): Promise<void> {
   if (!isBizMenuOn()) return;
   const user = identity();
-  const response = await wl<'ids'>('saved');
+  const response = await afterHearts(() => wl<'ids'>('saved'));
   if (response.success === true && identity() === user)
     getWishlist().merge(asList(response.ids, asId));
 }
