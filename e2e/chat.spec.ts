@@ -95,8 +95,10 @@ test('a chat about a piece opens by itself, and takes a photo and a voice note',
   transcriptsOf(shop.state).push('In size twelve, please.');
   await button(page, 'Record a voice note').click();
   await expect(page.getByText(/^0:(?!00)\d\d$/)).toBeVisible();
-  await button(page, 'Send').click();
+  // The microphone takes the place of "Send", where the second tap must not start it.
+  await button(page, 'Send').dblclick();
   await expect(message(page, 'In size twelve, please.')).toBeVisible();
+  await expect(button(page, 'Record a voice note')).toBeVisible();
   const sent = bodies(shop, '/chat/send');
   expect(sent).toMatchObject([
     { kind: 'text', meta: { context } },

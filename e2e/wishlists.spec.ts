@@ -153,6 +153,8 @@ test('a voice note in a new list keeps the remark being typed and the marks', as
   shop.next(/^POST .*\/upload/, refusal('No upload today.'));
   await button(first, 'Stop').click();
   await expect(page.getByRole('alertdialog')).toContainText('No upload today.');
+  // Only a choice may delete the note.
+  await page.keyboard.press('Escape');
   await button(page, 'Try again').click();
   await expect(button(first, 'Voice')).toBeVisible();
   await expect(second.getByRole('textbox')).toHaveValue('Size 54');

@@ -42,7 +42,7 @@ function quote(shop: ShopState, user: Customer, pieces: Piece[] = []): Answer {
   const book = bookOf(shop, user);
   if (!book)
     return {
-      text: 'Quotations are for trade accounts. The showroom will gladly help you in the chat.',
+      text: 'The showroom will gladly quote for it. Open the piece and tap "Quotation".',
     };
   if (!pieces.length) return { text: 'Gladly. Tell me first which pieces you have in mind.' };
   const lines = pieces.slice(0, 3).map((piece) => priced(book, piece));

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { valueOf } from '../book/book';
-import { bookOf } from '../book/lookup';
+import { bookOf, mayOrder } from '../book/lookup';
 import type { Customer } from '../data/people';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { pdf } from '../pdf';
@@ -97,8 +97,13 @@ function replyTo(user: Customer, { kind, body = '', meta }: ChatMessage): ChatMe
   if (/photo/i.test(body) && piece.photos) {
     return { kind: 'image', attachment_url: photo(piece, piece.photos - 1, 640) };
   }
-  if (/reserve/i.test(body))
-    return { body: 'With pleasure. Tap "Hold 24 h" on the piece and it is yours for a day.' };
+  if (/reserve/i.test(body)) {
+    return {
+      body: mayOrder(user)
+        ? 'With pleasure. Tap "Hold 24 h" on the piece and it is yours for a day.'
+        : 'With pleasure. When would you like to see it in the showroom?',
+    };
+  }
   const price = tradePrice(piece, user);
   const stock = piece.stock ? 'is in stock' : 'is made to order in three weeks';
   const offer = price

@@ -43,7 +43,7 @@ export async function saveMedia(
     const what = kind === 'audio' ? 'voice note' : 'photo';
     const outcome = url && isUnanswered(response) ? 'may not have been saved' : 'was not saved';
     const reason = messageOf(response, 'Upload failed');
-    const buttons = { yes: 'Try again', no: 'Discard' };
+    const buttons = { yes: 'Try again', no: 'Discard', mustChoose: true };
     return (await confirm(`The ${what} ${outcome}`, reason, buttons)) && attempt();
   }
 

@@ -49,6 +49,7 @@ const confirmReplacement = (what: string) =>
   confirm(`Replace the ${what}?`, 'Another one was saved for this piece meanwhile.', {
     yes: 'Replace',
     no: 'Discard mine',
+    mustChoose: true,
     destructive: true,
   });
 

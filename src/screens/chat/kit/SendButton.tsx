@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useAccent, useTheme } from '@/theme/current';
@@ -12,6 +12,8 @@ import { Ripple } from './Ripple';
 
 export const SEND_SIZE = 38;
 const DOUBLE_TAP_MS = 400;
+/** When a "Send" last gave way to another button. */
+let sentAt = 0;
 
 interface SendButtonProps {
   onPress: () => unknown;
@@ -26,12 +28,11 @@ export function SendButton({ onPress, disabled, icon = 'send' }: SendButtonProps
   const spring = (toValue: number, speed: number, bounciness: number) =>
     Animated.spring(scale, { toValue, speed, bounciness, useNativeDriver: NATIVE_DRIVER }).start();
   // The microphone takes the place of "Send", where the second tap of a double tap would start it.
-  const sentAt = useRef(0);
   useEffect(() => {
-    if (icon === 'send') return () => void (sentAt.current = Date.now());
+    if (icon === 'send') return () => void (sentAt = Date.now());
   }, [icon]);
   const press = () => {
-    const isSecondTap = icon === 'mic' && Date.now() - sentAt.current < DOUBLE_TAP_MS;
+    const isSecondTap = icon === 'mic' && Date.now() - sentAt < DOUBLE_TAP_MS;
     return isSecondTap ? undefined : onPress();
   };
   return (

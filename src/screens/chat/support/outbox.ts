@@ -110,7 +110,8 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
     const failure = await trySending(attachment).catch(() => 'Something went wrong.');
     state.patch({ uploading: false });
     if (!failure || identity() !== sender) return;
-    const again = await confirm('Upload', failure, { yes: 'Try again', no: 'Discard' });
+    const choices = { yes: 'Try again', no: 'Discard', mustChoose: true };
+    const again = await confirm('Upload', failure, choices);
     if (again) await uploadAndSend(attachment);
   }
 
