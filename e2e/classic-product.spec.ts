@@ -15,6 +15,7 @@ import type { Shop } from '../sample/server';
 test.use(FAKE_CAMERA);
 
 const REPORTED = 1033;
+const UNCERTIFIED = 1001;
 const classic = { route: 'ProductClassic', params: { id: REPORTED } };
 const PRODUCT = new RegExp(`/products/${REPORTED}(\\?|$)`);
 
@@ -73,6 +74,16 @@ test('a piece loads after a failure, and is saved, compared and asked about', as
   await expect(button(page, 'Send Request')).toBeDisabled();
   await field(page, 'Your message — size, customization, pricing…').fill('In platinum?');
   await expect(button(page, 'Send Request')).toBeEnabled();
+});
+
+test('certificates that fail to load aren’t called missing', async ({ page, shop, openAs }) => {
+  const restore = shop.next(/^GET .*\/item-certificates/, { status: 500, times: Infinity });
+  await openAs('vikram', { route: 'ProductClassic', params: { id: UNCERTIFIED } });
+  await expect(button(page, 'Retry certificates')).toBeVisible();
+  await expect(visibleText(page, 'No documents yet')).toHaveCount(0);
+  restore();
+  await button(page, 'Retry certificates').click();
+  await expect(visibleText(page, 'No documents yet')).toBeVisible();
 });
 
 test('an administrator uploads and removes a certificate', async ({

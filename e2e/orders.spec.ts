@@ -74,6 +74,13 @@ test('a return keeps its reason after a failure; the invoice opens', async ({
   });
 });
 
+test('a returned order still says when it was delivered', async ({ page, shop, openAs }) => {
+  const order = { id: 9, status: 'Returned', delivered_on: '2026-11-20', eta: '2026-11-25' };
+  shop.next(LIST, { body: { success: true, orders: [order] }, times: Infinity });
+  await openAs('thomas', ORDERS_TAB);
+  await expect(page.getByText('Delivered on: 20 Nov 2026')).toBeVisible();
+});
+
 test('with the cart on, an order is reordered and a coupon applied', async ({
   page,
   shop,

@@ -136,9 +136,11 @@ export const pieceKey = ({ design_code, name, id }: PieceRecord) =>
 export const pieceNumber = (name: string, designCode: string) =>
   name !== designCode && /^\S*\d\S*$/.test(name) ? name : '';
 
-/** "ROSE-GOLD rings" becomes "Rose-Gold Rings". */
+/** "ROSE-GOLD rings" becomes "Rose-Gold Rings", and "MEN'S RINGS" "Men's Rings". */
 export const titleCase = (text: string) =>
-  text.toLowerCase().replace(/\b[a-z0-9]/g, (letter) => letter.toUpperCase());
+  text
+    .toLowerCase()
+    .replace(/(?<![\p{L}\p{N}]['’]?)[\p{L}\p{N}]/gu, (letter) => letter.toUpperCase());
 
 /** What a piece is called on cards and in requests, such as "Diamond Ring". */
 export function pieceTitle({ category_name, diamondwt, stonewt }: PieceRecord): string {

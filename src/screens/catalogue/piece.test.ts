@@ -27,6 +27,7 @@ describe('piece labels', () => {
     [{ category_name: 'RINGS', diamondwt: '0.35' }, 'Diamond Ring'],
     [{ category: 'earrings', stonewt: 1.2 }, 'Gemstone Earring'],
     [{ category: 'rose-gold necklace sets' }, 'Rose-Gold Necklace Set'],
+    [{ category: "MEN'S BÉBÉ RINGS" }, "Men's Bébé Ring"],
     [{}, 'Piece'],
   ])('%j is titled %j', (fields, title) => expect(pieceTitle(piece(fields))).toBe(title));
 

@@ -34,7 +34,8 @@ export function OrderCard({ order, number, onReturn }: OrderCardProps) {
   const { money } = useCurrency();
   const { deep } = useAccent();
   const legible = useLegible();
-  const { status, amount, date, karat, deliveryDate } = order;
+  const { status, amount, date, karat, deliveredOn } = order;
+  const deliveryDate = deliveredOn || order.eta;
   const count = order.count ?? 1;
   return (
     <Group name={number}>
@@ -64,7 +65,7 @@ export function OrderCard({ order, number, onReturn }: OrderCardProps) {
         {status.cancelled ? null : <ProgressRail status={status} />}
         {deliveryDate ? (
           <Text variant="small" style={{ color: legible(status.done ? GREEN : deep) }}>
-            <Text>{status.done ? 'Delivered on: ' : 'Estimated delivery: '}</Text>
+            <Text>{status.done || deliveredOn ? 'Delivered on: ' : 'Estimated delivery: '}</Text>
             <Text weight="700" translate={false}>
               {orderDate(deliveryDate)}
             </Text>

@@ -47,13 +47,14 @@ function CertificatesCard(props: ProductCertificatesProps) {
   const { isAdmin, documents, loading, error, busy, progress, run } = model;
   const labCerts = labCertRows(product, stoneRows, model.designCerts);
   if (!isAdmin && !loading && !error && !documents.length && !labCerts.length) return null;
+  const summary = certificatesSummary(documents.length, labCerts.length);
 
   return (
     <View style={[depth.card, styles.card]}>
       <HStack gap={8}>
         <SectionTitle
           title="Certificates"
-          subtitle={certificatesSummary(documents.length, labCerts.length)}
+          subtitle={summary || (error ? '' : 'No documents yet')}
           icon="document-text-outline"
           style={styles.fill}
         />

@@ -70,10 +70,11 @@ export function labCertRows(
   return [...rows.values()];
 }
 
+/** '' for none. */
 export function certificatesSummary(documents: number, labCerts: number): string {
   const parts = [
     documents > 0 && `${counted(documents, 'document')} on file`,
     labCerts > 0 && counted(labCerts, 'lab certificate'),
   ];
-  return parts.filter(Boolean).join(' · ') || 'No documents yet';
+  return parts.filter(Boolean).join(' · ');
 }

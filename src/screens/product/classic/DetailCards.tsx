@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { asNumber, firstText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
+import { fixedNumber } from '@/theme/money';
 import { Icon } from '@/ui/Icon';
 import { SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -80,7 +81,7 @@ export function StonesCard({ piece }: { piece: ClassicPiece }) {
               firstText(row, 'stock_type') || '—',
               firstText(row, 'shape_name') || '—',
               row.total_pcs ? firstText(row, 'total_pcs') : '—',
-              weight ? weight.toFixed(3) : '—',
+              weight ? fixedNumber(weight, 3) : '—',
             ]}
             note={colour && grade}
           />
@@ -88,7 +89,7 @@ export function StonesCard({ piece }: { piece: ClassicPiece }) {
       })}
       {carats ? (
         <TableRow
-          cells={['Total', '', pieces ? String(pieces) : '', carats.toFixed(3)]}
+          cells={['Total', '', pieces ? String(pieces) : '', fixedNumber(carats, 3)]}
           weight="800"
         />
       ) : null}

@@ -7,6 +7,7 @@ import {
   firstText,
   type Fields,
 } from '@/net/reading';
+import { fixedNumber } from '@/theme/money';
 import type { IconName, IconProps, MaterialIconName } from '@/ui/Icon';
 
 import { isInStock, stoneTotals, type ClassicPiece, type MetalRow } from './piece';
@@ -16,7 +17,7 @@ type KeyDetail = readonly [label: string, value: string, icon: IconProps];
 
 const ion = (name: IconName): IconProps => ({ name });
 const material = (name: MaterialIconName): IconProps => ({ set: 'material', name });
-const amount = (value: number, unit: string) => (value > 0 ? `${value.toFixed(2)} ${unit}` : '');
+const amount = (value: number, unit: string) => (value > 0 ? `${fixedNumber(value)} ${unit}` : '');
 
 const metalDetail = (row: MetalRow): KeyDetail => [
   firstText(row, 'name', 'code') || 'Metal',
@@ -32,7 +33,7 @@ function materialDetail(row: MaterialRow): KeyDetail {
   const quantity = asNumber(row.quantita);
   const count = asNumber(row.numero_pietre);
   const parts = [
-    isStone ? `${quantity.toFixed(2)} ct` : `${quantity.toFixed(3)} g`,
+    isStone ? `${fixedNumber(quantity)} ct` : `${fixedNumber(quantity, 3)} g`,
     count > 0 && `n. ${count}`,
     !isStone && !!row.titolo && `${asText(row.titolo)}‰`,
     firstText(row, 'colore'),

@@ -1,7 +1,8 @@
 import { mediaUrl } from '@/config/media';
 import { productCodeLong, readPrice, type PiecePrice } from '@/net/piece';
-import { asId, asNumber, asRecord, firstText, readUrls, type Fields, type Id } from '@/net/reading';
+import { asId, asRecord, firstText, readUrls, type Fields, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { fixedNumber } from '@/theme/money';
 import { failureOf } from '@/ui/data/unwrap';
 
 import { getCompare } from './compareList';
@@ -18,7 +19,7 @@ export interface CompareColumn extends PiecePrice {
   cartPrice: number | null;
 }
 
-const weight = (value: unknown, unit: string) => (value ? asNumber(value).toFixed(2) + unit : '');
+const weight = (value: unknown, unit: string) => (value ? fixedNumber(value) + unit : '');
 
 /** `pricecode` is in the store's base currency, also where `price` isn't. */
 const columnPrice = (piece: Fields): PiecePrice =>

@@ -37,3 +37,8 @@ it.each([
 ])('the best price is %s', (_, pieces, best) => {
   expect(bestPriced(pieces.map((product, id) => readColumn({ product }, id)))?.id).toBe(best);
 });
+
+it('rounds weights like the cards', () => {
+  const { specs } = readColumn({ product: { diamondwt: '0.345' } }, 1);
+  expect(specs).toContainEqual(['Diamond', '0.35ct']);
+});
