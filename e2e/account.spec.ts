@@ -109,6 +109,8 @@ test('what another phone has changed since outlasts an edit', async ({ page, ope
   await field(page, 'City').fill('Surat');
   const [home] = addressesOf(shop.state, anaya());
   home!.phone = '9999900000';
+  // Some servers' lists have no `success`.
+  shop.next(/^GET .*\/addresses/, { body: { addresses: [{ ...home }] } });
   await button(page, 'Save Address').click();
   await expect(visibleText(page, 'Address saved')).toBeVisible();
   expect(home).toMatchObject({ city: 'Surat', phone: '9999900000' });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { asList, type Fields, type Id } from '@/net/reading';
+import { isFailure } from '@/net/result';
 import { api } from '@/net/storefront';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
@@ -20,7 +21,7 @@ const GONE = 'This address has been removed on another device.';
 /** Another phone may have changed what wasn't edited here. */
 async function latestWith(edits: Fields, id: Id): Promise<SavedAddress> {
   const response = await api.addresses();
-  if (response.success !== true) throw new Failure(NOT_SAVED, response);
+  if (isFailure(response)) throw new Failure(NOT_SAVED, response);
   const latest = readAddresses(response).find((address) => String(idOf(address)) === String(id));
   if (!latest) throw new Failure(GONE);
   return { ...latest, ...edits };
