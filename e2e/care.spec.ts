@@ -83,11 +83,9 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await button(page, 'Voice note').click();
   await button(page, 'Stop & transcribe').click();
   await expect(page.getByText('The voice note could not be attached.')).toBeVisible();
-  await expect(field(page, 'Notes')).toHaveValue(/samples Size 14\.$/);
-
-  await button(page, 'Voice note').click();
-  await button(page, 'Stop & transcribe').click();
+  await button(page, 'Try again').click();
   await expect(button(page, 'Remove attachment')).toHaveCount(2);
+  await expect(field(page, 'Notes')).toHaveValue(/samples Size 14\.$/);
   await device.answer('imagePicker', 'library', [{ uri: PIXEL, name: 'sketch.png' }]);
   await button(page, 'Attach file').click();
   await expect(page.getByRole('link', { name: 'sketch.png' })).toBeVisible();
@@ -122,6 +120,27 @@ test('a walk-in is saved with the voice notes that are still being recorded or t
   await button(page, 'Close').click();
   await expect(sheet(page, 'Record walk-in')).toBeHidden();
   await expect(page.getByText('In rose gold. Size 14.')).toBeVisible();
+});
+
+test("a new booking's voice note outlasts a failed upload and a double tap", async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  await openAs('vikram', { route: 'Appointments' });
+  await button(page, 'Record walk-in').click();
+  transcriptsOf(shop.state).push('Size 14.');
+  shop.next(/^POST .*\/chat\/upload/, { status: 503 });
+  await button(page, 'Voice note').click();
+  await button(page, 'Stop & transcribe').evaluate((element: HTMLElement) => {
+    element.click();
+    setTimeout(() => element.click(), 50);
+  });
+  await expect(page.getByText('The shop answers 503.')).toBeVisible();
+  await button(page, 'Try again').click();
+  await expect(field(page, 'Notes')).toHaveValue('Size 14.');
+  expect((await device.log('recorder')).filter(({ action }) => action === 'start')).toHaveLength(1);
 });
 
 test('an appointment is edited as a colleague has left it', async ({

@@ -119,6 +119,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
           title={files.recording ? 'Stop & transcribe' : 'Voice note'}
           icon={files.recording ? 'stop' : 'mic-outline'}
           variant={files.recording ? 'danger' : 'outline'}
+          disabled={!files.canRecord}
           onPress={files.toggleRecording}
           style={styles.tool}
         />

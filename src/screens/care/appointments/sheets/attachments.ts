@@ -43,15 +43,9 @@ export const pictureUpload = ({ name, mime, base64 }: PickedImage): Upload => ({
   data_url: `data:${mime};base64,${base64}`,
 });
 
-/**
- * The transcript is empty when the server made nothing of it. Rejects if the file is lost, or if the
- * session has changed and the note would be filed as the next user.
- */
-export async function transcribe(recording: VoiceRecording) {
-  const dataUrl = await recording.readDataUrl();
-  const file = { filename: `voice-note.${recording.extension}`, mime: recording.mime };
-  const response = await api.custChatUpload({ dataUrl, ...file });
-  if (response._aborted) throw new Error('The session has changed.');
-  const transcript = asText(response.transcript).trim();
-  return { kind: 'voice', title: 'Voice note', ...file, data_url: dataUrl, transcript } as const;
+/** Rejects if the file is lost. */
+export async function voiceUpload(recording: VoiceRecording) {
+  const data_url = await recording.readDataUrl();
+  const filename = `voice-note.${recording.extension}`;
+  return { kind: 'voice', title: 'Voice note', filename, mime: recording.mime, data_url } as const;
 }

@@ -2,10 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useSession } from '@/context/app';
 import { identity } from '@/context/session/session';
-import { asList, type Id } from '@/net/reading';
-import { isUnanswered } from '@/net/result';
+import { asList, asText, type Id } from '@/net/reading';
+import { isFailure, isUnanswered, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
+import { confirm } from '@/platform/confirm';
 import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
 import { confirmed } from '@/ui/data/confirmed';
@@ -16,12 +17,15 @@ import { showToast } from '@/ui/overlays/Toast';
 
 import { authorOf } from '../../tasks/task';
 import type { Editor } from '../useEditor';
-import { attach, pictureUpload, readAttachment, transcribe } from './attachments';
+import { attach, pictureUpload, readAttachment, voiceUpload } from './attachments';
 import type { Note } from './SheetFooter';
 
+const DOUBLE_TAP_MS = 400;
 const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to retry.';
 
 const MAYBE_ATTACHED = unconfirmed('the file', 'saved', 'at the attachments here');
+const NOT_ATTACHED = 'The voice note could not be attached.';
+const MAYBE_SAVED = unconfirmed('the voice note', 'saved');
 
 /** The booking sheet's recording, attachments and status line; `id` is absent on a new draft. */
 export function useAttachments(
@@ -60,19 +64,23 @@ export function useAttachments(
     else if (identity() === owner) showToast(text);
   }
 
-  /** Reports a failure itself, with `problem` if the server refused it. */
-  async function file(appointment: Id, upload: Parameters<typeof attach>[1], problem: string) {
+  /** Returns `refused` or `unanswered` after a failure, else ''. */
+  async function file(
+    appointment: Id,
+    upload: Parameters<typeof attach>[1],
+    refused: string,
+    unanswered: string,
+  ) {
     const response = await attach(appointment, upload, author);
     if (!response.success) {
-      const maybe = isUnanswered(response);
-      if (maybe) void list.reload();
-      fail(maybe ? MAYBE_ATTACHED : problem);
-      return false;
+      if (!isUnanswered(response)) return refused;
+      void list.reload();
+      return unanswered;
     }
     const added = readAttachment(response.attachment);
     if (added && list.data) list.setData((rest) => [added, ...rest]);
     else void list.reload();
-    return true;
+    return '';
   }
 
   async function startRecording() {
@@ -82,18 +90,46 @@ export function useAttachments(
     showAlert(title, 'Could not start the microphone.');
   }
 
+  /**
+   * A recording exists nowhere else, so it can be sent again after a failure. `send` returns what
+   * went wrong, or ''. Resolves to false once the recording is given up.
+   */
+  async function untilSent(send: () => Promise<string>): Promise<boolean> {
+    const problem = await send();
+    // The next user must neither see it nor send it.
+    if (identity() !== owner) return false;
+    if (!problem) return true;
+    const again = await confirm('Voice note', problem, { yes: 'Try again', no: 'Discard' });
+    return again && identity() === owner && untilSent(send);
+  }
+
   /** Resolves to false after a failure, which it has reported. */
   async function transcribeRecording(): Promise<boolean> {
     begin('Transcribing...');
     const upload = await stop()
-      .then((recorded) => recorded && transcribe(recorded))
+      .then((recorded) => recorded && voiceUpload(recorded))
       .catch(() => null);
     const problem = (text: string) => (fail(text), false);
     if (!upload) return problem('Recording failed.');
-    const { transcript } = upload;
-    if (transcript) onTranscript(transcript);
-    if (id !== undefined && !(await file(id, upload, 'The voice note could not be attached.'))) {
-      return false;
+
+    const { data_url: dataUrl, filename, mime } = upload;
+    let transcript = '';
+    const isSent = await untilSent(async () => {
+      let failure = '';
+      if (!transcript) {
+        const response = await api.custChatUpload({ dataUrl, filename, mime });
+        if (response._aborted) return '';
+        transcript = asText(response.transcript).trim();
+        if (transcript) onTranscript(transcript);
+        else if (isFailure(response)) failure = messageOf(response, 'Upload failed.');
+      }
+      // Without an appointment to be filed with, only the transcript is kept.
+      if (id === undefined) return isOpen.current ? failure : '';
+      return file(id, { ...upload, transcript }, NOT_ATTACHED, MAYBE_SAVED);
+    });
+    if (!isSent) {
+      setNote((last) => (last?.failed ? last : undefined));
+      return identity() === owner;
     }
     if (!isOpen.current && id === undefined) return problem('The voice note was not saved.');
     if (!transcript) return problem('Could not make out the audio.');
@@ -103,7 +139,11 @@ export function useAttachments(
 
   // Another note can be recorded while the last one is being transcribed.
   const transcriptions = useRef(new Set<Promise<boolean>>());
+  // The second tap of a double tap on "Stop & transcribe" must not start it.
+  const [canRecord, setCanRecord] = useState(true);
   function finishRecording() {
+    setCanRecord(false);
+    setTimeout(() => setCanRecord(true), DOUBLE_TAP_MS);
     const running = transcribeRecording().finally(() => transcriptions.current.delete(running));
     transcriptions.current.add(running);
   }
@@ -113,7 +153,10 @@ export function useAttachments(
     if (picture) void deleteFile(picture.uri);
     if (!picture?.base64) return;
     begin('Uploading...');
-    if (await file(appointment, pictureUpload(picture), 'Upload failed.')) succeed('Attached.');
+    const upload = pictureUpload(picture);
+    const problem = await file(appointment, upload, 'Upload failed.', MAYBE_ATTACHED);
+    if (problem) fail(problem);
+    else succeed('Attached.');
   }
 
   async function remove(attachment: Id) {
@@ -132,6 +175,7 @@ export function useAttachments(
     fail,
     attachments: list.data ?? [],
     recording,
+    canRecord,
     toggleRecording: () => (recording ? finishRecording() : void startRecording()),
     /** Ends a running recording and waits for all transcripts; false if one failed. */
     async settleRecordings() {
