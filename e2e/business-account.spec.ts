@@ -4,6 +4,7 @@ import { button, dismissAlert, expect, expectAccessible, field, heading, test } 
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { ANSWERING } from '../sample/enquiries';
+import { issueTicket } from '../sample/routes/appSwitch';
 import type { Shop } from '../sample/server';
 
 const PHOTO =
@@ -91,6 +92,30 @@ test('purchases are paged and filtered, and the ledger is exported', async ({
     .poll(() => callsTo(shop, 'POST', 'prefs').at(-1)?.body)
     .toEqual({ ...prefs, monthly_statement: true });
   await expectAccessible(page);
+});
+
+test('the statement e-mail of one user is never saved for the next', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  await openAs('anaya', { route: 'BizSummary' });
+  const monthly = page.getByRole('switch');
+  await expect(monthly).toBeVisible();
+  let respond = () => {};
+  const hold = new Promise<void>((resolve) => (respond = resolve));
+  shop.next('GET /api/weblogin/prefs', { hold });
+  await monthly.click();
+  const ticket = issueTicket(shop.state, 'layla@haddad.example', 'customer');
+  await device.emit('links', 'url', { url: `qv-customer://switch?t=${ticket}` });
+  await expect(page.getByText('Layla').first()).toBeVisible();
+  const answered = page.waitForResponse(/weblogin\/prefs/);
+  respond();
+  await answered;
+  await device.emit('notifications', 'tapped', { screen: 'BizSummary' });
+  await expect(heading(page, 'Your account is not linked yet')).toBeVisible();
+  expect(callsTo(shop, 'POST', 'prefs')).toEqual([]);
 });
 
 test('a payment proof survives a failure and then settles bills', async ({

@@ -155,6 +155,24 @@ test('failed requests can be retried, and a reply outlasts a failed list', async
   await expect(text(page, 'Please call before delivery.')).toBeVisible();
 });
 
+test('a request sent from the stock is listed on the way back', async ({
+  page,
+  device,
+  openAs,
+}) => {
+  await openAs('anaya', { route: 'BizDocs', params: { type: 'qo' } });
+  const requests = page.getByRole('button', { name: /#\d+ · .* piece/ });
+  await expect(requests.first()).toBeVisible();
+  const before = await requests.count();
+  await button(page, '+ New from stock').click();
+  await page.getByRole('checkbox', { name: 'Select' }).first().click();
+  await button(page, 'Quotation').click();
+  await button(page, 'Send request').click();
+  await dismissAlert(page, 'Quotation requested');
+  await device.back();
+  await expect(requests).toHaveCount(before + 1);
+});
+
 test('a report is looked up, and only a web link opens', async ({ page, shop, device, openAs }) => {
   await openAs('anaya', { route: 'BizCertificates' });
   await field(page, 'Certificate report number').fill('1');

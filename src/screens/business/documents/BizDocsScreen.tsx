@@ -5,6 +5,7 @@ import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { FirstRows } from '@/ui/layout/BelowFold';
+import { useOnRefocus } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
 import { DocumentBlock } from './DocumentBlock';
@@ -44,6 +45,8 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
     enabled: type !== 'sales',
     keepPrevious: true,
   });
+  // "+ New from stock" leads to where a request is sent, and back.
+  useOnRefocus(requests.reload);
   const replies = useDrafts();
 
   // The document that the caller asked for opens once, from the first list that arrives.
