@@ -266,6 +266,23 @@ for (const [edition, codeOf] of [
   });
 }
 
+test('a search that was left open overnight has the prices of the morning', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  const found = (price: number) => ({ body: { success: true, items: [{ id: 1, price }] } });
+  shop.next(/exhibition\/products/, found(1200));
+  await openAs('vikram', { route: 'Exhibition' });
+  await searchBox(page).fill('P1');
+  await expect(page.getByText(dollars(1200))).toBeVisible();
+  shop.next(/exhibition\/products/, found(1500));
+  await page.clock.setFixedTime(Date.now() + 24 * 60 * 60_000);
+  await device.emit('app', 'foreground');
+  await expect(page.getByText(dollars(1500))).toBeVisible();
+});
+
 test("a piece's name is not sent for translation", async ({ page, shop, openAs }) => {
   // It has no code, because texts with digits are never sent.
   const data = [{ id: 7, descrizione: 'Private ring', prezzo_vendita: 900 }];

@@ -5,7 +5,7 @@ import { useUiPackV2 } from '@/context/config/uiPack';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { onReturn, onSignIn } from '@/ui/data/useOnReturn';
+import { onReturn, onSignIn, useOnReturn } from '@/ui/data/useOnReturn';
 import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { dismissKeyboard } from '@/ui/keyboard';
@@ -42,6 +42,7 @@ export function ExhibitionSearchScreen() {
   useEffect(() => (isFocused ? counter.messages.attach() : undefined), [counter, isFocused]);
   useEffect(() => counter.search.start(), [counter]);
   useEffect(() => onSignIn(counter.search.repeat), [counter]);
+  useOnReturn(counter.search.repeat);
   useEffect(() => onReturn(() => counter.customers.refreshDate()), [counter]);
   useEffect(() => void counter.customers.recent.load(), [counter]);
   return (

@@ -275,6 +275,9 @@ describe('formula prices', () => {
       await choose(formula(2));
       expect(priceStateOf(piece(1), prices.get())).toBe(state);
       expect([priceOf(piece(1), prices.get()), await complete()]).toEqual([null, null]);
+      // The house has entered it meanwhile.
+      vi.spyOn(api, 'hvPrezzo').mockResolvedValueOnce({ prezzo: 800 });
+      expect(await complete()).toMatchObject([{ price: 800 }]);
       await choose(null);
       expect(priced()).toMatchObject([{ price: 1300 }]);
     },

@@ -63,12 +63,12 @@ export function createFormulaPrices<Piece extends PricedPiece>({
     selected.get().some((piece) => priceStateOf(piece, state.get()) === 'pending'),
   );
 
-  /** Requests the prices that are neither known nor on their way. */
+  /** Requests the prices that are neither known nor on their way: the house may have entered them. */
   async function loadMissing(pieces: readonly PricedPiece[], enqueue = queue) {
     const { formula } = state.get();
     const missing = pieces.filter((piece) => {
-      const known = priceStateOf(piece, state.get());
-      return known === undefined || known === 'failed';
+      const own = priceStateOf(piece, state.get());
+      return own !== 'known' && own !== 'pending';
     });
     if (!missing.length) return;
     const own = choice;

@@ -22,6 +22,7 @@ import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
+import { showToast } from '@/ui/overlays/Toast';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -35,7 +36,7 @@ import { SelectionBar } from './SelectionBar';
 import { MoreFound } from '../search/MoreFound';
 import { NoPieces } from '../search/NoPieces';
 import { PieceRow } from '../search/PieceRow';
-import { usePieceSearch } from '../search/pieceSearch';
+import { usePieceSearch, type Scanned } from '../search/pieceSearch';
 import { SearchRow } from '../search/SearchRow';
 
 const NO_PRICES = 'some prices are missing. Retry, or choose “No formula”.';
@@ -73,6 +74,12 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   const toggle = (piece: PricedPiece) => {
     if (selection.toggle(piece)) search.setText('');
   };
+  const takeScanned = ({ piece, isCurrent }: Scanned<PricedPiece>) => {
+    if (piece && isCurrent) toggle(piece);
+    // Clearing the search would take the next tag's results away.
+    else if (piece) selection.toggle(piece);
+    else if (!isCurrent) showToast('No piece was added for a scanned code.');
+  };
   const build = (mode: DeliveryMode) => {
     const getContent = async () => {
       const items = withPrice ? await formulaPrices.complete() : selection.list();
@@ -106,7 +113,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
         <SearchRow
           search={search}
           placeholder="Scan / type code, design, name…"
-          onScannedPiece={toggle}
+          onScanned={takeScanned}
         />
       </View>
       <List

@@ -60,18 +60,21 @@ describe('search', () => {
     }
   });
 
-  it('takes a scanned piece only if it is the only one found, and the text was not cleared', async () => {
-    const ids: Record<string, number[]> = { A1: [1], A2: [1, 2] };
+  it.each([
+    ['one piece', 'A1', '', 1, true],
+    ['several pieces', 'A2', '', undefined, true],
+    ['a piece after the next tag was scanned', 'A1', 'A3', 1, false],
+    ['a piece after its tag was scanned again', 'A1', 'A1', undefined, true],
+  ])('a scan finds %s', async (_, code, next, id, isCurrent) => {
+    const found: Record<string, number[]> = { A1: [1], A2: [1, 2], A3: [3] };
     const search = createPieceSearch(async (text) => ({
-      pieces: (ids[text] ?? []).map((id) => piece(id, { design: `A${id}` })),
+      pieces: (found[text] ?? []).map((one) => piece(one, { design: `A${one}` })),
       error: null,
     }));
-    expect(await search.searchCode('A1')).toMatchObject({ id: 1 });
-    expect(await search.searchCode('A2')).toBeNull();
-    expect(search.state.get().pieces).toHaveLength(2);
-    const scanned = search.searchCode('A1');
-    search.setText('');
-    expect([await scanned, search.state.get().pieces]).toEqual([null, []]);
+    const scans = [code, next].filter(Boolean).map(search.searchCode);
+    const [scanned] = await Promise.all(scans);
+    expect([scanned?.piece?.id, scanned?.isCurrent]).toEqual([id, isCurrent]);
+    expect(search.state.get().pieces.map((one) => one.id)).toEqual(found[next || code]);
   });
 });
 

@@ -51,7 +51,8 @@ export function ItemCertificatesScreen({ item }: ScreenProps<'ItemCertificates'>
         <SearchRow
           search={search}
           placeholder="Scan / type code, certificate, design…"
-          onScannedPiece={(scanned) => setPiece((open) => open ?? scanned)}
+          // A certificate must not be filed under the piece that was scanned before.
+          onScanned={(scanned) => scanned.isCurrent && setPiece((open) => open ?? scanned.piece)}
         />
       </View>
       <List

@@ -10,28 +10,23 @@ import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
 import { CodeCamera } from './CodeCamera';
-import type { PieceSearch } from './pieceSearch';
+import type { PieceSearch, Scanned } from './pieceSearch';
 
 interface SearchRowProps<Piece extends ExhibitionItem> {
   search: PieceSearch<Piece>;
   placeholder: string;
-  /** A scanned code found exactly this piece. */
-  onScannedPiece: (piece: Piece) => void;
+  onScanned: (scanned: Scanned<Piece>) => void;
 }
 
 /** The search field with its scan button. */
 export function SearchRow<Piece extends ExhibitionItem>(props: SearchRowProps<Piece>) {
-  const { search, placeholder, onScannedPiece } = props;
+  const { search, placeholder, onScanned } = props;
   const { primary } = useTheme();
   const text = useStoreSlice(search.state, (state) => state.text);
   const [isScanning, setScanning] = useState(false);
 
   const openScan = async () =>
     setScanning(await allowScanning('Allow camera access to scan a jewellery tag.'));
-  const lookUp = async (code: string) => {
-    const piece = await search.searchCode(code);
-    if (piece) onScannedPiece(piece);
-  };
 
   return (
     <HStack gap={8}>
@@ -49,7 +44,7 @@ export function SearchRow<Piece extends ExhibitionItem>(props: SearchRowProps<Pi
       <CodeCamera
         visible={isScanning}
         onClose={() => setScanning(false)}
-        onCode={(code) => void lookUp(code)}
+        onCode={(code) => void search.searchCode(code).then(onScanned)}
       />
     </HStack>
   );

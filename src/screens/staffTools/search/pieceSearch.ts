@@ -5,7 +5,7 @@ import { createStore } from '@/lib/store';
 import { asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { ExhibitionItem } from '@/screens/scanning';
-import { onSignIn } from '@/ui/data/useOnReturn';
+import { onSignIn, useOnReturn } from '@/ui/data/useOnReturn';
 
 const TYPING_DELAY_MS = 300;
 
@@ -23,6 +23,14 @@ export interface Found<Piece> {
 }
 
 export type Finder<Piece> = (text: string) => Promise<Found<Piece>>;
+
+/** What a scanned code has found. */
+export interface Scanned<Piece> {
+  /** Null unless it is the only one. */
+  piece: Piece | null;
+  /** False once the next tag was scanned or another text typed: nothing of it shows. */
+  isCurrent: boolean;
+}
 
 interface SearchState<Piece> extends Found<Piece> {
   text: string;
@@ -60,8 +68,8 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
     mergeCounts(Object.fromEntries(refs.map((ref) => [ref, asNumber(counts[ref])])));
   }
 
-  /** Searches at once; returns no pieces when the text has changed in the meantime. */
-  async function searchNow(typed: string): Promise<Piece[]> {
+  /** Searches at once. Shows the pieces unless another search has overtaken this one. */
+  async function searchNow(typed: string) {
     cancel();
     const id = searchId;
     const text = typed.trim();
@@ -73,12 +81,12 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
       isSearching: !!text,
       ...(!text && { pieces: [] }),
     });
-    if (!text) return [];
+    if (!text) return { pieces: [], isOvertaken: false };
     const found = await find(text);
-    if (id !== searchId) return [];
+    if (id !== searchId) return { pieces: found.pieces, isOvertaken: true };
     state.patch({ ...found, isSearching: false });
     if (found.pieces.length) void loadCounts(found.pieces);
-    return found.pieces;
+    return { pieces: found.pieces, isOvertaken: false };
   }
 
   return {
@@ -91,10 +99,12 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
       timer = setTimeout(() => void searchNow(text), TYPING_DELAY_MS);
     },
     repeat: () => void searchNow(state.get().text),
-    /** The piece that the code finds; null if there are several. */
-    async searchCode(code: string): Promise<Piece | null> {
-      const [piece, ...others] = await searchNow(code);
-      return piece && !others.length ? piece : null;
+    async searchCode(code: string): Promise<Scanned<Piece>> {
+      const { pieces, isOvertaken } = await searchNow(code);
+      const isCurrent = state.get().text === code;
+      // Of a tag that is scanned twice, the second scan counts.
+      const isRepeated = isOvertaken && isCurrent;
+      return { piece: (!isRepeated && pieces.length === 1 && pieces[0]) || null, isCurrent };
     },
     raiseCount: (id: Id) => mergeCounts({ [id]: (state.get().counts[id] ?? 0) + 1 }),
   };
@@ -106,5 +116,6 @@ export function usePieceSearch<Piece extends ExhibitionItem>(find: Finder<Piece>
   const [search] = useState(() => createPieceSearch(find));
   useEffect(() => search.cancel, [search]);
   useEffect(() => onSignIn(search.repeat), [search]);
+  useOnReturn(search.repeat);
   return search;
 }
