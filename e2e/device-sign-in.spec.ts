@@ -53,6 +53,14 @@ test('a fingerprint enrolled with the password signs in next time', async ({
   await expect
     .poll(() => sent(shop, '/auth/record-login')[0]?.body)
     .toMatchObject({ role: 'customer', method: 'biometric' });
+
+  // The next person removes it, and can enrol their own.
+  await restartSignedOut(page, shop);
+  await button(page, 'Not you? Remove fingerprint from this device').click();
+  const offer = page.getByRole('checkbox', { name: 'Enable fingerprint login on this device' });
+  await expect(offer).toBeVisible();
+  await expect(fingerprint).toBeHidden();
+  expect([await device.read('qv_bio'), await device.read('qv_bio_token')]).toEqual([null, null]);
 });
 
 test('only the enrolled face signs in, even from a sideways photo', async ({

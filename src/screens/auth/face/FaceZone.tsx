@@ -15,6 +15,7 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import type { Face } from './useFace';
+import { RemoveLink } from '../RemoveLink';
 
 /** Takes the place of the form on a device with an enrolled face. */
 export function FaceZone({ face, busy, message }: { face: Face; busy: boolean; message: string }) {
@@ -58,11 +59,11 @@ export function FaceZone({ face, busy, message }: { face: Face; busy: boolean; m
           disabled={busy}
           onPress={() => face.setFaceMode(false)}
         />
-        <Touchable disabled={busy} onPress={face.remove} style={styles.remove}>
-          <Text variant="small" tone="sub" style={styles.removeText}>
-            {t('remove_face', 'Not you? Remove face from this device')}
-          </Text>
-        </Touchable>
+        <RemoveLink
+          title={t('remove_face', 'Not you? Remove face from this device')}
+          disabled={busy}
+          onPress={face.remove}
+        />
       </View>
     </View>
   );
@@ -92,6 +93,4 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: alpha(t.primary, 0.12),
     },
     pillText: { flexShrink: 1 },
-    remove: { minHeight: 48, justifyContent: 'center', marginTop: 4 },
-    removeText: { textAlign: 'center', textDecorationLine: 'underline' },
   });

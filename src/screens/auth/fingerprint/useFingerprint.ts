@@ -7,6 +7,7 @@ import { api } from '@/net/storefront';
 
 import {
   authenticateBiometric,
+  disableBiometric,
   enrollBiometric,
   getEnrolledBiometric,
   isBiometricAvailable,
@@ -59,6 +60,12 @@ export function useFingerprint(roles: readonly LoginRole[], attempt: Attempt) {
     optIn,
     setOptIn,
     signIn: () => attempt.run(bioLogin),
+
+    async remove() {
+      await disableBiometric();
+      attempt.setMessage('');
+      setSensor({ enrolment: await getEnrolledBiometric() });
+    },
 
     /** Enrols or refreshes. The user is signed in either way, so a failure isn't reported. */
     async afterPasswordLogin(email: string, role: RoleKey, token?: string) {

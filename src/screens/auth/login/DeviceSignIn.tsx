@@ -11,6 +11,7 @@ import { View } from '@/ui/View';
 
 import type { Face } from '../face/useFace';
 import type { Fingerprint } from '../fingerprint/useFingerprint';
+import { RemoveLink } from '../RemoveLink';
 
 const FACE: IconProps = { set: 'material', name: 'face-recognition' };
 const FINGERPRINT: IconProps = { name: 'finger-print' };
@@ -33,12 +34,18 @@ export function QuickButtons({ face, fingerprint }: DeviceMethods) {
         />
       )}
       {fingerprint.enrolment && (
-        <QuickButton
-          icon={FINGERPRINT}
-          title="Login with fingerprint"
-          email={fingerprint.enrolment.email}
-          onPress={fingerprint.signIn}
-        />
+        <View>
+          <QuickButton
+            icon={FINGERPRINT}
+            title="Login with fingerprint"
+            email={fingerprint.enrolment.email}
+            onPress={fingerprint.signIn}
+          />
+          <RemoveLink
+            title="Not you? Remove fingerprint from this device"
+            onPress={fingerprint.remove}
+          />
+        </View>
       )}
     </>
   );
