@@ -6,6 +6,7 @@ import {
   isConfigurationStale,
   loadConfiguration,
   loadFirstConfiguration,
+  retryFirstConfiguration,
   showCachedLogo,
 } from './config/configuration';
 import { adjustReminders } from './notifications/push';
@@ -33,6 +34,7 @@ async function restore() {
     readSeenOnboarding(),
   ]);
   loadingState.patch({ restoring: false });
+  void retryFirstConfiguration();
   void refreshWishlist();
   void adjustReminders();
 }

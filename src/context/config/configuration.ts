@@ -68,9 +68,6 @@ const hasOwnRecord = CUSTOMER_APP_KEY !== APP_KEY;
 const fetchConfigs = (): Promise<Responses> =>
   Promise.all([api.appConfig(), api.storeConfig(), hasOwnRecord ? api.appConfig(APP_KEY) : null]);
 
-/** Signing in or out clears the response cache, and an offline start needs these responses. */
-export const cacheConfigForOffline = async () => void (await fetchConfigs());
-
 /** Preserves identity, so that an unchanged response causes no re-render. */
 const reuseIfEqual = <T>(previous: T, next: T): T =>
   JSON.stringify(previous) === JSON.stringify(next) ? previous : next;
@@ -111,6 +108,20 @@ export async function loadConfiguration({ keepCurrent = false } = {}): Promise<v
   const responses = await fetchConfigs();
   if (requestId === latestRequestId)
     applyResponses(responses, keepCurrent ? configuration.get() : DEFAULTS);
+}
+
+/** Signing in or out clears the response cache, and an offline start needs these responses. */
+export const reloadAfterSessionChange = () => loadConfiguration({ keepCurrent: true });
+
+const RETRY_DELAYS_MS = [1000, 4000, 15_000, 60_000];
+
+/** After a start whose configuration failed: until one arrives, the app has only its defaults. */
+export async function retryFirstConfiguration(): Promise<void> {
+  for (const delay of RETRY_DELAYS_MS) {
+    if (configuration.get().isLoaded) return;
+    await new Promise((resolve) => setTimeout(resolve, delay));
+    if (!configuration.get().isLoaded) await loadConfiguration({ keepCurrent: true });
+  }
 }
 
 const STARTUP_WAIT_MS = 1500;

@@ -61,6 +61,13 @@ describe('startup', () => {
     expect(sent('GET', '/auth/me')).toEqual([]);
   });
 
+  it('asks again for a configuration that failed', async () => {
+    shop.next(/app-config/, { status: 500 });
+    const app = await launchApp();
+    expect(app.now().config.tabs).toEqual([]);
+    await eventually(() => expect(app.now().config.tabs).toHaveLength(7));
+  });
+
   it.each<[string, Override]>([
     ['down', { drop: true }],
     ['slow', { hold: never }],

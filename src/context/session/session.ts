@@ -20,7 +20,7 @@ import { clearDeviceStorage } from '@/platform/deviceStorage';
 import { noteSignIn } from './lastUser';
 import type { SessionUser } from './types';
 import { isAdministrator, userFromResponse, readUser, toCachedUser } from './user';
-import { cacheConfigForOffline } from '../config/configuration';
+import { reloadAfterSessionChange } from '../config/configuration';
 import { resetErpStack, resetMyAccess } from '../staff/erpAccess';
 
 /** A user signs in as a customer or as staff; the app can hold a token for each. */
@@ -179,7 +179,7 @@ export async function startSession(
   setUser(side, user);
   await Promise.all(writes);
   void cacheUser(side, token, user);
-  void cacheConfigForOffline();
+  void reloadAfterSessionChange();
 }
 
 /** Staff also sign in to the storefront, with the same password; their session works without it. */
@@ -422,5 +422,5 @@ function endSession(): Promise<void>[] {
 /** Never fails, and doesn't wait for the server. */
 export async function logout(): Promise<void> {
   await Promise.all(endSession());
-  void cacheConfigForOffline();
+  void reloadAfterSessionChange();
 }
