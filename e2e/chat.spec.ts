@@ -79,9 +79,9 @@ test('a chat about a piece opens by itself, and takes a photo and a voice note',
   shop,
   device,
 }) => {
-  const context = { kind: 'product', stock_id: 1001, label: 'Ring', code: 'R-1' };
-  await openAs('thomas', { route: 'ClientChat', params: { context } });
-  await expect(message(page, "Hi, I'm interested in R-1 (Ring).")).toBeVisible();
+  await openAs('thomas', { route: 'ProductClassic', params: { id: 1001 } });
+  await button(page, 'Chat about this piece').click();
+  await expect(message(page, "Hi, I'm interested in ")).toBeVisible();
   await button(page, 'Remove topic').click();
 
   await device.answer('imagePicker', 'library', [
@@ -101,7 +101,7 @@ test('a chat about a piece opens by itself, and takes a photo and a voice note',
   await expect(button(page, 'Record a voice note')).toBeVisible();
   const sent = bodies(shop, '/chat/send');
   expect(sent).toMatchObject([
-    { kind: 'text', meta: { context } },
+    { kind: 'text', meta: { context: { kind: 'product', stock_id: 1001 } } },
     { kind: 'image', attachment_name: 'a.jpg' },
     { kind: 'voice', meta: { duration: expect.any(Number) } },
   ]);
@@ -109,8 +109,10 @@ test('a chat about a piece opens by itself, and takes a photo and a voice note',
 });
 
 test('a document topic leads back to the documents', async ({ page, openAs, shop }) => {
-  const context = { kind: 'document', doc_type: 'qo', ref: 1001, label: 'Quotation 7' };
-  await openAs('anaya', { route: 'ClientChat', params: { context } });
+  await openAs('anaya', { route: 'BizDocs', params: { type: 'qo' } });
+  await button(page, /^Ask about/)
+    .first()
+    .click();
   await button(page, /tap to view/).click();
   await expect(page.getByRole('heading', { name: 'Quotations', exact: true })).toBeVisible();
   expect(bodies(shop, '/chat/send')).toEqual([]);

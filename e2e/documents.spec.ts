@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, test } from './fixtures';
+import { button, expect, field, tab, test } from './fixtures';
 import { bookOf } from '../sample/book/lookup';
 import type { Shop } from '../sample/server';
 
@@ -108,6 +108,18 @@ test('a damaged PDF says so', async ({ page, shop, openAs }) => {
   await page.route('**/pdf?*', (route) => route.fulfill(damaged));
   await openAs('anaya', quotation(shop));
   await expect(pages(page).getByText('Could not render this PDF.')).toBeVisible();
+});
+
+test('a page of another server opens in the browser, not in the app', async ({
+  page,
+  openAs,
+  device,
+}) => {
+  const url = 'https://stranger.example/login';
+  await openAs('anaya', { route: 'ReportView', params: { url, title: 'Velmora' } });
+  await expect(tab(page, 'Home')).toBeVisible();
+  expect(await device.log('links')).toMatchObject([{ action: 'open', url }]);
+  await expect(page.locator('iframe')).toHaveCount(0);
 });
 
 test("a report is retried, and can't read the app's storage", async ({ page, shop, openAs }) => {

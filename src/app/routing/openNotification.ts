@@ -12,28 +12,37 @@ declare global {
   var __QV_ERP_GO: ((screen: string, params: object) => void) | undefined;
 }
 
+/**
+ * These hold a screen's whole content, and any app on the phone can pass for a tapped notification:
+ * they come only from the app's own screens.
+ */
+const INTERNAL_PARAMS = ['context', 'doc', 'fileUri'];
+
+const paramsOf = (data: PushPayload): PushPayload =>
+  Object.fromEntries(Object.entries(data).filter(([name]) => !INTERNAL_PARAMS.includes(name)));
+
 /** Opens a tapped notification's screen. */
 export function openNotification(screen: string, data: PushPayload, nav: NavValue) {
-  const open = (name: RouteName, params: PushPayload) => {
+  const open = (name: RouteName) => {
     // An open chat shows the new message too, and comes back with what was typed there.
     const isOpenChat = (entry: NavValue['current']) =>
       name === 'ClientChat' && entry.name === name && !entry.params.ai;
     const depth = nav.stack.findLastIndex(isOpenChat);
     // The data comes from outside and fits no route's params; each screen parses what it reads.
     if (depth < 0)
-      return (nav.navigate as (name: RouteName, params: PushPayload) => void)(name, params);
+      return (nav.navigate as (name: RouteName, params: PushPayload) => void)(name, paramsOf(data));
     for (let above = nav.stack.length - 1; above > depth; above--) nav.goBack();
   };
   if ([routeHrmPush, routeRiderPush, routeOnboardingPush].some((route) => route(screen, data)))
     return;
-  if (data.type === 'request_answered') return open('MyRequests', data);
-  if (isRoute(screen)) return open(screen, data);
+  if (data.type === 'request_answered') return open('MyRequests');
+  if (isRoute(screen)) return open(screen);
 
   const target = erpTarget(screen, data);
   if (target && globalThis.__QV_ERP_GO) {
     globalThis.__QV_ERP_GO(target, erpParams(target, data));
   } else if (APP_MODE === 'storefront') {
-    open('Notifications', data);
+    open('Notifications');
   } else {
     parkTap(screen, data);
   }

@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { API_BASE, ERP_BASE } from '@/config';
 import { normalizeLink } from '@/lib/links';
+import { wlOrigin } from '@/net/portalOrigin';
 import { asText } from '@/net/reading';
 import { openLink } from '@/platform/links';
 import { useTheme } from '@/theme/current';
@@ -9,7 +11,9 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { useBottomInset } from '@/ui/layout/insets';
+import { originOf } from '@/ui/media/siteFrameRules';
 import { UrlFrame } from '@/ui/media/UrlFrame';
+import { useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { View } from '@/ui/View';
 
@@ -26,14 +30,21 @@ const ERRORS = {
 const readUrl = (url: unknown) =>
   typeof url === 'string' && /^https?:\/\/[^\s\\]+$/i.test(url) ? normalizeLink(url) : '';
 
+/** A notification can name any address, but here a stranger's page would pass for the firm's. */
+const isOwnPage = (url: string) =>
+  [API_BASE, ERP_BASE, wlOrigin()].some((server) => originOf(server) === originOf(url));
+
+/** Shows a page of the firm's servers. Any other opens in the browser, in place of this screen. */
 export function WebViewScreen(params: ScreenProps<'ReportView'>) {
   const theme = useTheme();
+  const goBack = useNav()?.goBack;
   const paddingBottom = useBottomInset();
   const url = readUrl(params.url);
   const title = asText(params.title);
   const [isLoading, setLoading] = useState(true);
   const [failure, setFailure] = useState<keyof typeof ERRORS | null>(null);
   const error = url ? failure : 'address';
+  const isForeign = !!url && !isOwnPage(url);
 
   async function openExternally() {
     setFailure(null);
@@ -44,6 +55,11 @@ export function WebViewScreen(params: ScreenProps<'ReportView'>) {
     setFailure(null);
     setLoading(true);
   }
+
+  useEffect(() => {
+    if (!isForeign || failure) return;
+    void openLink(url).then((isOpen) => (isOpen ? goBack?.() : setFailure('open')));
+  }, [isForeign, failure, url, goBack]);
 
   return (
     <View style={[styles.fill, { backgroundColor: theme.bg, paddingBottom }]}>
@@ -57,7 +73,7 @@ export function WebViewScreen(params: ScreenProps<'ReportView'>) {
             icon="open-outline"
             label="Open report externally"
             color={theme.primary}
-            onPress={openExternally}
+            onPress={isForeign ? retry : openExternally}
           />
         }
       />
@@ -72,7 +88,7 @@ export function WebViewScreen(params: ScreenProps<'ReportView'>) {
             />
           ) : null}
         </FeedbackState>
-      ) : (
+      ) : isForeign ? null : (
         <View style={styles.fill}>
           <UrlFrame
             url={url}

@@ -1,8 +1,9 @@
 import WebView from 'react-native-webview';
 
 import type { UrlFrameProps } from './frameTypes';
+import { staysOnSite } from './siteFrameRules';
 
-/** A web view for a page of any site. */
+/** A web view for a page of the firm's servers. It stays there; other links open in the browser. */
 export function UrlFrame({
   url,
   title,
@@ -16,6 +17,7 @@ export function UrlFrame({
       source={{ uri: url }}
       accessibilityLabel={title}
       originWhitelist={['*']}
+      onShouldStartLoadWithRequest={(next) => staysOnSite(url, next.url)}
       javaScriptEnabled
       domStorageEnabled
       startInLoadingState

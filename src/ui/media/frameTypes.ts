@@ -28,7 +28,7 @@ export interface HtmlFrameProps {
 }
 
 export interface UrlFrameProps {
-  /** Any web page; it gets no access to the app or the device. */
+  /** A page of the firm's servers; it gets no access to the app. */
   url: string;
   /** The accessibility label. */
   title: string;

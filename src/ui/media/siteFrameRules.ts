@@ -1,3 +1,5 @@
+import { openLink } from '@/platform/links';
+
 export interface SiteFrameProps {
   /** A page of the firm's own site. */
   url: string;
@@ -9,5 +11,12 @@ export interface SiteFrameProps {
 
 export const originOf = (url: string) => /^https?:\/\/[^/?#\\]+/i.exec(url)?.[0].toLowerCase();
 
-/** Links that open in the browser, mail app or dialler; other schemes are blocked. */
-export const isExternalLink = (url: string) => /^(https?|mailto|tel):/i.test(url);
+/**
+ * Whether a web view that shows `page` may load `url`. It stays on its site: other links open in the
+ * browser, mail app or dialler, and other schemes are blocked.
+ */
+export function staysOnSite(page: string, url: string): boolean {
+  if (originOf(url) === originOf(page) || url === 'about:blank') return true;
+  if (/^(https?|mailto|tel):/i.test(url)) void openLink(url);
+  return false;
+}
