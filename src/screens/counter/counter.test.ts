@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
 import { api } from '@/net/storefront';
+import type { PriceFormula } from '@/net/storefront/formulas';
 import { showAlert } from '@/platform/alerts';
-import { copiesOf, readRegisterPiece, registerItem, type PriceFormula } from '@/screens/scanning';
+import { copiesOf, readRegisterPiece, registerItem } from '@/screens/staffPieces';
 
 import { createCounter } from './counter';
 import { readCreatedCustomer, readRegisterCustomer } from './customers/customer';

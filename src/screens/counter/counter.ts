@@ -2,8 +2,8 @@
 import { createContext, use } from 'react';
 
 import { createStore, useStore } from '@/lib/store';
+import type { PriceFormula } from '@/net/storefront/formulas';
 import { confirm } from '@/platform/confirm';
-import type { PriceFormula } from '@/screens/scanning';
 
 import { createCustomers } from './customers/customerStore';
 import { createFlash } from './flash/flashStore';

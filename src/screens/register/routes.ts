@@ -1,5 +1,5 @@
 import type { Id } from '@/net/reading';
-import type { ProformaPreviewDraft } from '@/screens/scanning';
+import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {

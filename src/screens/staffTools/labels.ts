@@ -1,4 +1,4 @@
-import { pieceCodes, type ExhibitionItem } from '@/screens/scanning';
+import { pieceCodes, type ExhibitionItem } from '@/screens/staffPieces';
 
 export const nameOf = ({ name }: Pick<ExhibitionItem, 'name'>) => name || 'Jewellery';
 

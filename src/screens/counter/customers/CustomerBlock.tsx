@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
-import { MORE_FOUND } from '@/screens/scanning';
+import { MORE_FOUND } from '@/screens/staffPieces';
 import { useTheme } from '@/theme/current';
 import { SearchField } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';

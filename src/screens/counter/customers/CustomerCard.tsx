@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useVisibleRecords } from '@/context/access/savedRecords';
 import { typedDate } from '@/lib/dates';
 import { useStore } from '@/lib/store';
-import { MORE_FOUND } from '@/screens/scanning';
+import { MORE_FOUND } from '@/screens/staffPieces';
 import { accentOnSoft } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStore, useStoreSlice } from '@/lib/store';
-import { copiesOf, net, pieceCodes } from '@/screens/scanning';
+import { copiesOf, net, pieceCodes } from '@/screens/staffPieces';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';

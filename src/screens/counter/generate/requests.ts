@@ -2,14 +2,14 @@
 import { joined } from '@/lib/text';
 import { asId, type Id } from '@/net/reading';
 import type { api } from '@/net/storefront';
+import { formulaLabel } from '@/net/storefront/formulas';
 import {
   copiesOf,
-  formulaLabel,
   TAX_PERCENT,
   type Lines,
   type ProformaPreviewDraft,
   type RegisterLine,
-} from '@/screens/scanning';
+} from '@/screens/staffPieces';
 
 import type { ExhibitionCustomer } from '../customers/customer';
 import { breakdownOf, type Prices } from '../pricing/prices';

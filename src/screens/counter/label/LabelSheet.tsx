@@ -5,7 +5,7 @@ import { htmlToPdf, PDF_MIME, printHtml } from '@/documents/pdf';
 import { safeFileName } from '@/documents/saveOrShare';
 import { useStore } from '@/lib/store';
 import { canShareFiles, openShareSheet } from '@/platform/share';
-import { pieceCodes } from '@/screens/scanning';
+import { pieceCodes } from '@/screens/staffPieces';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';

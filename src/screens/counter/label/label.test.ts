@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 
-import { normalizeScanCode } from '@/screens/scanning';
+import { normalizeScanCode } from '@/screens/staffPieces';
 
 import { labelHtml } from './label';
 

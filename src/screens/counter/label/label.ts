@@ -1,12 +1,7 @@
 /** A piece's 50 × 25 mm barcode label. */
 import { html, trustedHtml } from '@/documents/html';
-import {
-  code39Sanitize,
-  code39SvgMarkup,
-  fixText,
-  itfHtmlMarkup,
-  itfSanitize,
-} from '@/screens/scanning';
+import { code39Sanitize, code39SvgMarkup, itfHtmlMarkup, itfSanitize } from '@/screens/scanning';
+import { fixText } from '@/screens/staffPieces';
 
 import type { CounterItem } from '../selection/selectionStore';
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
-import { fixText, registerAmount } from '@/screens/scanning';
+import { fixText, registerAmount } from '@/screens/staffPieces';
 import { useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 import { AmountRow } from '@/ui/layout/AmountRow';

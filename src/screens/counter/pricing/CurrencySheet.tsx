@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
-import type { RegisterCurrency } from '@/screens/scanning';
+import type { RegisterCurrency } from '@/net/storefront/formulas';
 import { Field } from '@/ui/forms/Field';
 import { RadioRow } from '@/ui/forms/SelectSheet';
 import { Sheet } from '@/ui/overlays/Sheet';

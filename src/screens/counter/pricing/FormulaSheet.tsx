@@ -1,4 +1,4 @@
-import { formulaLabel, type PriceFormula } from '@/screens/scanning';
+import { formulaLabel, type PriceFormula } from '@/net/storefront/formulas';
 import type { Load } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { RadioRow } from '@/ui/forms/SelectSheet';

@@ -2,13 +2,9 @@
 import { createStore, derive, type Readable } from '@/lib/store';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
+import { readFormulaPrice, readFormulas, type PriceFormula } from '@/net/storefront/formulas';
 import { createRequestQueue, isLost, requestAll } from '@/net/storefront/requestAll';
-import {
-  readFormulaPrice,
-  readFormulas,
-  readRegisterPiece,
-  type PriceFormula,
-} from '@/screens/scanning';
+import { readRegisterPiece } from '@/screens/staffPieces';
 import { failureOf } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 

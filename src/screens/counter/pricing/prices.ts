@@ -1,6 +1,7 @@
 /** What pieces cost: their item price or, while a formula is chosen, that formula's price. */
 import type { Id } from '@/net/reading';
-import type { ExhibitionItem, PriceBreakdown, PriceFormula } from '@/screens/scanning';
+import type { PriceBreakdown, PriceFormula } from '@/net/storefront/formulas';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 
 export interface PricedPiece extends ExhibitionItem {
   /** Formulas don't price a storefront piece: its id may name another piece in the register. */

@@ -4,11 +4,11 @@ import { typedDecimal } from '@/lib/text';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import {
-  r100,
   readRegisterCurrency,
   type PriceBreakdown,
   type RegisterCurrency,
-} from '@/screens/scanning';
+} from '@/net/storefront/formulas';
+import { r100 } from '@/screens/staffPieces';
 import { failureOf } from '@/ui/data/unwrap';
 
 import { createFormulaPrices } from './formulas';

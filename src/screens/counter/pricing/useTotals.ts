@@ -1,6 +1,6 @@
 import { useCurrency } from '@/context/app';
 import { useStore } from '@/lib/store';
-import { totalsOf } from '@/screens/scanning';
+import { totalsOf } from '@/screens/staffPieces';
 
 import { useCounter } from '../counter';
 import { withPrices } from './prices';

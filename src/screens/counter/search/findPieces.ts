@@ -9,7 +9,7 @@ import {
   readExhibitionItem,
   readRegisterPiece,
   registerItem,
-} from '@/screens/scanning';
+} from '@/screens/staffPieces';
 import { failureOf } from '@/ui/data/unwrap';
 
 import type { CounterItem } from '../selection/selectionStore';

@@ -1,5 +1,6 @@
 /** The counter's side of the tag scanner: a code becomes a card, a confirmed card a selection. */
 import { createRequestQueue } from '@/net/storefront/requestAll';
+import type { PrintedTag, ScanCard } from '@/screens/scanning';
 import {
   CODE_SEPARATOR,
   normalizeScanCode,
@@ -8,9 +9,7 @@ import {
   scannedItem,
   scannedPiece,
   scanRegister,
-  type PrintedTag,
-  type ScanCard,
-} from '@/screens/scanning';
+} from '@/screens/staffPieces';
 import { money } from '@/theme/money';
 import { Failure } from '@/ui/data/unwrap';
 

@@ -1,7 +1,7 @@
 import { createTaskQueue } from '@/lib/queue';
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
-import { scannedPiece } from '@/screens/scanning';
+import { scannedPiece } from '@/screens/staffPieces';
 
 import { hasCode, searchRegister, searchStorefront, type Facets, type Filters } from './findPieces';
 import type { CounterItem } from '../selection/selectionStore';

@@ -2,7 +2,7 @@
  * Codes submitted with the search key. Hand scanners press it, sometimes twice, and staff scan on
  * without waiting: each code is looked up by itself, in order.
  */
-import { scannedPiece } from '@/screens/scanning';
+import { scannedPiece } from '@/screens/staffPieces';
 
 import { hasCode } from './findPieces';
 import type { createSearch } from './searchStore';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStore, useStoreSlice } from '@/lib/store';
-import { MORE_FOUND, OLD_COPY } from '@/screens/scanning';
+import { MORE_FOUND, OLD_COPY } from '@/screens/staffPieces';
 import { TextLink } from '@/ui/buttons/TextLink';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { ON_DRAG, useKeyboardInset } from '@/ui/keyboard';

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStoreSlice } from '@/lib/store';
-import { copiesOf } from '@/screens/scanning';
+import { copiesOf } from '@/screens/staffPieces';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';

@@ -1,6 +1,6 @@
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
-import { copiesOf, selectionRecord, type Lines } from '@/screens/scanning';
+import { copiesOf, selectionRecord, type Lines } from '@/screens/staffPieces';
 
 import type { PricedPiece } from '../pricing/prices';
 

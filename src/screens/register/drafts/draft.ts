@@ -5,7 +5,7 @@ import {
   type ProformaPreviewDraft,
   type ProformaPreviewItem,
   type RegisterLine,
-} from '@/screens/scanning';
+} from '@/screens/staffPieces';
 
 function readItem(value: unknown, place: number): ProformaPreviewItem {
   const item = asRecord(value);

@@ -4,7 +4,7 @@ import { html, trustedHtml } from '@/documents/html';
 import { sheets } from '@/documents/sheets';
 import { joined } from '@/lib/text';
 import { asRecord } from '@/net/reading';
-import type { ProformaPreviewDraft } from '@/screens/scanning';
+import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 
 import { draftAmount, draftTotals, lineNet, readPreviewDraft, times } from './draft';
 import type { ProformaDraft } from './store';

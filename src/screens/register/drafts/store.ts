@@ -6,7 +6,7 @@ import { userHash, type SavedRecord } from '@/context/access/savedRecords';
 import { createStore } from '@/lib/store';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
-import type { ProformaPreviewDraft } from '@/screens/scanning';
+import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 
 import { fingerprint, linesOf, overlap, readPreviewDraft } from './draft';
 

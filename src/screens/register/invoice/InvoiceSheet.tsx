@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { joined } from '@/lib/text';
-import { fixText } from '@/screens/scanning';
+import { fixText } from '@/screens/staffPieces';
 import { HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { View } from '@/ui/View';

@@ -1,6 +1,6 @@
 /** A printable register document. The server formats its amounts; the app never computes one. */
 import { asList, asNumber, asRecord, asText, texts } from '@/net/reading';
-import { fixText } from '@/screens/scanning';
+import { fixText } from '@/screens/staffPieces';
 
 const CAPTIONS = {
   spettabile: 'Spett.le',

@@ -3,7 +3,7 @@ import { mediaUrl } from '@/config/media';
 import { html, trustedHtml, type HtmlValue } from '@/documents/html';
 import { sheets } from '@/documents/sheets';
 import { joinPresent } from '@/lib/text';
-import { fixText } from '@/screens/scanning';
+import { fixText } from '@/screens/staffPieces';
 
 import {
   CHARGES,

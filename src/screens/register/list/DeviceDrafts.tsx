@@ -5,7 +5,7 @@ import { useVisibleRecords } from '@/context/access/savedRecords';
 import { useStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { showAlert } from '@/platform/alerts';
-import { registerAmount } from '@/screens/scanning';
+import { registerAmount } from '@/screens/staffPieces';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';

@@ -1,6 +1,6 @@
 import { slashDate } from '@/lib/dates';
 import { asId, asList, asNumber, asRecord, asText, firstFilled, type Fields } from '@/net/reading';
-import { registerAmount } from '@/screens/scanning';
+import { registerAmount } from '@/screens/staffPieces';
 
 export const listDate = (date: string) => slashDate(date) || date || '—';
 

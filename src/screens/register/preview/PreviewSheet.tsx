@@ -1,7 +1,11 @@
 import { StyleSheet } from 'react-native';
 
 import { joined } from '@/lib/text';
-import { fixText, type ProformaPreviewDraft, type ProformaPreviewItem } from '@/screens/scanning';
+import {
+  fixText,
+  type ProformaPreviewDraft,
+  type ProformaPreviewItem,
+} from '@/screens/staffPieces';
 import { Fill, HStack } from '@/ui/layout/HStack';
 import { SafeImage } from '@/ui/media/SafeImage';
 import { View } from '@/ui/View';

@@ -6,7 +6,7 @@ import { saveOrShare } from '@/documents/saveOrShare';
 import { whatsAppLink } from '@/lib/links';
 import { showAlert } from '@/platform/alerts';
 import { openLink } from '@/platform/links';
-import { type ProformaPreviewDraft } from '@/screens/scanning';
+import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 
 import type { SendHandlers } from '../common/SendActions';
 import type { Brand } from '../common/useBrand';

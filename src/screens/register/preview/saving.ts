@@ -2,7 +2,7 @@
 import { asId, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { isUnanswered, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
-import type { ProformaPreviewDraft } from '@/screens/scanning';
+import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 import { Failure } from '@/ui/data/unwrap';
 
 import { QUEUED_TEXT, savedText } from '../common/format';

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { identity } from '@/context/session/session';
 import { useStore } from '@/lib/store';
-import type { ProformaPreviewDraft } from '@/screens/scanning';
+import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 import { alertUnconfirmed } from '@/ui/data/unconfirmed';
 import { useWrite } from '@/ui/data/useWrite';
 import { useIsFocused, useNav } from '@/ui/navigation/nav';

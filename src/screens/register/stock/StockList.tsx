@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { OLD_COPY } from '@/screens/scanning';
+import { OLD_COPY } from '@/screens/staffPieces';
 import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
 import { usePages } from '@/ui/data/usePages';
 import { InlineError } from '@/ui/feedback/InlineError';

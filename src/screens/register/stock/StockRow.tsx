@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { asNumber } from '@/net/reading';
-import { registerAmount } from '@/screens/scanning';
+import { registerAmount } from '@/screens/staffPieces';
 import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles } from '@/theme/depth';
 import { Icon } from '@/ui/Icon';

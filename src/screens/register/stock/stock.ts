@@ -2,7 +2,7 @@ import { slashDate } from '@/lib/dates';
 import { joined } from '@/lib/text';
 import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { fixText, pieceCodes, readRegisterPiece } from '@/screens/scanning';
+import { fixText, pieceCodes, readRegisterPiece } from '@/screens/staffPieces';
 
 import { PAGE_SIZE, withMore } from '../common/paging';
 

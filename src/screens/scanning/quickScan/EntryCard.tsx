@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { formatDate } from '@/lib/dates';
+import type { Verdict } from '@/screens/staffPieces';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -13,7 +14,6 @@ import { View } from '@/ui/View';
 
 import { detailLine, type QuickScanEntry } from './entries';
 import { tagTextSupported } from '../scanner/profiles';
-import type { Verdict } from '../tagText/parseTagText';
 import type { PrintedTag } from '../tagText/readTagText';
 
 interface EntryCardProps {

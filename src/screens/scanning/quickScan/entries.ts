@@ -1,9 +1,12 @@
+import {
+  CODE_SEPARATOR,
+  normalizeScanCode,
+  scanRegister,
+  type Verdict,
+} from '@/screens/staffPieces';
 import { Failure, toFailure } from '@/ui/data/unwrap';
 
-import { CODE_SEPARATOR } from '../pieces/matching';
-import { scanRegister } from '../pieces/registerLookup';
-import { normalizeScanCode } from '../pieces/scanCode';
-import { matricolaAgreesWithBarcode, type Verdict } from '../tagText/parseTagText';
+import { matricolaAgreesWithBarcode } from '../tagText/parseTagText';
 import type { PrintedTag } from '../tagText/readTagText';
 
 const MAX_ENTRIES = 50;

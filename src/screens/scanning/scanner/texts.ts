@@ -1,6 +1,6 @@
+import { CODE_SEPARATOR, withoutLeadingZeros } from '@/screens/staffPieces';
+
 import { isItf } from './liveReads';
-import { CODE_SEPARATOR } from '../pieces/matching';
-import { withoutLeadingZeros } from '../pieces/scanCode';
 import type { PrintedTag } from '../tagText/readTagText';
 
 const joined = (parts: (string | null | undefined)[], separator = CODE_SEPARATOR) =>

@@ -1,5 +1,6 @@
 /** Finds the fields in a tag's recognised text, where O, Q, I and L often stand for digits. */
 import { asText } from '@/net/reading';
+import type { Verdict } from '@/screens/staffPieces';
 
 export interface TagText {
   itemCode: string | null;
@@ -13,8 +14,6 @@ export interface TagText {
   lines: string[];
   text: string;
 }
-
-export type Verdict = 'match' | 'differs' | 'unknown';
 
 const ITEM_CODE = /\b[A-Z][A-Z\d]{0,2}\s?[\dOQIL]{5,}\b/i;
 const GROSS_WEIGHT = /\b(?:g\.?\s?w\.?|gr)\s*[:.]?\s*([\dOQIL]+\s*[.,]\s*[\dOQIL]+)/i;
@@ -85,17 +84,4 @@ export function matricolaAgreesWithBarcode(matricola: unknown, barcode: unknown)
   const digits = asText(barcode).replace(/\D/g, '');
   if (!serial || !digits) return 'unknown';
   return parseInt(serial, 16) === Number(digits) ? 'match' : 'differs';
-}
-
-const alphanumeric = (value: unknown) =>
-  asText(value)
-    .toUpperCase()
-    .replace(/[^A-Z\d]/g, '');
-
-/** Compares the item code on a tag with a piece's model code; either may be cut short. */
-export function printedMatchesPiece(printed: unknown, code: unknown): Verdict {
-  const onTag = alphanumeric(printed);
-  const onFile = alphanumeric(code);
-  if (!onTag || !onFile) return 'unknown';
-  return onTag.startsWith(onFile) || onFile.startsWith(onTag) ? 'match' : 'differs';
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { resetDevice } from '@/platform/device';
 
-import { matricolaAgreesWithBarcode, parseTagText, printedMatchesPiece } from './parseTagText';
+import { matricolaAgreesWithBarcode, parseTagText } from './parseTagText';
 import { __cropRect, readTagText } from './readTagText';
 
 vi.mock('@/platform/imageEditor', () => ({ editImage: async () => ({ uri: 'edited' }) }));
@@ -21,13 +21,12 @@ test.each([
 ])('the fields of %j', (text, fields) => expect(parseTagText(text)).toMatchObject(fields));
 
 test.each([
-  [matricolaAgreesWithBarcode, '1A2B', '00006699', 'match'],
-  [matricolaAgreesWithBarcode, '1A2B', '6698', 'differs'],
-  [matricolaAgreesWithBarcode, '1A2B', 'abc', 'unknown'],
-  [printedMatchesPiece, 'SD-12045', 'sd12045/A', 'match'],
-  [printedMatchesPiece, 'SD12045', 'SD12046', 'differs'],
-  [printedMatchesPiece, 'SD12045', '', 'unknown'],
-])('%o of %s and %s: %s', (compare, a, b, verdict) => expect(compare(a, b)).toBe(verdict));
+  ['1A2B', '00006699', 'match'],
+  ['1A2B', '6698', 'differs'],
+  ['1A2B', 'abc', 'unknown'],
+])('the printed serial %s and the barcode %s: %s', (serial, barcode, verdict) =>
+  expect(matricolaAgreesWithBarcode(serial, barcode)).toBe(verdict),
+);
 
 const photo = { uri: 'photo', width: 3000, height: 4000 };
 const view = { width: 400, height: 800 };

@@ -12,7 +12,7 @@ import {
   useFormulas,
   type PricedPiece,
 } from '@/screens/counter';
-import { OLD_COPY } from '@/screens/scanning';
+import { OLD_COPY } from '@/screens/staffPieces';
 import { Chip } from '@/ui/forms/Chip';
 import { ON_DRAG } from '@/ui/keyboard';
 import { SectionTitle } from '@/ui/layout/Card';

@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
 import { api } from '@/net/storefront';
+import type { PriceFormula } from '@/net/storefront/formulas';
 import { resetDevice } from '@/platform/device';
 import { copyToDocuments, deleteFile } from '@/platform/files';
 import { keyValue } from '@/platform/store';
-import { readExhibitionItem, type PriceFormula } from '@/screens/scanning';
+import { readExhibitionItem } from '@/screens/staffPieces';
 
 import { findPieces } from './findPieces';
 import { buildHtml } from './page';

@@ -10,7 +10,7 @@ import {
   readRegisterPiece,
   registerItem,
   type RegisterPiece,
-} from '@/screens/scanning';
+} from '@/screens/staffPieces';
 
 import { MAX_FOUND, type Found } from '../search/pieceSearch';
 

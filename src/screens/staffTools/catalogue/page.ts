@@ -7,7 +7,7 @@ import { asList, asNumber, asRecord } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { requestAll } from '@/net/storefront/requestAll';
 import { readItemCertificate, type ItemCertificate } from '@/screens/product';
-import { pieceCodes, type ExhibitionItem } from '@/screens/scanning';
+import { pieceCodes, type ExhibitionItem } from '@/screens/staffPieces';
 
 import { nameOf } from '../labels';
 import type { CatalogueContent } from './savedCatalogues';

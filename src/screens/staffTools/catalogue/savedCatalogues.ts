@@ -3,7 +3,7 @@ import { userHash, type SavedRecord } from '@/context/access/savedRecords';
 import { asList, asNumber, asRecord, asText } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 import { copyToDocuments, deleteFile, fileExists } from '@/platform/files';
-import { readExhibitionItem, type ExhibitionItem } from '@/screens/scanning';
+import { readExhibitionItem, type ExhibitionItem } from '@/screens/staffPieces';
 
 const FOLDER = 'catalogues';
 const MAX_CATALOGUES = 60;

@@ -5,7 +5,7 @@ import { useStore } from '@/lib/store';
 import { asList } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import { readExhibitionItem, type ExhibitionItem } from '@/screens/scanning';
+import { readExhibitionItem, type ExhibitionItem } from '@/screens/staffPieces';
 import { ON_DRAG } from '@/ui/keyboard';
 import { useBottomInset } from '@/ui/layout/insets';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { counted } from '@/lib/text';
 import { isImageCertificate, type ItemCertificate } from '@/screens/product';
-import { pieceCodes, type ExhibitionItem } from '@/screens/scanning';
+import { pieceCodes, type ExhibitionItem } from '@/screens/staffPieces';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';

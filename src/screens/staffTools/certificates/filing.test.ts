@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
-import { readExhibitionItem } from '@/screens/scanning';
+import { readExhibitionItem } from '@/screens/staffPieces';
 
 import { createFiling } from './filing';
 

@@ -21,7 +21,7 @@ import {
   type CertificateSource,
   type ItemCertificate,
 } from '@/screens/product';
-import type { ExhibitionItem } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { showToast } from '@/ui/overlays/Toast';
 

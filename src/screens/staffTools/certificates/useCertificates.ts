@@ -9,7 +9,7 @@ import {
   type CertificateSource,
   type ItemCertificate,
 } from '@/screens/product';
-import type { ExhibitionItem } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 import { useLoad } from '@/ui/data/useLoad';
 
 import { createFiling, removeCert } from './filing';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
-import { MORE_FOUND, type ExhibitionItem } from '@/screens/scanning';
+import { MORE_FOUND, type ExhibitionItem } from '@/screens/staffPieces';
 import { Text } from '@/ui/Text';
 
 import type { PieceSearch } from './pieceSearch';

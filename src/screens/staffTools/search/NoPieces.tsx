@@ -1,5 +1,5 @@
 import { useStore } from '@/lib/store';
-import type { ExhibitionItem } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import type { IconName } from '@/ui/Icon';
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { counted } from '@/lib/text';
-import type { ExhibitionItem } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { Icon, type IconName } from '@/ui/Icon';

@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStoreSlice } from '@/lib/store';
-import { allowScanning, type ExhibitionItem } from '@/screens/scanning';
+import { allowScanning } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 import { useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { SearchField } from '@/ui/forms/Field';

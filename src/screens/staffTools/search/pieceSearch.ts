@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { createStore } from '@/lib/store';
 import { asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
-import type { ExhibitionItem } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 import { onSignIn, useOnReturn } from '@/ui/data/useOnReturn';
 
 const TYPING_DELAY_MS = 300;

@@ -1,7 +1,7 @@
 import { looseCode } from '@/lib/text';
 import { asId, asList, asNumber, asRecord, firstText, type Fields } from '@/net/reading';
 import { isImageCertificate, readItemCertificate, type ItemCertificate } from '@/screens/product';
-import type { ExhibitionItem } from '@/screens/scanning';
+import type { ExhibitionItem } from '@/screens/staffPieces';
 
 export interface CertifiedPiece {
   /** The reference under which its documents are filed. */

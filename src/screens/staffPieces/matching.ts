@@ -73,3 +73,18 @@ export function pieceCodes(piece: unknown, separator = CODE_SEPARATOR): string {
   );
   return [...new Set(codes)].filter(Boolean).join(separator);
 }
+
+export type Verdict = 'match' | 'differs' | 'unknown';
+
+const alphanumeric = (value: unknown) =>
+  asText(value)
+    .toUpperCase()
+    .replace(/[^A-Z\d]/g, '');
+
+/** Compares the item code on a tag with a piece's model code; either may be cut short. */
+export function printedMatchesPiece(printed: unknown, code: unknown): Verdict {
+  const onTag = alphanumeric(printed);
+  const onFile = alphanumeric(code);
+  if (!onTag || !onFile) return 'unknown';
+  return onTag.startsWith(onFile) || onFile.startsWith(onTag) ? 'match' : 'differs';
+}

@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 
-import { codeMatchRank, exactFirst, exactPiece, pieceCodes, scannedPiece } from './matching';
+import {
+  codeMatchRank,
+  exactFirst,
+  exactPiece,
+  pieceCodes,
+  printedMatchesPiece,
+  scannedPiece,
+} from './matching';
 import { isDecimalTwin, normalizeScanCode } from './scanCode';
 
 test.each([
@@ -69,3 +76,11 @@ test.each([
   [{ matricola: 'A1', codice_modello: 'A1' }, 'A1'],
   [null, ''],
 ])('the code line of %j', (piece, line) => expect(pieceCodes(piece)).toBe(line));
+
+test.each([
+  ['SD-12045', 'sd12045/A', 'match'],
+  ['SD12045', 'SD12046', 'differs'],
+  ['SD12045', '', 'unknown'],
+])('the printed code %s and the model code %s: %s', (printed, code, verdict) =>
+  expect(printedMatchesPiece(printed, code)).toBe(verdict),
+);

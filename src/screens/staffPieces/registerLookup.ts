@@ -5,8 +5,7 @@ import { isLost } from '@/net/storefront/requestAll';
 import { Failure } from '@/ui/data/unwrap';
 
 import { readRegisterPiece, scannedFields, type RegisterPiece } from './items';
-import { pieceCodes } from './matching';
-import { printedMatchesPiece } from '../tagText/parseTagText';
+import { pieceCodes, printedMatchesPiece } from './matching';
 
 interface RegisterMatch {
   piece: RegisterPiece;
