@@ -96,12 +96,24 @@ function readDay(text: string) {
   return isReal ? { length: match[0].length, year, month, day } : null;
 }
 
+/** "YYYY-MM-DD", so that days compare as strings. */
+export const toDay = (date: Date) => formatDate(date, 'yyyy-MM-dd');
+
+/** Null unless the text is "YYYY-MM-DD" and that day exists. */
+export function parseDay(text: string): Date | null {
+  const date = readDate(text);
+  return date && toDay(date) === text ? date : null;
+}
+
+export const addDays = (date: Date, count: number) =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);
+
 /** "5/12/2026", "05.12.26": day first. 19 and 20 may be the start of a year that is being typed. */
 const TYPED_DAY = /^(\d\d?)([-/.])(\d\d?)\2(\d{4}|2[1-9]|[3-9]\d)(?!\d)/;
 
 /**
- * A date as people write it, as "2026-12-05", or "2026-12-05 09:30" with a time. What is no date is
- * returned as it was typed.
+ * A date as people write it, as "2026-12-05", or "2026-12-05 09:30" with a time. Returns
+ * text that isn't a date unchanged.
  */
 export function typedDate(typed: string): string {
   const text = plainDigits(typed)
@@ -114,7 +126,7 @@ export function typedDate(typed: string): string {
   return date ? formatDate(date, text.includes(':') ? 'yyyy-MM-dd HH:mm' : 'yyyy-MM-dd') : typed;
 }
 
-/** "9:30", "9.30" and "9:30 am" as "09:30"; what is no time is returned as it was typed. */
+/** "9:30", "9.30" and "9:30 am" as "09:30". Returns text that isn't a time unchanged. */
 export function typedTime(typed: string): string {
   const date = typedDate(`2000-01-01 ${typed.trim()}`);
   return /^[\d-]+ (\d\d:\d\d)$/.exec(date)?.[1] ?? typed;

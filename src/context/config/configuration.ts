@@ -191,3 +191,9 @@ export const configValue = derive<ConfigValue>([configuration, overrides, loadin
     erpCcode: config.erp_company_code || ERP_DEFAULT_CCODE,
   };
 });
+
+/**
+ * The code of the shop's own currency, which amounts without one are in; "" until the shop's
+ * configuration is known, because no document may guess it.
+ */
+export const shopCurrency = (): string => configuration.get().store?.store.base_currency ?? '';

@@ -2,6 +2,7 @@
 import { createStore } from '@/lib/store';
 import { asNumber, asText, firstFilled, firstText, type Fields } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
+import { DOC_CURRENCY_SYMBOLS } from '@/theme/currencySymbols';
 import { money, setDisplayCurrency } from '@/theme/money';
 
 import type { CurrencyOption } from './types';
@@ -12,18 +13,8 @@ import type { CurrencyValue } from '../types';
 /** Until the store's configuration has arrived: its amounts must not get a guessed symbol. */
 const UNKNOWN: CurrencyOption = { code: '', symbol: '', factor: 1 };
 
-/** For currencies that the store gives no symbol. Any other is written by its code. */
-const SYMBOLS: Record<string, string> = {
-  USD: '$',
-  INR: '₹',
-  EUR: '€',
-  GBP: '£',
-  JPY: '¥',
-  CNY: '¥',
-  THB: '฿',
-};
-
-export const symbolFor = (code: string) => SYMBOLS[code] ?? `${code} `;
+/** For a currency that the store gives no symbol. */
+export const symbolFor = (code: string) => DOC_CURRENCY_SYMBOLS[code] ?? `${code} `;
 
 const toCode = (value: unknown) => asText(value).trim().toUpperCase();
 

@@ -1,7 +1,8 @@
 /** The pieces that the counter works with, from the outside register or from the storefront. */
-import { currencySign, shopCurrency } from '@/documents/currencySymbols';
+import { shopCurrency } from '@/context/config/configuration';
 import { readPrice } from '@/net/piece';
 import { asId, asNumber, asRecord, asText, firstText, type Fields, type Id } from '@/net/reading';
+import { currencySign } from '@/theme/currencySymbols';
 
 import { r100 } from './pricing';
 

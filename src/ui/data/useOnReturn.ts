@@ -1,11 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { identity, session } from '@/context/session/session';
-import { isStale } from '@/lib/dates';
+import { isStale, toDay } from '@/lib/dates';
 import { createEmitter } from '@/lib/emitter';
 import { onForeground, onOnline } from '@/platform/appState';
-
-import { toDay } from '../forms/monthGrid';
 
 const returns = createEmitter<[hasSignedIn?: boolean]>();
 let started = false;

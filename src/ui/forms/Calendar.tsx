@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { formatDate } from '@/lib/dates';
+import { formatDate, parseDay, toDay } from '@/lib/dates';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 
@@ -12,15 +12,7 @@ import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
-import {
-  addMonths,
-  clampMonth,
-  isInRange,
-  monthGrid,
-  parseDay,
-  toDay,
-  type DayRange,
-} from './monthGrid';
+import { addMonths, clampMonth, isInRange, monthGrid, type DayRange } from './monthGrid';
 
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 
-import { typedDate } from '@/lib/dates';
+import { parseDay, typedDate } from '@/lib/dates';
 import { useTheme } from '@/theme/current';
 
 import { Calendar } from './Calendar';
 import { Field, type FieldProps } from './Field';
-import { isInRange, parseDay, replaceDay, type DayRange } from './monthGrid';
+import { isInRange, replaceDay, type DayRange } from './monthGrid';
 import { useTyped } from './useTyped';
 import { IconButton } from '../buttons/IconButton';
 import { Sheet } from '../overlays/Sheet';

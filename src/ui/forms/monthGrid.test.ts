@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest';
 
-import { addMonths, clampMonth, monthGrid, parseDay, replaceDay, toDay } from './monthGrid';
+import { parseDay, toDay } from '@/lib/dates';
+
+import { addMonths, clampMonth, monthGrid, replaceDay } from './monthGrid';
 
 const date = (day: string) => parseDay(day) ?? expect.fail(`${day} is not a day`);
 

@@ -1,17 +1,9 @@
-/** Calendar arithmetic on local dates. A day is "YYYY-MM-DD", so days compare as strings. */
-import { formatDate, readDate } from '@/lib/dates';
+/** The months of a calendar. A day is "YYYY-MM-DD", so days compare as strings. */
+import { parseDay } from '@/lib/dates';
 
 export interface DayRange {
   min?: string;
   max?: string;
-}
-
-export const toDay = (date: Date) => formatDate(date, 'yyyy-MM-dd');
-
-/** Null unless the text is "YYYY-MM-DD" and that day exists. */
-export function parseDay(text: string): Date | null {
-  const date = readDate(text);
-  return date && toDay(date) === text ? date : null;
 }
 
 export const isInRange = (day: string, { min, max }: DayRange) =>

@@ -5,9 +5,9 @@
 import { COMPANY_CODE } from '@/config';
 import { getMyPricing } from '@/net/erp/user';
 import { asNumber, asText, firstText, type Fields } from '@/net/reading';
+import { DOC_CURRENCY_SYMBOLS } from '@/theme/currencySymbols';
 
 import { dec, grp, numOrNull, pos, roundHalfUp, roundUpToHundred } from './numbers';
-import { DOC_CURRENCY_SYMBOLS } from '../../currencySymbols';
 
 /** A stock item as the ERP sends it. */
 export type ErpStockRow = Fields;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { toDay } from '@/lib/dates';
 import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
-import { toDay } from '@/ui/forms/monthGrid';
 import { Sheet } from '@/ui/overlays/Sheet';
 
 import { amountAdvice, readAmount } from './account';

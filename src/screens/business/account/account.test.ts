@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 
-import { toDay } from '@/ui/forms/monthGrid';
+import { toDay } from '@/lib/dates';
 
 import {
   rangeDates,

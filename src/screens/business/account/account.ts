@@ -1,4 +1,5 @@
 /** Parsing and rules of the account screen. */
+import { parseDay, toDay } from '@/lib/dates';
 import { joinPresent } from '@/lib/text';
 import {
   asFlag,
@@ -10,7 +11,6 @@ import {
   isNo,
   type Fields,
 } from '@/net/reading';
-import { parseDay, toDay } from '@/ui/forms/monthGrid';
 
 import { readTotals } from '../kit/purchases';
 import { TINT } from '../kit/tints';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { addDays, toDay } from '@/lib/dates';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { Failure } from '@/ui/data/unwrap';
@@ -8,7 +9,6 @@ import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chips, type ChipItem } from '@/ui/forms/Chip';
-import { toDay } from '@/ui/forms/monthGrid';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { DepthRow } from '@/ui/layout/MenuRow';
@@ -18,7 +18,6 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { addDays } from '../appointments/calendar';
 import { LATE } from '../tints';
 import {
   ACTIVITY_KINDS,

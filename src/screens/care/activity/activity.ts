@@ -1,18 +1,11 @@
 /** Appointments and open tasks side by side, for the home tab's card and the feed. */
-import { formatDate } from '@/lib/dates';
+import { addDays, formatDate, toDay } from '@/lib/dates';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { failureOf } from '@/ui/data/unwrap';
-import { toDay } from '@/ui/forms/monthGrid';
 import type { IconName } from '@/ui/Icon';
 
-import {
-  addDays,
-  isWalkIn,
-  readAppointment,
-  slotDate,
-  type Appointment,
-} from '../appointments/calendar';
+import { isWalkIn, readAppointment, slotDate, type Appointment } from '../appointments/calendar';
 import { dayAndTime, dueTime, readTasks, type AppTask } from '../tasks/task';
 
 export interface Activity {

@@ -1,12 +1,11 @@
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { formatDate } from '@/lib/dates';
+import { formatDate, parseDay, toDay } from '@/lib/dates';
 import { asNumber } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { DateField } from '@/ui/forms/DateField';
-import { parseDay, toDay } from '@/ui/forms/monthGrid';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';

@@ -1,7 +1,6 @@
 /** Shows, their slots and appointments. Days are "YYYY-MM-DD" and times "HH:MM", both local. */
-import { pad2 } from '@/lib/dates';
+import { addDays, pad2, parseDay, toDay } from '@/lib/dates';
 import { asId, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
-import { parseDay, toDay } from '@/ui/forms/monthGrid';
 
 /** Keeps the server's other fields, because a record is sent back whole. */
 export interface AppointmentDraft extends Fields {
@@ -40,9 +39,6 @@ const OPEN_ENDED_DAYS = 14;
 
 export const hhmm = (time: unknown) => asText(time).slice(0, 5);
 const dayOf = (date: unknown) => asText(date).slice(0, 10);
-
-export const addDays = (date: Date, count: number) =>
-  new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);
 
 export function readAppointment(value: unknown): Appointment | null {
   const record = asRecord(value);

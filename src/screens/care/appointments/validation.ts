@@ -1,5 +1,5 @@
 /** Each check returns the message of the first rule that fails, or "". */
-import { parseDay } from '@/ui/forms/monthGrid';
+import { parseDay } from '@/lib/dates';
 
 import { isSlotLength, type AppointmentDraft, type ShowDraft } from './calendar';
 

@@ -1,7 +1,6 @@
 import type { SessionUser } from '@/context/session/types';
-import { formatDate, readDate } from '@/lib/dates';
+import { formatDate, readDate, toDay } from '@/lib/dates';
 import { asId, asList, asRecord, asText, type Id } from '@/net/reading';
-import { toDay } from '@/ui/forms/monthGrid';
 
 export interface AppTask {
   id: Id;

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useVisibleRecords } from '@/context/access/savedRecords';
-import { typedDate } from '@/lib/dates';
+import { parseDay, typedDate } from '@/lib/dates';
 import { useStore } from '@/lib/store';
 import { MORE_FOUND } from '@/screens/staffPieces';
 import { accentOnSoft } from '@/theme/accent';
@@ -9,7 +9,6 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useTextScale } from '@/ui/displayPrefs';
 import { SearchField } from '@/ui/forms/Field';
-import { parseDay } from '@/ui/forms/monthGrid';
 import { useTyped } from '@/ui/forms/useTyped';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';

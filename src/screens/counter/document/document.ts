@@ -1,7 +1,8 @@
 /** A quotation, proforma or purchase order that the storefront made from the counter. */
+import { shopCurrency } from '@/context/config/configuration';
 import type { AppConfig } from '@/context/config/types';
-import { currencySign, shopCurrency } from '@/documents/currencySymbols';
 import { asId, asList, asNumber, asRecord, asText } from '@/net/reading';
+import { currencySign } from '@/theme/currencySymbols';
 import { groupNumber } from '@/theme/money';
 
 export type ExhibitionDocLine = ReturnType<typeof readLine>;

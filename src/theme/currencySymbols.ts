@@ -1,0 +1,19 @@
+/** What stands before an amount in a currency for which the server sends no symbol. */
+export const DOC_CURRENCY_SYMBOLS: Record<string, string> = {
+  USD: '$',
+  THB: '฿',
+  INR: '₹',
+  EUR: '€',
+  GBP: '£',
+  JPY: '¥',
+  CNY: '¥',
+  HKD: 'HK$',
+  SGD: 'S$',
+  AUD: 'A$',
+  CAD: 'C$',
+  CHF: 'CHF ',
+  AED: 'AED ',
+};
+
+/** A currency's symbol, else its code as it came. */
+export const currencySign = (code: string) => DOC_CURRENCY_SYMBOLS[code.toUpperCase()] ?? code;
