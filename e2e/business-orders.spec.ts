@@ -155,11 +155,7 @@ test('failed requests can be retried, and a reply outlasts a failed list', async
   await expect(text(page, 'Please call before delivery.')).toBeVisible();
 });
 
-test('a request sent from the stock is listed on the way back', async ({
-  page,
-  device,
-  openAs,
-}) => {
+test('a request sent from the stock is listed on the way back', async ({ page, openAs }) => {
   await openAs('anaya', { route: 'BizDocs', params: { type: 'qo' } });
   const requests = page.getByRole('button', { name: /#\d+ · .* piece/ });
   await expect(requests.first()).toBeVisible();
@@ -169,7 +165,7 @@ test('a request sent from the stock is listed on the way back', async ({
   await button(page, 'Quotation').click();
   await button(page, 'Send request').click();
   await dismissAlert(page, 'Quotation requested');
-  await device.back();
+  await button(page, 'Go back').click();
   await expect(requests).toHaveCount(before + 1);
 });
 
