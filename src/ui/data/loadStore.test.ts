@@ -6,7 +6,7 @@ import { showAlert } from '@/platform/alerts';
 import { createLoad } from './loadStore';
 import { createPages } from './pagesStore';
 import { Failure, failureOf } from './unwrap';
-import { onReturn } from './useOnReturn';
+import { onSignIn } from './useOnReturn';
 import { createWrite } from './writeStore';
 
 vi.mock('@/platform/alerts', () => ({ showAlert: vi.fn() }));
@@ -185,7 +185,7 @@ describe('after signing in again', () => {
     session.patch({ side: 'customer', user: { id: 1 } });
     const server = slowServer<{ success: boolean }>();
     const load = createLoad<{ success: boolean }, boolean>();
-    const unsubscribe = onReturn(load.refresh);
+    const unsubscribe = onSignIn(load.reloadForUser);
     load.update({ fetcher: server.fetcher, parse: ({ success }) => success, deps: [] });
     await server.call(0).reply({ success: false });
     session.patch({ user: null });

@@ -87,13 +87,13 @@ export function createLoad<Response, T>() {
     store.set({ ...INITIAL, data, loading: false });
   }
 
-  /**
-   * Replaces old data without a sign of it; a failure leaves it to the next time. Whoever has just
-   * signed in may see other things than before.
-   */
-  async function refresh(hasSignedIn = false) {
+  async function reloadForUser() {
+    if (store.get().data === undefined || request?.refreshOnReturn !== false) await reload();
+  }
+
+  /** Replaces old data without a sign of it; a failure leaves it to the next time. */
+  async function refresh() {
     const { data, loading } = store.get();
-    if (hasSignedIn && (data === undefined || request?.refreshOnReturn !== false)) return reload();
     if (!request || request.refreshOnReturn === false) return;
     if (data === undefined || loading || !isStale(loadedAt)) return;
     const { fetcher, parse, deps, isFailed } = request;
@@ -113,6 +113,7 @@ export function createLoad<Response, T>() {
     store,
     reload,
     refresh,
+    reloadForUser,
     cancel,
     requestId: () => requestId,
     setData(update: (data: T) => T) {

@@ -67,11 +67,11 @@ export function createPages<Response, Item>() {
   }
 
   /** Loads as many pages as are shown, so that the list keeps its place. */
-  function refresh(hasSignedIn = false) {
+  const keepingPlace = (reload: () => Promise<void>) => () => {
     pageCount = load.store.get().data?.page ?? 1;
-    void load.refresh(hasSignedIn);
+    void reload();
     pageCount = 1;
-  }
+  };
 
   async function loadMore() {
     const { data, loading } = load.store.get();
@@ -94,7 +94,8 @@ export function createPages<Response, Item>() {
     store,
     loadMore,
     reload: load.reload,
-    refresh,
+    refresh: keepingPlace(load.refresh),
+    reloadForUser: keepingPlace(load.reloadForUser),
     cancel: load.cancel,
     setItems: (update: (items: Item[]) => Item[]) =>
       load.setData((pages) => ({ ...pages, items: update(pages.items) })),

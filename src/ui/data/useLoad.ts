@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from '@/lib/store';
 
 import { createLoad, type FailureAsData, type Loaded, type LoadOptions } from './loadStore';
-import { onReturn } from './useOnReturn';
+import { useRefresh } from './useOnReturn';
 
 /** What a screen shows while it has no data: `<FeedbackState state={…} />`. */
 export type LoadState = { loading: true } | { error: true; message: string };
@@ -33,7 +33,7 @@ export function useLoad<Response, T = Response>(
   const loaded = useStore(load.store);
   useEffect(() => load.update({ fetcher, parse, deps, ...options }));
   useEffect(() => load.cancel, [load]);
-  useEffect(() => onReturn(load.refresh), [load]);
+  useRefresh(load);
   return {
     ...loaded,
     ...dataOrState(loaded),

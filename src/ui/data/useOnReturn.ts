@@ -5,29 +5,42 @@ import { isStale, toDay } from '@/lib/dates';
 import { createEmitter } from '@/lib/emitter';
 import { onForeground, onOnline } from '@/platform/appState';
 
-const returns = createEmitter<[hasSignedIn?: boolean]>();
+const returns = createEmitter<[]>();
 let started = false;
 
-/** Calls back each time the app returns to the foreground or comes back online, or a user signs in. */
-export function onReturn(listener: (hasSignedIn?: boolean) => void): () => void {
+/** Calls back each time the app returns to the foreground or comes back online. */
+export function onReturn(listener: () => void): () => void {
   // One subscription for all: each costs the phone a native call.
   if (!started) {
     started = true;
-    onForeground(() => returns.emit());
-    onOnline(() => returns.emit());
-    let user = identity();
-    session.subscribe(() => {
-      const last = user;
-      user = identity();
-      if (user && user !== last) returns.emit(true);
-    });
+    onForeground(returns.emit);
+    onOnline(returns.emit);
   }
   return returns.subscribe(listener);
 }
 
-/** For what `useLoad` doesn't hold: an expired session may have been refused it. */
-export const onSignIn = (listener: () => unknown) =>
-  onReturn((hasSignedIn) => void (hasSignedIn && listener()));
+/** Calls back after each sign-in: an expired session may have been refused what is on screen. */
+export function onSignIn(listener: () => unknown): () => void {
+  let user = identity();
+  return session.subscribe(() => {
+    const last = user;
+    user = identity();
+    if (user && user !== last) listener();
+  });
+}
+
+interface Refreshable {
+  /** Loads again what has grown old, without a sign of it. */
+  refresh: () => unknown;
+  /** Loads again for whoever has just signed in: they may see other things than before. */
+  reloadForUser: () => unknown;
+}
+
+/** Keeps what a store has loaded up to date. */
+export function useRefresh({ refresh, reloadForUser }: Refreshable) {
+  useEffect(() => onReturn(refresh), [refresh]);
+  useEffect(() => onSignIn(reloadForUser), [reloadForUser]);
+}
 
 /**
  * For data that `useLoad` and `usePages` don't hold (these do it by themselves): calls `refresh`

@@ -4,7 +4,7 @@ import { useStore } from '@/lib/store';
 
 import { createPages, type PageOf, type PagesOptions, type PagesState } from './pagesStore';
 import { dataOrState, type LoadState } from './useLoad';
-import { onReturn } from './useOnReturn';
+import { useRefresh } from './useOnReturn';
 
 type ItemsOrState<Item> = { state: null; items: Item[] } | { state: LoadState; items: undefined };
 
@@ -32,7 +32,7 @@ export function usePages<Response, Item, Meta = unknown>(
   const { data, ...loaded } = useStore(pages.store);
   useEffect(() => pages.update({ fetcher, parse, deps, ...options }));
   useEffect(() => pages.cancel, [pages]);
-  useEffect(() => onReturn(pages.refresh), [pages]);
+  useRefresh(pages);
   const { loadMore, reload, setItems } = pages;
   const meta = data?.meta as Meta | undefined;
   const common = { ...loaded, loadMore, reload, setItems, meta, hasMore: data?.more ?? false };

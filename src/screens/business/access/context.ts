@@ -6,7 +6,7 @@ import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asRecord, asText, isNo, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
-import { onReturn } from '@/ui/data/useOnReturn';
+import { onReturn, onSignIn } from '@/ui/data/useOnReturn';
 
 export interface BizContext {
   ok: boolean;
@@ -94,8 +94,10 @@ export function ensureBizContext() {
 export function useBizContext() {
   const context = useStoreSlice(cache, contextIn);
   useEffect(() => {
-    void loadBizContext();
-    return onReturn(() => void loadBizContext());
+    const load = () => void loadBizContext();
+    load();
+    const unsubscribes = [onReturn(load), onSignIn(load)];
+    return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
   }, []);
   return [context, loadBizContext] as const;
 }

@@ -61,7 +61,7 @@ it('finds the new prices once somebody has signed in, and on the next day', asyn
   void search.refresh();
   await vi.runAllTimersAsync();
   expect(price()).toBeNull();
-  void search.refresh(true);
+  void search.reloadForUser();
   await vi.runAllTimersAsync();
   expect(price()).toBe(900);
 

@@ -130,11 +130,19 @@ export function createSearch(initialText: string) {
     else searchText(text);
   }
 
-  /** Like that of `useLoad`: the prices depend on the day, and on who has signed in. */
-  async function refresh(hasSignedIn = false) {
-    const { photo, searched, results, loading, error } = store.get();
-    if (hasSignedIn && (loading || error !== null)) return retry();
-    if (loading || !results.length || !(hasSignedIn || isStale(loadedAt))) return;
+  /** The prices depend on who has signed in. */
+  function reloadForUser() {
+    const { loading, error } = store.get();
+    if (loading || error !== null) retry();
+    else void replaceResults();
+  }
+
+  /** They also depend on the day. */
+  const refresh = async () => void (isStale(loadedAt) && (await replaceResults()));
+
+  async function replaceResults() {
+    const { photo, searched, results, loading } = store.get();
+    if (loading || !results.length) return;
     const id = requestId;
     const fresh = await (photo ? findPhoto(photo) : findTerm(searched)).catch(() => null);
     if (!fresh || id !== requestId) return;
@@ -147,6 +155,7 @@ export function createSearch(initialText: string) {
     record,
     retry,
     refresh,
+    reloadForUser,
     async suggest(term: string) {
       const response = await api.searchSuggest(term);
       const total = normalizeSuggestions(response)?.total ?? 0;

@@ -8,7 +8,7 @@ import { showAlert } from '@/platform/alerts';
 import { deleteFile } from '@/platform/files';
 import { pickImage, requestPhotoPermission } from '@/platform/imagePicker';
 import { useLoad } from '@/ui/data/useLoad';
-import { onReturn } from '@/ui/data/useOnReturn';
+import { useRefresh } from '@/ui/data/useOnReturn';
 import { useNav } from '@/ui/navigation/nav';
 
 import { createSearch } from './searchStore';
@@ -22,7 +22,7 @@ export function useSearch(initialText: string) {
   const [recent] = useState(createRecentTerms);
   const popular = useLoad(() => api.categories(), [], readPopularTerms);
   useEffect(() => search.start(), [search]);
-  useEffect(() => onReturn(search.refresh), [search]);
+  useRefresh(search);
 
   const photo = useStoreSlice(search.store, (state) => state.photo?.uri);
   useEffect(() => (photo ? () => void deleteFile(photo) : undefined), [photo]);

@@ -72,10 +72,11 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     show(before, response);
   }
 
+  const reload = async () => void (url && (await load(false)));
+
   /** Replaces old pieces by as many new ones, so that the list keeps its place. */
-  async function refresh(hasSignedIn = false) {
+  async function refresh() {
     const { pieces, loading, loadingMore, state } = store.get();
-    if (url && hasSignedIn) return load(false);
     if (!url || loading || loadingMore || state || !isStale(loadedAt)) return;
     const requestId = ++latestRequestId;
     const started = Date.now();
@@ -122,8 +123,9 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
       latestRequestId++;
       store.patch({ ...rest, loadingMore: false });
     },
-    reload: async () => void (url && (await load(false))),
+    reload,
     refresh,
+    reloadForUser: reload,
     async loadMore() {
       const { loading, loadingMore, loadMoreFailed, state, pieces, total } = store.get();
       if (loading || loadingMore || loadMoreFailed || state || isAtEnd || pieces.length >= total)

@@ -7,7 +7,7 @@ import { messageOf, type PortalResult } from '@/net/result';
 import { stateOf, type PageState } from '@/screens/business';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad, type Load } from '@/ui/data/useLoad';
-import { onReturn } from '@/ui/data/useOnReturn';
+import { useRefresh } from '@/ui/data/useOnReturn';
 
 import { mayFilterImages, mayUsePrices, normFilters, type FacetBase } from './facets';
 import { categoryKey, suggestedFilter, type CategoryParam } from './filterPresets';
@@ -44,7 +44,7 @@ export function useStock(ids: Ids, category?: CategoryParam) {
     if (isReady) void list.open(url, ids);
   }, [list, isReady, url, ids]);
   useEffect(() => list.close, [list]);
-  useEffect(() => onReturn(list.refresh), [list]);
+  useRefresh(list);
   useEffect(() => searchInput.set(search), [searchInput, search]);
 
   const searchFor = (text: string) => {
