@@ -92,12 +92,13 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     };
   }
 
+  /** Copies that were scanned for one customer don't come back for the next. */
   let lastPicked: Order['customer'] | null = null;
   customers.state.subscribe(() => {
     const { picked } = customers.state.get();
-    const isLeaving = lastPicked && lastPicked.id !== picked?.id;
+    const hasLeft = lastPicked && lastPicked.id !== picked?.id;
     lastPicked = picked;
-    if (isLeaving) selection.startOrder();
+    if (hasLeft) selection.startOrder();
   });
 
   // Until it is sent, an order keeps its texts, whatever its pieces are exchanged for.
