@@ -99,7 +99,8 @@ export function useAttachments(
     // The next user must neither see it nor send it.
     if (identity() !== owner) return false;
     if (!problem) return true;
-    const again = await confirm('Voice note', problem, { yes: 'Try again', no: 'Discard' });
+    const choices = { yes: 'Try again', no: 'Discard', mustChoose: true };
+    const again = await confirm('Voice note', problem, choices);
     return again && identity() === owner && untilSent(send);
   }
 
