@@ -1,4 +1,5 @@
-import type { Phrases, Strings } from './en';
+import type { Strings } from './en';
+import type { Phrases } from './hi';
 
 export const STRINGS: Strings = {
   home: 'હોમ',

@@ -1,4 +1,4 @@
-import type { Phrases, Strings } from './en';
+import type { Strings } from './en';
 
 export const STRINGS: Strings = {
   home: 'होम',
@@ -88,7 +88,8 @@ export const STRINGS: Strings = {
   mail_to: 'प्रति',
 };
 
-export const PHRASES: Phrases = {
+/** The phrases that each language translates; others go to machine translation. */
+export const PHRASES = {
   Home: 'होम',
   Requests: 'अनुरोध',
   Inbox: 'इनबॉक्स',
@@ -493,3 +494,5 @@ export const PHRASES: Phrases = {
   'Opening workspace…': 'खुल रहा है…',
   'Stock no.': 'स्टॉक नं.',
 };
+
+export type Phrases = Record<keyof typeof PHRASES, string>;

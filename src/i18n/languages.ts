@@ -1,7 +1,8 @@
 /** The current language, and string lookup by key. */
 import { createStore } from '@/lib/store';
 
-import { STRINGS as ENGLISH, type Phrases, type Strings } from './en';
+import { STRINGS as ENGLISH, type Strings } from './en';
+import type { Phrases } from './hi';
 import { ensureLang, registerTranslateOnChange, setQueueLang } from './machine';
 
 export const LANGS = [
