@@ -28,7 +28,7 @@ interface Viewer {
 export const userHash = () => accountHash(identity());
 
 /** `can` alone won't do: without a list of rights from the server, it allows everything. */
-export const mayUse = (tool: StaffTool, { isStaff, access }: Viewer) =>
+const mayUse = (tool: StaffTool, { isStaff, access }: Viewer) =>
   isStaff || access.isAdmin || (!!access.allowed?.includes(tool) && access.can(tool));
 
 export const maySee = ({ savedBy }: SavedRecord, tool: StaffTool, viewer: Viewer) =>

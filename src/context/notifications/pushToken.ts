@@ -22,7 +22,7 @@ const onboardingUrl = `${ONBOARDING_BASE.replace(/\/+$/, '')}/api/mobile/push-to
 
 let currentToken = '';
 
-export function storeToken(token: string) {
+function storeToken(token: string) {
   currentToken = token;
   void deviceStorage.pushToken.write(token);
 }

@@ -5,7 +5,7 @@ import { asId, asText } from '@/net/reading';
 import type { Params } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 
-export interface SelectedTab {
+interface SelectedTab {
   key: string;
   /** What the last switch passed; a dock press doesn't change it. */
   params: Params;

@@ -16,7 +16,7 @@ const DRAG_THRESHOLD = 5;
 const MARGIN = 16;
 
 /** `margins` is what the anchor and the system bars take from the width and the height. */
-export interface DragArea {
+interface DragArea {
   window: { width: number; height: number };
   margins: Offset;
 }

@@ -28,7 +28,7 @@ const first = (faces: readonly Face[], by: 'score' | 'size') =>
   [...faces].sort((a, b) => b[by] - a[by])[0];
 
 /** The largest face: whoever holds the phone, not a bystander, however clearly that one shows. */
-export function mainFace(faces: readonly Face[]): Face | undefined {
+function mainFace(faces: readonly Face[]): Face | undefined {
   const largest = [0, 1, 3].flatMap(
     (turn) =>
       first(
