@@ -1,12 +1,12 @@
 import { PermissionsAndroid } from 'react-native';
 
-import { reportRefusal, type Refusal } from './refusal';
+import { alertPermissionDenied, type PermissionAlert } from './permissionAlert';
 
-/** Prompts unless the user has already granted or permanently denied it; `refusal` is an alert. */
-export async function requestCameraPermission(refusal?: Refusal): Promise<boolean> {
+/** Prompts unless the user has already granted or permanently denied it. Shows `alert` if denied. */
+export async function requestCameraPermission(alert?: PermissionAlert): Promise<boolean> {
   const { PERMISSIONS, RESULTS } = PermissionsAndroid;
   const result = await PermissionsAndroid.request(PERMISSIONS.CAMERA);
   if (result === RESULTS.GRANTED) return true;
-  reportRefusal('camera', result === RESULTS.NEVER_ASK_AGAIN, refusal);
+  alertPermissionDenied('camera', result === RESULTS.NEVER_ASK_AGAIN, alert);
   return false;
 }

@@ -1,9 +1,9 @@
 import { recordCall } from './device';
-import { reportRefusal, type Refusal } from './refusal';
+import { alertPermissionDenied, type PermissionAlert } from './permissionAlert';
 
 /** The browser prompts by itself when the camera is first used. */
-export async function requestCameraPermission(refusal?: Refusal): Promise<boolean> {
+export async function requestCameraPermission(alert?: PermissionAlert): Promise<boolean> {
   const isGranted = recordCall('camera', 'permission', {}, true);
-  if (!isGranted) reportRefusal('camera', false, refusal);
+  if (!isGranted) alertPermissionDenied('camera', false, alert);
   return isGranted;
 }

@@ -3,10 +3,10 @@ import type { ImagePickerAsset, ImagePickerResult } from 'expo-image-picker';
 import { jpegName } from './fileNames';
 import { readBase64 } from './files';
 import type { PickedImage, PickOptions } from './mediaTypes';
-import type { Refusal } from './refusal';
+import type { PermissionAlert } from './permissionAlert';
 
 /** The system's photo picker needs no permission, and the app holds none for storage. */
-export const requestPhotoPermission = async (_refusal?: Refusal): Promise<boolean> => true;
+export const requestPhotoPermission = async (_alert?: PermissionAlert): Promise<boolean> => true;
 
 /** Opens the photo library for up to `limit` images; none when the user cancels. */
 export async function pickImages(options: PickOptions & { limit: number }): Promise<PickedImage[]> {

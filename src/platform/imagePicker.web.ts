@@ -7,14 +7,14 @@ import { blobToBase64, decodeImage, readBlob, encodeImage } from './blobs.web';
 import { recordCall } from './device';
 import { jpegName } from './fileNames';
 import type { PickedImage, PickOptions } from './mediaTypes';
-import { reportRefusal, type Refusal } from './refusal';
+import { alertPermissionDenied, type PermissionAlert } from './permissionAlert';
 
 type Source = 'library' | 'camera';
 type QueuedFile = { uri: string; name?: string };
 
-export async function requestPhotoPermission(refusal?: Refusal): Promise<boolean> {
+export async function requestPhotoPermission(alert?: PermissionAlert): Promise<boolean> {
   const isGranted = recordCall('imagePicker', 'permission', {}, true);
-  if (!isGranted) reportRefusal('photos', false, refusal);
+  if (!isGranted) alertPermissionDenied('photos', false, alert);
   return isGranted;
 }
 

@@ -1,11 +1,11 @@
 import { readBase64 } from './files';
 import type { Recorder } from './mediaTypes';
-import { reportRefusal, type Refusal } from './refusal';
+import { alertPermissionDenied, type PermissionAlert } from './permissionAlert';
 
-export async function requestMicrophonePermission(refusal?: Refusal): Promise<boolean> {
+export async function requestMicrophonePermission(alert?: PermissionAlert): Promise<boolean> {
   const { requestRecordingPermissionsAsync } = await import('expo-audio');
   const { granted, canAskAgain } = await requestRecordingPermissionsAsync();
-  if (!granted) reportRefusal('microphone', !canAskAgain, refusal);
+  if (!granted) alertPermissionDenied('microphone', !canAskAgain, alert);
   return granted;
 }
 

@@ -1,11 +1,11 @@
 import { blobToBase64 } from './blobs.web';
 import { isInteractive, recordCall } from './device';
 import type { Recorder } from './mediaTypes';
-import { reportRefusal, type Refusal } from './refusal';
+import { alertPermissionDenied, type PermissionAlert } from './permissionAlert';
 
-export async function requestMicrophonePermission(refusal?: Refusal): Promise<boolean> {
+export async function requestMicrophonePermission(alert?: PermissionAlert): Promise<boolean> {
   const isGranted = recordCall('recorder', 'permission', {}, true) && (await tryMicrophone());
-  if (!isGranted) reportRefusal('microphone', false, refusal);
+  if (!isGranted) alertPermissionDenied('microphone', false, alert);
   return isGranted;
 }
 

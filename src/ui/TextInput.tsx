@@ -6,7 +6,7 @@ import { plainDigits } from '@/lib/text';
 
 import { textOverrides, DisplayPrefsContext, useCornerShape, useA11yLabel } from './displayPrefs';
 import { useFormLock } from './forms/FormLock';
-import { useNoteTyping } from './forms/slipGuard';
+import { useTypedInput } from './forms/typedInputs';
 
 export interface TextInputProps extends NativeProps {
   ref?: React.Ref<NativeTextInput>;
@@ -25,12 +25,12 @@ const isForNumbers = ({ keyboardType, inputMode }: TextInputProps) =>
 export function TextInput({ placeholder, accessibilityLabel, style, ...props }: TextInputProps) {
   const prefs = use(DisplayPrefsContext);
   const shapedStyle = useCornerShape(style);
-  const noteTyping = useNoteTyping(props.value);
+  const markTyped = useTypedInput(props.value);
   return (
     <NativeTextInput
       {...props}
       onChangeText={(text) => {
-        noteTyping();
+        markTyped();
         props.onChangeText?.(isForNumbers(props) ? plainDigits(text) : text);
       }}
       {...(useFormLock() && LOCKED)}

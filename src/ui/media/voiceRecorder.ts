@@ -3,8 +3,8 @@ import { createStore } from '@/lib/store';
 import { deleteFile } from '@/platform/files';
 import { keepAwake } from '@/platform/keepAwake';
 import type { AudioFile, Recorder } from '@/platform/mediaTypes';
+import type { PermissionAlert } from '@/platform/permissionAlert';
 import { requestMicrophonePermission, startRecorder } from '@/platform/recorder';
-import type { Refusal } from '@/platform/refusal';
 
 import { pausePlayback } from './playback';
 import { postponeAnnouncements } from '../a11y/announce';
@@ -38,15 +38,15 @@ export function createVoiceRecorder() {
   let ticker: ReturnType<typeof setInterval> | undefined;
   let cancellations = 0;
 
-  /** `refusal` is an alert for a refused permission. */
-  async function start(refusal?: Refusal): Promise<StartResult> {
+  /** Shows `alert` if the permission is denied. */
+  async function start(alert?: PermissionAlert): Promise<StartResult> {
     const before = cancellations;
     const isCancelled = () => cancellations !== before;
     await finishing;
     if (microphoneInUse) return failure('Another recording is running.');
     microphoneInUse = true;
     try {
-      if (!(await requestMicrophonePermission(refusal))) {
+      if (!(await requestMicrophonePermission(alert))) {
         return failure('Microphone permission denied', true);
       }
       // There is nothing for the caller to report.

@@ -9,7 +9,7 @@ import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { Backdrop } from './Backdrop';
 import { IconButton } from '../buttons/IconButton';
 import { FormLock } from '../forms/FormLock';
-import { SlipGuard, useSlipGuard } from '../forms/slipGuard';
+import { TypedInputs, useCloseUnlessTyped } from '../forms/typedInputs';
 import { Icon, type IconName } from '../Icon';
 import { Modal } from './Modal';
 import { HStack } from '../layout/HStack';
@@ -62,7 +62,7 @@ export function Dialog({
   const t = theme ?? appTheme;
   const styles = stylesFor(t, makeStyles);
   const padding = useSafePadding(20);
-  const { typedInputs, onSlip } = useSlipGuard(() => onBackdropPress?.());
+  const { typedInputs, closeUnlessTyped } = useCloseUnlessTyped(() => onBackdropPress?.());
   return (
     <Modal
       transparent
@@ -71,9 +71,9 @@ export function Dialog({
       label={title}
       onRequestClose={() => void (locked || onClose())}
     >
-      <SlipGuard value={typedInputs}>
+      <TypedInputs value={typedInputs}>
         <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
-          {onBackdropPress && !locked ? <Backdrop onPress={onSlip} /> : null}
+          {onBackdropPress && !locked ? <Backdrop onPress={closeUnlessTyped} /> : null}
           <View style={[styles.frame, padding]}>
             <View style={[styles.card, { maxWidth: width }]}>
               <HStack style={styles.header}>
@@ -113,7 +113,7 @@ export function Dialog({
             </View>
           </View>
         </KeyboardAvoidingView>
-      </SlipGuard>
+      </TypedInputs>
     </Modal>
   );
 }

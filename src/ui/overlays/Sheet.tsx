@@ -19,7 +19,7 @@ import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
 import { useSlide } from './useSlide';
 import { FormLock } from '../forms/FormLock';
-import { SlipGuard, useSlipGuard } from '../forms/slipGuard';
+import { TypedInputs, useCloseUnlessTyped } from '../forms/typedInputs';
 import { HStack } from '../layout/HStack';
 import { useBottomInset, useSidePadding, useTopInset } from '../layout/insets';
 import { useIsFocused } from '../navigation/nav';
@@ -106,14 +106,14 @@ function SheetContent({
   // Android's keyboard doesn't shrink the window, so it could push a tall sheet under the status bar.
   const top = { paddingTop: useTopInset() };
   const onClose = () => void (locked || close());
-  const { typedInputs, onSlip } = useSlipGuard(onClose, keepsText);
-  const slide = useSlide(visible, onSlip, onClosed);
+  const { typedInputs, closeUnlessTyped } = useCloseUnlessTyped(onClose, keepsText);
+  const slide = useSlide(visible, closeUnlessTyped, onClosed);
 
   const contentStyle = [styles.content, { paddingBottom: footer ? 14 : bottom }, style];
   const content = <FormLock busy={locked}>{children}</FormLock>;
   return (
     <Modal transparent visible label={title} onRequestClose={onClose}>
-      <SlipGuard value={typedInputs}>
+      <TypedInputs value={typedInputs}>
         <KeyboardAvoidingView
           behavior="padding"
           // A second tap on "Send" must not arrive while the sheet slides out.
@@ -176,10 +176,10 @@ function SheetContent({
             ) : null}
           </Animated.View>
           <Animated.View aria-hidden style={[styles.backdrop, { opacity: slide.backdropOpacity }]}>
-            <Backdrop onPress={onBackdropPress ?? onSlip} />
+            <Backdrop onPress={onBackdropPress ?? closeUnlessTyped} />
           </Animated.View>
         </KeyboardAvoidingView>
-      </SlipGuard>
+      </TypedInputs>
     </Modal>
   );
 }

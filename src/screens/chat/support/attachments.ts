@@ -3,7 +3,7 @@ import { requestCameraPermission } from '@/platform/camera';
 import { deleteFile, readBase64 } from '@/platform/files';
 import * as picker from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
-import type { Refusal } from '@/platform/refusal';
+import type { PermissionAlert } from '@/platform/permissionAlert';
 import { createVoiceRecorder } from '@/ui/media/voiceRecorder';
 
 import type { Outbox } from './outbox';
@@ -29,7 +29,7 @@ export function createAttachments({ uploadAndSend }: Outbox) {
   }
 
   async function attachPhoto(
-    permit: (refusal: Refusal) => Promise<boolean>,
+    permit: (alert: PermissionAlert) => Promise<boolean>,
     message: string,
     pick: typeof picker.pickImage,
   ) {

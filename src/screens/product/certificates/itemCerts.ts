@@ -17,7 +17,7 @@ import { requestCameraPermission } from '@/platform/camera';
 import { deleteFile } from '@/platform/files';
 import { pickImage, takePhoto } from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
-import type { Refusal } from '@/platform/refusal';
+import type { PermissionAlert } from '@/platform/permissionAlert';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure, unwrap } from '@/ui/data/unwrap';
 
@@ -69,7 +69,7 @@ export type CertificateSource = 'camera' | 'library' | PickedImage;
  */
 export async function pickCertificateImage(
   source: CertificateSource,
-  refusal: Refusal,
+  refusal: PermissionAlert,
 ): Promise<PickedImage | null> {
   if (typeof source === 'object') return source;
   const options = { quality: 0.7, base64: true };

@@ -1,0 +1,24 @@
+import { Linking } from 'react-native';
+
+import { showAlert } from './alerts';
+
+export interface PermissionAlert {
+  title: string;
+  message: string;
+}
+
+/**
+ * Reports a denied permission. Once it is denied for good, Android never asks again, and only the
+ * phone's settings can grant it: then the alert leads there, and shows even without `alert`.
+ */
+export function alertPermissionDenied(device: string, isFinal: boolean, alert?: PermissionAlert) {
+  if (!isFinal) return alert && showAlert(alert.title, alert.message);
+  const { title, message } = alert ?? {
+    title: `No access to the ${device}`,
+    message: `Allow it in the phone's settings.`,
+  };
+  showAlert(title, message, [
+    { text: 'Not now', style: 'cancel' },
+    { text: 'Open settings', onPress: () => void Linking.openSettings().catch(() => {}) },
+  ]);
+}
