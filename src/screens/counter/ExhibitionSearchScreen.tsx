@@ -2,10 +2,11 @@ import { useEffect, useState } from 'react';
 import { Dimensions, ScrollView, StyleSheet } from 'react-native';
 
 import { useUiPackV2 } from '@/context/config/uiPack';
+import { onReturn, onSignIn } from '@/context/reloadEvents';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { onReturn, onSignIn, useOnReturn } from '@/ui/data/useOnReturn';
+import { useOnReturn } from '@/ui/data/useOnReturn';
 import { useTextScale } from '@/ui/displayPrefs';
 import { Gradient } from '@/ui/Gradient';
 import { dismissKeyboard } from '@/ui/keyboard';

@@ -1,12 +1,12 @@
 import { describe, expect, it, vi } from 'vitest';
 
+import { onSignIn } from '@/context/reloadEvents';
 import { session } from '@/context/session/session';
 import { showAlert } from '@/platform/alerts';
 
 import { createLoad } from './loadStore';
 import { createPages } from './pagesStore';
 import { Failure, failureOf } from './unwrap';
-import { onSignIn } from './useOnReturn';
 import { createWrite } from './writeStore';
 
 vi.mock('@/platform/alerts', () => ({ showAlert: vi.fn() }));

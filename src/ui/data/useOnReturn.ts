@@ -1,33 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { identity, session } from '@/context/session/session';
+import { onReturn, onSignIn } from '@/context/reloadEvents';
 import { isStale, toDay } from '@/lib/dates';
-import { createEmitter } from '@/lib/emitter';
-import { onForeground, onOnline } from '@/platform/appState';
-
-const returns = createEmitter<[]>();
-let started = false;
-
-/** Calls back each time the app returns to the foreground or comes back online. */
-export function onReturn(listener: () => void): () => void {
-  // One subscription for all: each costs the phone a native call.
-  if (!started) {
-    started = true;
-    onForeground(returns.emit);
-    onOnline(returns.emit);
-  }
-  return returns.subscribe(listener);
-}
-
-/** Calls back after each sign-in: an expired session may have been refused what is on screen. */
-export function onSignIn(listener: () => unknown): () => void {
-  let user = identity();
-  return session.subscribe(() => {
-    const last = user;
-    user = identity();
-    if (user && user !== last) listener();
-  });
-}
 
 interface Refreshable {
   /** Loads again what has grown old, without a sign of it. */

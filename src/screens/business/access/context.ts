@@ -2,11 +2,11 @@
 import { useEffect } from 'react';
 
 import { symbolFor } from '@/context/preferences/currency';
+import { onReturn, onSignIn } from '@/context/reloadEvents';
 import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asRecord, asText, isNo, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
-import { onReturn, onSignIn } from '@/ui/data/useOnReturn';
 
 export interface BizContext {
   ok: boolean;

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 
+import { onSignIn } from '@/context/reloadEvents';
 import { useStore, useStoreSlice } from '@/lib/store';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
-import { onSignIn } from '@/ui/data/useOnReturn';
 
 import { useCounter } from '../counter';
 import { CurrencySheet } from './CurrencySheet';

@@ -1,11 +1,12 @@
 /** A search for pieces as staff type or scan, with the number of certificates of each. */
 import { useEffect, useState } from 'react';
 
+import { onSignIn } from '@/context/reloadEvents';
 import { createStore } from '@/lib/store';
 import { asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { ExhibitionItem } from '@/screens/staffPieces';
-import { onSignIn, useOnReturn } from '@/ui/data/useOnReturn';
+import { useOnReturn } from '@/ui/data/useOnReturn';
 
 const TYPING_DELAY_MS = 300;
 
