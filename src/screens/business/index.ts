@@ -1,7 +1,5 @@
-export { featureOn, loadBizContext, useBizContext, type BizContext } from './access/context';
 export { amt } from './kit/figures';
 export { bizStyles } from './kit/bizStyles';
-export { isBizMenuOn, useBizMenuOn } from './access/menu';
 export { stateOf, type PageState } from './kit/state';
 export { postToPortal, type PortalReply } from './kit/post';
 export { StateCard } from './kit/StateCard';

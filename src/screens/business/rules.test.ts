@@ -1,8 +1,9 @@
 import { describe, expect, it } from 'vitest';
 
-import { BIZ_PAGES, pageAllowed } from './access/bizPages';
-import { featureOn, readContext } from './access/context';
+import { featureOn, readContext } from '@/context/portal/bizContext';
+
 import { parseBody, progressLine, readEnquiry } from './enquiries/enquiries';
+import { BIZ_PAGES, pageAllowed } from './hub/bizPages';
 import { amt, barWidth, monthName, readableTint, statusTint } from './kit/figures';
 import { stateOf } from './kit/state';
 

@@ -1,5 +1,5 @@
+import { useBizMenuOn } from '@/context/portal/bizMenu';
 import { asText } from '@/net/reading';
-import { useBizMenuOn } from '@/screens/business';
 import type { MainTabProps } from '@/ui/navigation/tabSwitch';
 
 import { ShopCatalog } from './shop/ShopCatalog';

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 
+import { useBizMenuOn } from '@/context/portal/bizMenu';
 import { opensSaved } from '@/context/shopping/savedView';
 import { useStore } from '@/lib/store';
-import { useBizMenuOn } from '@/screens/business';
 import { tabs } from '@/screens/catalogue';
 
 import { WishlistCollections } from './WishlistCollections';

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
+import { useBizMenuOn } from '@/context/portal/bizMenu';
 import { api } from '@/net/storefront';
 import { canSwitchToErp } from '@/screens/auth';
-import { BizAccountMenu, useBizMenuOn } from '@/screens/business';
+import { BizAccountMenu } from '@/screens/business';
 import { readMyStatus } from '@/screens/care';
 import { useStyles } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';

@@ -1,3 +1,4 @@
+import { featureOn, useBizContext } from '@/context/portal/bizContext';
 import { qs } from '@/net/path';
 import { wl } from '@/net/portal';
 import { useTheme } from '@/theme/current';
@@ -14,7 +15,6 @@ import { PaymentProofSheet, usePaymentProof } from './PaymentProofSheet';
 import { Purchases, YearSummary } from './Purchases';
 import { useAccountFilters, usePurchaseList } from './usePurchaseList';
 import { useStatementPrefs } from './useStatementPrefs';
-import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Section } from '../kit/blocks';
 import { dmy } from '../kit/figures';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useCurrencySymbol } from '@/context/portal/bizContext';
 import { wl } from '@/net/portal';
 import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
@@ -19,7 +20,6 @@ import {
   type DocType,
 } from './documents';
 import { YourRequests } from './YourRequests';
-import { useCurrencySymbol } from '../access/context';
 import { readEnquiries } from '../enquiries/enquiries';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, Section, Seg } from '../kit/blocks';

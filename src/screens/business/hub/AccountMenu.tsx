@@ -1,6 +1,8 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
 import { useConfig, useSession } from '@/context/app';
+import { isUnlinked, useBizContext } from '@/context/portal/bizContext';
+import { bizMenuOn } from '@/context/portal/bizMenu';
 import { switchToErpApp } from '@/screens/auth';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
@@ -18,8 +20,6 @@ import type { BizAccountMenuProps } from './BizAccountMenu';
 import { MenuGroup, useAccountLinks, usePageLinks, type MenuLink } from './MenuGroup';
 import { useOverview } from './overview';
 import { RecentDocuments, useDocumentList } from './RecentDocuments';
-import { isUnlinked, useBizContext } from '../access/context';
-import { bizMenuOn } from '../access/menu';
 import { TintedText } from '../kit/controls';
 import { amt } from '../kit/figures';
 import { IconDisc } from '../kit/IconDisc';

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useSession } from '@/context/app';
+import { isUnlinked, useBizContext } from '@/context/portal/bizContext';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useAccent, useStyles } from '@/theme/current';
@@ -12,7 +13,6 @@ import { View } from '@/ui/View';
 
 import { MenuGroup, useAccountLinks, usePageLinks } from './MenuGroup';
 import { useOverview, type Overview } from './overview';
-import { isUnlinked, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { KpiRow } from '../kit/blocks';
 import { TintedText } from '../kit/controls';

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useConfig } from '@/context/app';
+import type { BizContext } from '@/context/portal/bizContext';
 import type { IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { MenuRow } from '@/ui/layout/MenuRow';
@@ -9,8 +10,7 @@ import { useNav } from '@/ui/navigation/nav';
 import { useTabSwitch } from '@/ui/navigation/tabSwitch';
 import { Text } from '@/ui/Text';
 
-import { BIZ_GROUPS, BIZ_PAGES, pageAllowed } from '../access/bizPages';
-import type { BizContext } from '../access/context';
+import { BIZ_GROUPS, BIZ_PAGES, pageAllowed } from './bizPages';
 
 export interface MenuLink {
   icon: IconName;

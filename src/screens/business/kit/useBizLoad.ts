@@ -1,10 +1,10 @@
+import { ensureBizContext } from '@/context/portal/bizContext';
 import { messageOf, type PortalResult } from '@/net/result';
 import type { Loaded } from '@/ui/data/loadStore';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
 import { stateOf, type PageState } from './state';
-import { ensureBizContext } from '../access/context';
 
 /**
  * `useLoad` for a business screen:

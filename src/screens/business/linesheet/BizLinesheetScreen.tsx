@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { loadBizContext, useCurrencySymbol } from '@/context/portal/bizContext';
 import { errorText } from '@/lib/errors';
 import { joined, typedDecimal } from '@/lib/text';
 import { pieceImages, readPiece } from '@/net/piece';
@@ -20,7 +21,6 @@ import { View } from '@/ui/View';
 
 import { sharedText, shownPrice, weights, type LineSheet } from './lineSheet';
 import { loadSavedPieces } from './savedPieces';
-import { loadBizContext, useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Section } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { featureOn, useBizContext } from '@/context/portal/bizContext';
 import { counted } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { useLoad } from '@/ui/data/useLoad';
@@ -10,7 +11,6 @@ import { CadApprovals } from './CadApprovals';
 import { JobCard } from './JobCard';
 import { JobSheet } from './JobSheet';
 import { jobCounts, readPendingCad, readProduction, type ProductionJob } from './production';
-import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section } from '../kit/blocks';
 import { Pager } from '../kit/controls';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useCurrencySymbol } from '@/context/portal/bizContext';
 import { joined } from '@/lib/text';
 import { encodeComponent } from '@/lib/uri';
 import { wl } from '@/net/portal';
@@ -8,7 +9,6 @@ import { useTheme } from '@/theme/current';
 
 import { MonthChart } from './MonthChart';
 import { readReport, type BizReport } from './report';
-import { useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Bars, Block, KpiRow, Section, Seg } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';

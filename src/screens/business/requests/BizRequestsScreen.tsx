@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { featureOn, useBizContext } from '@/context/portal/bizContext';
 import { wl } from '@/net/portal';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { useLoad } from '@/ui/data/useLoad';
@@ -13,7 +14,6 @@ import { readHolds, readOrderOptions, readRequests } from './lists';
 import { CustomOrderForm, ReorderForm, RepairForm, ReturnForm } from './RequestForms';
 import { Holds, OwnRequests } from './RequestLists';
 import { useRequestForm } from './useRequestForm';
-import { featureOn, useBizContext } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { EmptyLine, Section } from '../kit/blocks';
 import { Field } from '../kit/formFields';

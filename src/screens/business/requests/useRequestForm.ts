@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
+import { featureOn, type BizContext } from '@/context/portal/bizContext';
 import { showAlert } from '@/platform/alerts';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 
 import type { PickedPiece } from './purchasedPieces';
 import { missingPieces, REQUEST_KINDS, requestBody } from './request';
 import type { FieldName, RequestFields, RequestKind } from './request';
-import { featureOn, type BizContext } from '../access/context';
 import type { PortalPhoto } from '../photos/photos';
 import { usePhotoRequest } from '../photos/usePhotoRequest';
 

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
+import { useCurrencySymbol } from '@/context/portal/bizContext';
 import { wl } from '@/net/portal';
 import { SearchField } from '@/ui/forms/Field';
 import { FirstRows } from '@/ui/layout/BelowFold';
 
 import { ShipmentCard } from './ShipmentCard';
 import { filterShipments, readShipments, STATUS_FILTERS } from './shipments';
-import { useCurrencySymbol } from '../access/context';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, Section, Seg } from '../kit/blocks';
 import { useBizLoad } from '../kit/useBizLoad';

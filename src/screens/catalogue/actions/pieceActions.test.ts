@@ -28,7 +28,7 @@ async function setUp(email = 'anaya@mehta.example') {
   await app.ready();
   await app.now().login(email, 'brilliant');
   const { createPieceActionState, pieceActions } = await import('./pieceActions');
-  const { loadBizContext } = await import('@/screens/business');
+  const { loadBizContext } = await import('@/context/portal/bizContext');
   const { allPieces } = await import('../../../../sample/data/pieces');
   const { readPiece } = await import('@/net/piece');
   const state = createPieceActionState();

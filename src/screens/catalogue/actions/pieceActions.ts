@@ -1,6 +1,7 @@
 /** The actions behind the piece cards of one screen. */
 import type { ReactElement } from 'react';
 
+import { featureOn, type BizContext } from '@/context/portal/bizContext';
 import { session } from '@/context/session/session';
 import { getWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
@@ -9,7 +10,7 @@ import type { ChatContext } from '@/net/chatContext';
 import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
-import { featureOn, postToPortal, type BizContext, type PortalReply } from '@/screens/business';
+import { postToPortal, type PortalReply } from '@/screens/business';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import type { NavActions } from '@/ui/navigation/nav';
 

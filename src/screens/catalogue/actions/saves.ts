@@ -1,6 +1,7 @@
 /** Syncs the wishlist with the trade portal. */
 import { useEffect, useRef } from 'react';
 
+import { isBizMenuOn } from '@/context/portal/bizMenu';
 import { identity } from '@/context/session/session';
 import { afterHearts, getWishlist, sendHeart, unbump } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
@@ -10,7 +11,7 @@ import { wl } from '@/net/portal';
 import { asId, asList, asText, type Id } from '@/net/reading';
 import { isFailure } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
-import { isBizMenuOn, postToPortal } from '@/screens/business';
+import { postToPortal } from '@/screens/business';
 
 import type { SavedMessage } from './pieceActions';
 

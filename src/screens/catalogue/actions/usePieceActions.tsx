@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { featureOn, useBizContext } from '@/context/portal/bizContext';
 import { useStore } from '@/lib/store';
-import { featureOn, useBizContext } from '@/screens/business';
 import { useOnReturn } from '@/ui/data/useOnReturn';
 import { useNav } from '@/ui/navigation/nav';
 

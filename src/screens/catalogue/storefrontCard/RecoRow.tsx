@@ -2,10 +2,10 @@ import { StyleSheet } from 'react-native';
 
 import { mediaUrl } from '@/config/media';
 import { useCurrency, useSession } from '@/context/app';
+import { useBizMenuOn } from '@/context/portal/bizMenu';
 import { useWishlist } from '@/context/shopping/wishlist';
 import { joined } from '@/lib/text';
 import { productCode, type PieceRecord } from '@/net/piece';
-import { useBizMenuOn } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { darken } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';

@@ -2,6 +2,7 @@
 import { useState } from 'react';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
+import { isBizMenuOn } from '@/context/portal/bizMenu';
 import { unbump, useWishlist } from '@/context/shopping/wishlist';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { joinPresent } from '@/lib/text';
@@ -9,7 +10,6 @@ import type { ChatContext } from '@/net/chatContext';
 import { asId, asList, asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { shareText } from '@/platform/share';
-import { isBizMenuOn } from '@/screens/business';
 import { priceText, saveAtPortal } from '@/screens/catalogue';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useNav } from '@/ui/navigation/nav';

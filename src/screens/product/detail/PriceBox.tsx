@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { useBizContext } from '@/screens/business';
+import { useBizContext } from '@/context/portal/bizContext';
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { useBizContext } from '@/screens/business';
+import { useBizContext } from '@/context/portal/bizContext';
 import type { AppTheme } from '@/theme/build';
 import { useAccent, useStyles } from '@/theme/current';
 import { headingFont } from '@/theme/typography';

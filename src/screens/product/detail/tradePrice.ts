@@ -1,8 +1,8 @@
 /** The customer's trade price, from the portal's stock response. */
+import type { BizContext } from '@/context/portal/bizContext';
 import { joinPresent } from '@/lib/text';
 import { readPrice } from '@/net/piece';
 import { asList, asRecord, asText, firstFilled, texts, type Fields, type Id } from '@/net/reading';
-import type { BizContext } from '@/screens/business';
 import { groupNumber } from '@/theme/money';
 
 /** Empty texts where it isn't known. */

@@ -1,8 +1,7 @@
 /** The business screens, and which users see them. */
+import { featureOn, type BizContext } from '@/context/portal/bizContext';
 import type { IconName } from '@/ui/Icon';
 import type { RouteName, RouteParams } from '@/ui/navigation/routeTypes';
-
-import { featureOn, type BizContext } from './context';
 
 /** In the order in which they are listed. */
 export const BIZ_GROUPS = ['Overview', 'My business', 'Orders & enquiries'] as const;

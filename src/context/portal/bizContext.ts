@@ -1,12 +1,13 @@
 /** The signed-in trade customer's role, ledger, currency and portal features. */
 import { useEffect } from 'react';
 
-import { symbolFor } from '@/context/preferences/currency';
-import { onReturn, onSignIn } from '@/context/reloadEvents';
 import { createStore, useStoreSlice } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { asRecord, asText, isNo, type Fields } from '@/net/reading';
 import { getToken } from '@/net/storefront';
+
+import { symbolFor } from '../preferences/currency';
+import { onReturn, onSignIn } from '../reloadEvents';
 
 export interface BizContext {
   ok: boolean;

@@ -9,7 +9,7 @@ it('caches the context for a minute, per token, and asks again after a failure',
   const phone = createTestPhone();
   const app = await phone.launch(shop);
   await app.ready();
-  const { loadBizContext, useBizContext } = await import('./context');
+  const { loadBizContext, useBizContext } = await import('./bizContext');
   const Symbol = () => useBizContext()[0]?.currency.symbol ?? 'not loaded';
   const rendered = () => renderToStaticMarkup(createElement(Symbol));
   const requestCount = () => shop.requests.filter(({ path }) => path.endsWith('/portal/me')).length;
