@@ -30,6 +30,8 @@ export function Reveal({
   const screenSkipsEntrance = use(SkipEntranceContext);
   const [skipEntrance] = useState(() => screenSkipsEntrance?.current ?? false);
   const instant = reducedEffects || skipEntrance;
+  // Fixed on mount: in a list, another item may take this one's place.
+  const [wait] = useState(Math.min(index, 4) * Math.min(delay, 40));
   const progress = useAnimatedValue(instant ? 1 : 0);
   useEffect(() => {
     if (instant) {
@@ -39,13 +41,13 @@ export function Reveal({
     const entrance = Animated.timing(progress, {
       toValue: 1,
       duration,
-      delay: Math.min(index, 4) * Math.min(delay, 40),
+      delay: wait,
       easing: Easing.out(Easing.cubic),
       useNativeDriver: NATIVE_DRIVER,
     });
     entrance.start();
     return () => entrance.stop();
-  }, [progress, instant, index, delay, duration]);
+  }, [progress, instant, wait, duration]);
   const animatedStyle = {
     opacity: progress,
     transform: [{ translateY: between(progress, rise, 0) }],

@@ -7,8 +7,10 @@ import { useSafeWidth } from '@/ui/layout/insets';
 import { usePullToRefresh } from '@/ui/layout/RefreshScrollView';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
+import { Reveal } from '@/ui/motion/Reveal';
 import { View } from '@/ui/View';
 
+import { STOCK_PAGE_SIZE } from './query';
 import { rowKey, rowType, piecesOf, rowsOf, type Row } from './rows';
 import { SpecialistCard } from './SpecialistCard';
 import type { StockView } from './StockToolbar';
@@ -99,6 +101,8 @@ export function StockList(props: StockListProps) {
 }
 
 interface PieceRowProps {
+  /** The position of the left piece in the list. */
+  index: number;
   left: PieceRecord;
   right?: PieceRecord;
   a: PieceActions;
@@ -108,16 +112,24 @@ interface PieceRowProps {
 }
 
 /** Rows are recycled for other pieces, so this must hold no per-piece state. */
-function PieceRow({ left, right, a, prices, width, isList }: PieceRowProps) {
+function PieceRow({ index, left, right, a, prices, width, isList }: PieceRowProps) {
   const cardProps = { a, priceVisible: prices, width, row: isList };
   return (
     <View style={styles.row}>
-      <PieceCard it={left} {...cardProps} />
-      {right ? <PieceCard it={right} {...cardProps} /> : null}
+      <Reveal index={index % STOCK_PAGE_SIZE} style={styles.card}>
+        <PieceCard it={left} {...cardProps} />
+      </Reveal>
+      {right ? (
+        <Reveal index={(index + 1) % STOCK_PAGE_SIZE} style={styles.card}>
+          <PieceCard it={right} {...cardProps} />
+        </Reveal>
+      ) : null}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: GAP, paddingBottom: GAP },
+  // Stretches the card to the height of its row.
+  card: { flexDirection: 'row' },
 });
