@@ -5,7 +5,7 @@ import { path as encodePath, withQuery } from './path';
 import { wlOrigin } from './portalOrigin';
 import { asFlag, asRecord, asText, type Id } from './reading';
 import { markUnanswered, sendRequest, type RequestOutcome } from './request';
-import type { PortalResult } from './result';
+import { messageOf, type PortalResult } from './result';
 import { companyParam, getToken, SESSION_CHANGED } from './storefront/core';
 
 export { wlOrigin };
@@ -55,6 +55,19 @@ function toResult(outcome: RequestOutcome): PortalResult {
   if ((status >= 200 && status < 300) || success === false) return body;
   return failure(asText(error) || asText(message) || `Could not load (${status}).`);
 }
+
+/** GETs from the portal. An unreadable response is a failure, so that it never shows as "none". */
+export async function getFromPortal(path: string): Promise<PortalResult & { message?: unknown }> {
+  const response = await wl(path);
+  return Object.keys(asRecord(response)).length ? response : { success: false };
+}
+
+/** POSTs to the portal. `success` is true only when the response confirms it. */
+export async function postToPortal(path: string, body: object) {
+  const response = await wl<never>(path, { method: 'POST', body });
+  return { ...response, success: response.success === true, message: messageOf(response) };
+}
+export type PortalReply = Awaited<ReturnType<typeof postToPortal>>;
 
 /** A document's PDF URL. It holds no token: the viewer sends that as a header. */
 export const docPdfUrl = (type: 'sales' | 'qo' | 'po', id: Id) =>

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { counted, joined } from '@/lib/text';
 import { titleCase } from '@/net/piece';
+import { getFromPortal } from '@/net/portal';
 import { asList } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { fixedNumber } from '@/theme/money';
@@ -18,7 +19,6 @@ import { Bars, EmptyLine, Section } from '../kit/blocks';
 import { Chevron, Pager, Thumb } from '../kit/controls';
 import { FigureRow } from '../kit/FigureRow';
 import { amt, dmy } from '../kit/figures';
-import { getFromPortal } from '../kit/post';
 import { readInvoice, totalBars, useOpenInvoice, type Invoice } from '../kit/purchases';
 
 const UNAVAILABLE = 'Purchases are not available.';

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 
 import { qs, type Query } from '@/net/path';
+import { getFromPortal } from '@/net/portal';
 import { asNumber, isNo } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { useLoad } from '@/ui/data/useLoad';
 import { useToday } from '@/ui/data/useOnReturn';
 
 import { rangeDates, type Period } from './account';
-import { getFromPortal } from '../kit/post';
 import { readPurchasePage, type BizPurchasePage } from '../kit/purchases';
 
 const SEARCH_DELAY_MS = 350;

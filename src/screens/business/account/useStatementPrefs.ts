@@ -1,13 +1,11 @@
 import { useRef } from 'react';
 
 import { identity } from '@/context/session/session';
-import { wl } from '@/net/portal';
+import { getFromPortal, postToPortal, wl } from '@/net/portal';
 import { asFlag, asRecord, asText } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 import { useLoad } from '@/ui/data/useLoad';
-
-import { getFromPortal, postToPortal } from '../kit/post';
 
 function readPrefs(value: unknown) {
   if (!value) return null;

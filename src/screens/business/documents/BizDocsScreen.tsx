@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useCurrencySymbol } from '@/context/portal/bizContext';
-import { wl } from '@/net/portal';
+import { getFromPortal, wl } from '@/net/portal';
 import { asText } from '@/net/reading';
 import { useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
@@ -24,7 +24,6 @@ import { readEnquiries } from '../enquiries/enquiries';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, Section, Seg } from '../kit/blocks';
 import { amt } from '../kit/figures';
-import { getFromPortal } from '../kit/post';
 import { TINT } from '../kit/tints';
 import { useBizLoad } from '../kit/useBizLoad';
 import { useDrafts } from '../kit/useDrafts';

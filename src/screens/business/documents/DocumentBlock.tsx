@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { joined, unbroken } from '@/lib/text';
 import { path } from '@/net/path';
-import { docPdfUrl } from '@/net/portal';
+import { docPdfUrl, getFromPortal } from '@/net/portal';
 import { useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
 import { Icon } from '@/ui/Icon';
@@ -16,7 +16,6 @@ import { chatTopic, DOC_TYPES, readDocLines, type PortalDoc } from './documents'
 import { Pill } from '../kit/blocks';
 import { Chevron, Detail, Divided, RowLink, RowTitle } from '../kit/controls';
 import { amt, dmy } from '../kit/figures';
-import { getFromPortal } from '../kit/post';
 
 interface DocumentBlockProps {
   doc: PortalDoc;

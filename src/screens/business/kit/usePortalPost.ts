@@ -1,9 +1,8 @@
+import { postToPortal } from '@/net/portal';
 import { messageOf } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 import { useWrite } from '@/ui/data/useWrite';
 import type { WriteCallbacks } from '@/ui/data/writeStore';
-
-import { postToPortal } from './post';
 
 /** The `onFailed` of a write: an alert with the portal's own message. */
 export const alertFailure = (title: string) => (message: string, response?: unknown) =>

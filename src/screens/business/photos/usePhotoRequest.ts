@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
+import { postToPortal, type PortalReply } from '@/net/portal';
 import type { Fields } from '@/net/reading';
 import { useWrite } from '@/ui/data/useWrite';
 import type { WriteCallbacks } from '@/ui/data/writeStore';
 
 import { uploadPhotos, type PortalPhoto } from './photos';
-import { postToPortal, type PortalReply } from '../kit/post';
 import { alertFailure } from '../kit/usePortalPost';
 
 /** The body of a request to the portal; its other fields depend on its type. */

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { encodeComponent } from '@/lib/uri';
+import { getFromPortal } from '@/net/portal';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useLoad } from '@/ui/data/useLoad';
@@ -17,7 +18,6 @@ import { isLate, readStages, type JobStage, type ProductionJob } from './product
 import { Block, EmptyLine, KV, Section } from '../kit/blocks';
 import { Detail, Thumb } from '../kit/controls';
 import { dmy } from '../kit/figures';
-import { getFromPortal } from '../kit/post';
 import { TINT } from '../kit/tints';
 
 interface JobSheetProps {

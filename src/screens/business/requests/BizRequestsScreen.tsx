@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { featureOn, useBizContext } from '@/context/portal/bizContext';
-import { wl } from '@/net/portal';
+import { getFromPortal, wl } from '@/net/portal';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { useLoad } from '@/ui/data/useLoad';
 import { FormLock } from '@/ui/forms/FormLock';
@@ -17,7 +17,6 @@ import { useRequestForm } from './useRequestForm';
 import { BizPage } from '../kit/BizPage';
 import { EmptyLine, Section } from '../kit/blocks';
 import { Field } from '../kit/formFields';
-import { getFromPortal } from '../kit/post';
 import { useBizLoad } from '../kit/useBizLoad';
 
 const FORMS = {

@@ -1,8 +1,8 @@
 /** The pieces on a customer's invoices, for requests to point at. */
+import { getFromPortal } from '@/net/portal';
 import { messageOf } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
 
-import { getFromPortal } from '../kit/post';
 import { readPurchasePage, type Invoice, type PurchasedItem } from '../kit/purchases';
 
 export interface PickedPiece extends PurchasedItem {

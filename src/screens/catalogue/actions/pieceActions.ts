@@ -8,9 +8,9 @@ import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, type Store } from '@/lib/store';
 import type { ChatContext } from '@/net/chatContext';
 import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
+import { postToPortal, type PortalReply } from '@/net/portal';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
-import { postToPortal, type PortalReply } from '@/screens/business';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import type { NavActions } from '@/ui/navigation/nav';
 

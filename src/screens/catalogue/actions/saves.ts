@@ -7,11 +7,10 @@ import { afterHearts, getWishlist, sendHeart, unbump } from '@/context/shopping/
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, useStore, type Store } from '@/lib/store';
 import type { PieceRecord } from '@/net/piece';
-import { wl } from '@/net/portal';
+import { postToPortal, wl } from '@/net/portal';
 import { asId, asList, asText, type Id } from '@/net/reading';
 import { isFailure } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
-import { postToPortal } from '@/screens/business';
 
 import type { SavedMessage } from './pieceActions';
 

@@ -1,8 +1,8 @@
 /** Requests for a quotation, and purchase orders. */
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { pieceTitle, type PieceRecord } from '@/net/piece';
+import { postToPortal } from '@/net/portal';
 import type { Id } from '@/net/reading';
-import { postToPortal } from '@/screens/business';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 
 export type QuoteKind = 'quotation' | 'purchase_order';

@@ -1,7 +1,7 @@
 /** One-tap quotation requests and purchase orders. */
 import { newCorrelationId, track } from '@/diagnostics/analytics';
+import { postToPortal } from '@/net/portal';
 import type { Id } from '@/net/reading';
-import { postToPortal } from '@/screens/business';
 import type { QuoteKind } from '@/screens/catalogue';
 
 export interface PieceSummary {
