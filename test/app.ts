@@ -59,7 +59,7 @@ export function createTestPhone() {
     const { appValue } = await import('@/context/app');
     const { api, getToken } = await import('@/net/storefront');
     const { getErpToken } = await import('@/net/erp');
-    const { onSessionChange, onSessionEnd } = await import('@/context/session/session');
+    const { onSession } = await import('@/context/session/events');
     const { start } = await import('@/context/start');
     const { access } = await import('@/context/access/access');
     stop = start(options);
@@ -69,8 +69,7 @@ export function createTestPhone() {
       api,
       getToken,
       getErpToken,
-      onSessionChange,
-      onSessionEnd,
+      onSession,
       /** Resolves once startup has finished. */
       ready: () => eventually(() => expectIdle(appValue.get().loading)),
       device: globalThis.__device!,

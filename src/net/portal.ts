@@ -30,8 +30,7 @@ export async function wl<Field extends string = string>(
     url: withQuery(`${WL()}/${path.replace(/^\//, '')}`, companyParam),
     token,
     timeout: options.timeout ?? 20_000,
-    // A write's next step would be sent as the next user.
-    isSuperseded: () => method !== 'GET' && getToken() !== token,
+    isSuperseded: () => getToken() !== token,
   });
   return markUnanswered(toResult(outcome), outcome, method) as PortalResult<Field>;
 }

@@ -4,7 +4,7 @@ import { useConfig, useSession } from '@/context/app';
 import { hasTap } from '@/context/notifications/notificationBus';
 import { setPushNavHandler } from '@/context/notifications/push';
 import type { PushPayload } from '@/context/notifications/types';
-import { onSessionChange } from '@/context/session/session';
+import { onSession } from '@/context/session/events';
 import { MailComposer } from '@/documents/mail/MailComposer';
 import { onBackKey } from '@/platform/backKey';
 import { useIsFocused, useNav, type NavEntry, type NavValue } from '@/ui/navigation/nav';
@@ -100,9 +100,10 @@ function useSessionRedirect({ current, reset }: NavValue) {
   const isOnLogin = current.name === 'Login';
   useEffect(() => {
     if (!required) return;
-    return onSessionChange((change) => {
-      if (change === 'lost') reset('Login');
-      else if (isOnLogin) reset('Main');
-    });
+    const unsubscribes = [
+      onSession('lost', () => reset('Login')),
+      onSession('found', () => isOnLogin && reset('Main')),
+    ];
+    return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
   }, [required, isOnLogin, reset]);
 }

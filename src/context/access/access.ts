@@ -4,7 +4,7 @@ import { asFlag, asList, asRecord, isNo, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 
 import type { MyAccessState } from './types';
-import { identity } from '../session/session';
+import { sameUser, session } from '../session/session';
 
 type Rights = Pick<MyAccessState, 'allowed' | 'disabled' | 'isAdmin' | 'price'>;
 
@@ -43,10 +43,10 @@ let hasFailed = false;
 export const accessFailed = () => hasFailed;
 
 export async function loadAccess(): Promise<void> {
-  const userKey = identity();
-  if (!userKey) return;
+  if (!session.get().user) return;
+  const isSameUser = sameUser();
   const response = await api.myAccess();
-  if (identity() !== userKey) return;
+  if (!isSameUser()) return;
   hasFailed = response.success !== true;
   if (!hasFailed) access.set(withRules(readAccess(response)));
 }

@@ -140,11 +140,11 @@ describe('startup', () => {
     const app = await launchApp();
     expect(nameIn(app)).toBe('Anaya Mehta');
     const onChange = vi.fn();
-    app.onSessionChange(onChange);
+    app.onSession('lost', onChange);
     reconnect();
     shop.next(ME, { status: 403, body: { success: false } });
     app.device.emit('app', 'foreground');
-    await eventually(() => expect(onChange.mock.calls).toEqual([['lost']]));
+    await eventually(() => expect(onChange).toHaveBeenCalledOnce());
     expect([app.getToken(), nameIn(app)]).toEqual([token, null]);
 
     await settled();
@@ -197,10 +197,10 @@ describe('startup', () => {
     expect(globalThis.__QV_AUTH_NOTICE).toBe(message);
 
     const onChange = vi.fn();
-    app.onSessionChange(onChange);
+    app.onSession('found', onChange);
     phone.isLocked = false;
     app.device.emit('app', 'foreground');
-    await eventually(() => expect(onChange.mock.calls).toEqual([['found']]));
+    await eventually(() => expect(onChange).toHaveBeenCalledOnce());
     expect(nameIn(app)).toBe('Anaya Mehta');
   });
 
@@ -228,14 +228,14 @@ describe('session expiry', () => {
   ])('when %s', async (_, how, stays) => {
     const app = await launchApp(ANAYA);
     const onChange = vi.fn();
-    app.onSessionChange(onChange);
+    app.onSession('lost', onChange);
     if (how) shop.next(ME, how);
     else shop.state.signOut(app.getToken()!);
     shop.next(/login-history/, { status: 401 });
     await app.api.loginHistory();
     await settled();
     expect(nameIn(app)).toBe(stays ? 'Anaya Mehta' : null);
-    expect(onChange.mock.calls).toEqual(stays ? [] : [['lost']]);
+    expect(onChange).toHaveBeenCalledTimes(stays ? 0 : 1);
     expect(globalThis.__QV_AUTH_NOTICE).toBe(stays ? '' : EXPIRED);
     await eventually(() => expect(sent('POST', '/auth/logout')).toHaveLength(stays ? 0 : 1));
   });
@@ -349,11 +349,11 @@ describe('signing in', () => {
   ])('as %s ends an administrator’s session only if it is another’s', async (name, email, ends) => {
     const app = await launchApp('vikram@house.example');
     await app.now().erpLoginWithToken(staffTokenFor('vikram@house.example'));
-    const onSessionEnd = vi.fn();
-    app.onSessionEnd(onSessionEnd);
+    const onEnd = vi.fn();
+    app.onSession('end', onEnd);
     await app.now().loginWithToken(tokenFor(email), true);
     expect([nameIn(app), app.getErpToken()]).toEqual([name, null]);
-    expect(onSessionEnd).toHaveBeenCalledTimes(ends);
+    expect(onEnd).toHaveBeenCalledTimes(ends);
   });
 
   it('explains a failed staff sign-in, and sends customers to the shop', async () => {

@@ -5,7 +5,6 @@ import { APP_MODE, ERP_VIA_EXPRESS, IS_EMBED } from '@/config';
 import { accountChanged } from '@/diagnostics/analytics';
 import { reportError, setErrorReporterUser } from '@/diagnostics/errors';
 import { isStale } from '@/lib/dates';
-import { createEmitter } from '@/lib/emitter';
 import { createStore } from '@/lib/store';
 import { setAuthNotice, consumeAuthNotice } from '@/net/authNotice';
 import { remembersSessions, secretStorage } from '@/net/credentials';
@@ -17,7 +16,8 @@ import { api, getToken, loadToken, onSessionExpired, setToken } from '@/net/stor
 import { statusOf } from '@/net/storefront/core';
 import { clearDeviceStorage } from '@/platform/deviceStorage';
 
-import { noteSignIn } from './lastUser';
+import { emitSession, onSession } from './events';
+import { rememberUser } from './lastUser';
 import type { SessionUser } from './types';
 import { isAdministrator, userFromResponse, readUser, toCachedUser } from './user';
 import { reloadAfterSessionChange } from '../config/configuration';
@@ -45,6 +45,15 @@ const keyOf = (side: Side | null, user: SessionUser) =>
 export function identity(): string | null {
   const { user, side } = session.get();
   return user && keyOf(side, user);
+}
+
+/**
+ * For whatever waits for a response. Returns a check whether the user is still the same:
+ * `const isSameUser = sameUser(); await …; if (!isSameUser()) return;`
+ */
+export function sameUser(): () => boolean {
+  const user = identity();
+  return () => identity() === user;
 }
 
 /** Administrators, and everybody with a sign-in of the firm's staff. */
@@ -133,19 +142,8 @@ function setUser(side: Side, user: SessionUser) {
 }
 
 // Wrapped, so that the staff portal's modules don't run at startup.
-const signOutHandlers = new Set<() => void>([() => resetMyAccess(), () => resetErpStack()]);
-/** Registers sign-out cleanup for lazily loaded services, such as the team chat. */
-export const onSignOut = (handler: () => void) => void signOutHandlers.add(handler);
-
-function runSignOutHandlers() {
-  for (const handler of signOutHandlers) {
-    try {
-      handler();
-    } catch (error) {
-      reportError({ source: 'session', message: `Signing out: ${String(error)}` });
-    }
-  }
-}
+onSession('staffEnd', () => resetMyAccess());
+onSession('staffEnd', () => resetErpStack());
 
 function resetErpSession() {
   resetMyAccess();
@@ -173,7 +171,7 @@ export async function startSession(
     if (tokens[other(side)].get()) writes.push(storeToken(other(side), null));
     // The section switcher would use it; the staff sign-in sets the new user's own afterwards.
     holdHrmToken(null);
-    writes.push(noteSignIn(emailOf(user) || keyOf(side, user)));
+    writes.push(rememberUser(emailOf(user) || keyOf(side, user)));
   }
   isVerified = Boolean(user.id || user.customer_id);
   setUser(side, user);
@@ -239,14 +237,6 @@ let isRestoring = false;
 /** Whether the secure store could be read. */
 let tokensLoaded = false;
 
-const sessionChanges = createEmitter<[change: 'lost' | 'found']>();
-
-/**
- * Subscribes to session changes that the user didn't cause: the server ended the session (`lost`),
- * or one that could not be restored at startup now has been (`found`).
- */
-export const onSessionChange = sessionChanges.subscribe;
-
 const staffAllowed = ERP_VIA_EXPRESS && APP_MODE !== 'hrms';
 
 /** Sets the user for the stored token, from the server or else from the cache. */
@@ -289,7 +279,7 @@ async function handleRejection(side: Side, reason: string) {
   const { user } = session.get();
   const loggedOut = logout();
   setAuthNotice(EXPIRED);
-  if (user) sessionChanges.emit('lost');
+  if (user) emitSession('lost');
   await loggedOut;
 }
 
@@ -299,8 +289,8 @@ function handleRefusal(side: Side, reason: string) {
   if (currentSide === other(side)) return;
   if (user || isRestoring) setAuthNotice(reason || UNREADABLE);
   clearUser();
-  runSignOutHandlers();
-  if (user) sessionChanges.emit('lost');
+  emitSession('staffEnd');
+  if (user) emitSession('lost');
 }
 
 /** Falls back to the storefront token's user, or signs out. */
@@ -309,12 +299,12 @@ async function handleStaffTokenLoss(reason: string) {
   const isOver = () => !getErpToken() && session.get().user === user;
   if (side === 'customer' || !isOver()) return;
   isVerified = false;
-  runSignOutHandlers();
+  emitSession('staffEnd');
   await resolveUser();
   if (!isOver()) return;
   clearUser();
   setAuthNotice(reason || EXPIRED);
-  if (user) sessionChanges.emit('lost');
+  if (user) emitSession('lost');
 }
 
 /** Another phone may have changed the profile, and the shop the reward points or the account. */
@@ -340,7 +330,7 @@ export async function revalidateSession(): Promise<void> {
   const currentToken = () => getToken() ?? getErpToken();
   const token = currentToken();
   await resolveUser();
-  if (!wasSignedIn && isVerified && currentToken() === token) sessionChanges.emit('found');
+  if (!wasSignedIn && isVerified && currentToken() === token) emitSession('found');
 }
 
 async function checkExpiry() {
@@ -389,12 +379,9 @@ export async function restoreSession(): Promise<void> {
 
 // ---- Signing out ----
 
-const sessionEnds = createEmitter<[]>();
-/** Subscribes to every sign-out, expiry and refusal. Invalid tokens are cleared by then. */
-export const onSessionEnd = sessionEnds.subscribe;
-
 function clearUser() {
-  sessionEnds.emit();
+  // Invalid tokens are cleared by now.
+  emitSession('end');
   session.patch({ user: null, side: null });
   setErrorReporterUser(null);
   void secretStorage.removeItem(CACHED_USER_KEY).catch(() => undefined);
@@ -415,7 +402,7 @@ function endSession(): Promise<void>[] {
   void api.logout();
   const writes = [storeToken('customer', null), storeToken('staff', null)];
   clearUser();
-  runSignOutHandlers();
+  emitSession('staffEnd');
   return writes;
 }
 

@@ -9,8 +9,8 @@ import {
   scheduledReminders,
 } from '@/platform/notifications';
 
-import { onHandOver } from './lastUser';
-import { identity, onSessionEnd, session } from './session';
+import { onSession } from './events';
+import { identity, sameUser, session } from './session';
 import { accessFailed, resetAccess, loadAccess } from '../access/access';
 import { resetOverrides, loadOverrides, overridesFailed } from '../access/overrides';
 import { configuration, loadingState } from '../config/configuration';
@@ -31,9 +31,8 @@ let rightsLoadedAt = 0;
 /** Everything shows until access is known, prices too, so a failure is soon retried. */
 async function loadRights(which: 'all' | 'failed', [delay, ...laterDelays] = RETRY_DELAYS_MS) {
   clearTimeout(retryTimer);
-  const userKey = identity();
-  if (!userKey) return;
-  const isSameUser = () => identity() === userKey;
+  if (!session.get().user) return;
+  const isSameUser = sameUser();
   if (which === 'all') rightsLoadedAt = Date.now();
   await Promise.all([
     (which === 'all' || accessFailed()) && loadAccess(),
@@ -66,7 +65,7 @@ export function watchUser(): () => void {
     }
     void loadRights('all');
   });
-  const stopHandOvers = onHandOver(() => {
+  const stopCleaning = onSession('newUser', () => {
     void cancelReminders();
     // What was received or touched before the sign-in was the last user's.
     if (canNotify()) void dismissShown().catch(() => undefined);
@@ -77,7 +76,7 @@ export function watchUser(): () => void {
   return () => {
     clearTimeout(retryTimer);
     unsubscribe();
-    stopHandOvers();
+    stopCleaning();
   };
 }
 
@@ -134,7 +133,7 @@ export function watchPushRegistration(): () => void {
     configuration.subscribe(sync),
     loadingState.subscribe(sync),
     // Before the session itself changes.
-    onSessionEnd(() => void (hasSignedOut = true)),
+    onSession('end', () => void (hasSignedOut = true)),
     session.subscribe(sync),
   ];
   return () => unsubscribes.forEach((unsubscribe) => unsubscribe());

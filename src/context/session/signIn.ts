@@ -5,7 +5,7 @@ import type { ApiResult, ErpResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { SESSION_CHANGED } from '@/net/storefront/core';
 
-import { identity, startSession, addStoreToken, logout, verifyToken, updateUser } from './session';
+import { sameUser, startSession, addStoreToken, logout, verifyToken, updateUser } from './session';
 import type { AccountActions, AuthResult, SessionUser } from './types';
 import { userFromResponse, readUser } from './user';
 import { configuration } from '../config/configuration';
@@ -50,9 +50,9 @@ const login: AccountActions['login'] = async (email, password, extra = {}) => {
 };
 
 const loginWithToken: AccountActions['loginWithToken'] = async (token, exclusive) => {
-  const before = identity();
+  const isSameUser = sameUser();
   const { user, message } = await verifyToken('customer', token);
-  if (identity() !== before) return SUPERSEDED;
+  if (!isSameUser()) return SUPERSEDED;
   if (!user) {
     console.warn('[loginWithToken] /auth/me rejected the token:', message);
     const prefix = message && !/required|expired/i.test(message) ? `${message} — ` : '';
@@ -96,9 +96,9 @@ function erpLoginError(response: ErpResult): string {
 }
 
 const erpLoginWithToken: AccountActions['erpLoginWithToken'] = async (token, exclusive) => {
-  const before = identity();
+  const isSameUser = sameUser();
   const { user, message } = await verifyToken('staff', token);
-  if (identity() !== before) return SUPERSEDED;
+  if (!isSameUser()) return SUPERSEDED;
   if (!user) return failure(message || 'Saved ERP session expired — please sign in.');
   await startSession('staff', token, user, exclusive);
   return { ok: true, user };

@@ -16,7 +16,7 @@ import { api, getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 import type { CartLine, CartValue, Coupon } from './types';
-import { onHandOver } from '../session/lastUser';
+import { onSession } from '../session/events';
 
 export const cartRemoved = () => !CART_ENABLED;
 export const useCartEnabled = () => !cartRemoved();
@@ -114,7 +114,7 @@ function sync() {
 export function startCart(): () => void {
   let stop: (() => void) | null = null;
   let stopped = false;
-  const stopHandOvers = onHandOver(clear);
+  const stopClearing = onSession('newUser', clear);
   void deviceStorage.cart.read().then((stored) => {
     if (stopped) return;
     const addedBeforeLoad = lines.get();
@@ -129,7 +129,7 @@ export function startCart(): () => void {
   return () => {
     stopped = true;
     stop?.();
-    stopHandOvers();
+    stopClearing();
     clearTimeout(syncTimer);
   };
 }

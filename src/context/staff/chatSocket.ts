@@ -4,7 +4,7 @@ import { io, type Socket } from 'socket.io-client';
 import { ERP_BASE } from '@/config';
 import { getErpToken } from '@/net/erp/core';
 
-import { onSignOut } from '../session/session';
+import { onSession } from '../session/events';
 
 const POLL_INTERVAL_MS = 3000;
 
@@ -52,4 +52,4 @@ export function closeChatSocket(): void {
   socketToken = null;
 }
 
-onSignOut(closeChatSocket);
+onSession('staffEnd', closeChatSocket);

@@ -1,6 +1,6 @@
 import { useEffect, useState, type ComponentType } from 'react';
 
-import { onSessionEnd } from '@/context/session/session';
+import { onSession } from '@/context/session/events';
 import { showAlert } from '@/platform/alerts';
 
 import { onMailCompose, type MailComposeRequest } from './bus';
@@ -23,7 +23,7 @@ const subscribe = (show: (open: OpenComposer) => void) =>
 export function MailComposer() {
   const [open, setOpen] = useState<OpenComposer | null>(null);
   useEffect(() => subscribe(setOpen), []);
-  useEffect(() => onSessionEnd(() => setOpen(null)), []);
+  useEffect(() => onSession('end', () => setOpen(null)), []);
   if (!open) return null;
   const { request, ComposerModal } = open;
   // A send that ends late must not close a newer request's composer.

@@ -120,12 +120,12 @@ describe('a response from a previous session', () => {
   });
 
   // Otherwise the next step of a write would be sent as the next user.
-  it.each<[string, boolean, () => Promise<object>]>([
-    ['a write to the portal', false, () => wl('upload', { method: 'POST', body: {} })],
-    ['an upload with progress', false, () => upload('/item-certificates', {})],
-    ['an uploaded file', false, () => api.upload('data:image/png;base64,AAEC')],
-    ['a read from the portal', true, () => wl('dashboard')],
-  ])('of %s succeeds: %s', async (_, succeeds, call) => {
+  it.each<[string, () => Promise<object>]>([
+    ['a write to the portal', () => wl('upload', { method: 'POST', body: {} })],
+    ['a read from the portal', () => wl('dashboard')],
+    ['an upload with progress', () => upload('/item-certificates', {})],
+    ['an uploaded file', () => api.upload('data:image/png;base64,AAEC')],
+  ])('of %s fails', async (_, call) => {
     let respond = () => {};
     server.next({
       json: { success: true, url: '/1.jpg' },
@@ -136,7 +136,7 @@ describe('a response from a previous session', () => {
     await arrived;
     await setToken('other');
     respond();
-    expect(await pending).toHaveProperty('success', succeeds);
+    expect(await pending).toHaveProperty('success', false);
   });
 });
 
@@ -310,8 +310,10 @@ describe('a file', () => {
     ],
   ])('that fails: %s', async (message, reply, flags) => {
     server.always(reply);
-    const timeout = AbortSignal.timeout.bind(AbortSignal);
-    vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout(30));
+    if ('after' in reply) {
+      const timeout = AbortSignal.timeout.bind(AbortSignal);
+      vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout(30));
+    }
     const sent = upload('/item-certificates', {});
     expect(await sent).toEqual({ success: false, message, ...flags, _unanswered: true });
     expect(await api.upload(photo)).toEqual({ success: false, message: 'Upload failed' });

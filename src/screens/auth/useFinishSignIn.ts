@@ -1,4 +1,4 @@
-import { wasHandedOver } from '@/context/session/lastUser';
+import { isNewUser } from '@/context/session/lastUser';
 import { useNav } from '@/ui/navigation/nav';
 import type { RouteName, RouteParams } from '@/ui/navigation/routeTypes';
 
@@ -13,7 +13,7 @@ export function useFinishSignIn() {
   return (portal: RouteName) => {
     const opener = nav?.stack.findLast(({ name }) => !AUTH_SCREENS.includes(name));
     nav?.reset(portal);
-    if (opener?.name !== 'SalesDocBuilder' || wasHandedOver()) return;
+    if (opener?.name !== 'SalesDocBuilder' || isNewUser()) return;
     nav?.navigate('SalesDocBuilder', opener.params as RouteParams['SalesDocBuilder']);
   };
 }

@@ -1,7 +1,7 @@
 /** An order takes many scans, so a slip must not lose it. */
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { onHandOver } from '@/context/session/lastUser';
+import { onSession } from '@/context/session/events';
 import { identity, session } from '@/context/session/session';
 import { useStoreSlice } from '@/lib/store';
 import { onBackKey } from '@/platform/backKey';
@@ -33,7 +33,7 @@ export function useOwnCounter(mode: CounterMode): Counter {
       }),
       // The counter can stay open while somebody else signs in. What was scanned before the first
       // sign-in is theirs, whoever used the phone last.
-      onHandOver(() => earlierUser && counter.selection.clear()),
+      onSession('newUser', () => earlierUser && counter.selection.clear()),
     ];
     return () => {
       unsubscribes.forEach((unsubscribe) => unsubscribe());

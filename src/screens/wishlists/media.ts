@@ -1,4 +1,4 @@
-import { identity } from '@/context/session/session';
+import { sameUser } from '@/context/session/session';
 import { firstText } from '@/net/reading';
 import { isFailure, isUnanswered, messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -30,16 +30,16 @@ export async function saveMedia(
   save: (url: string) => Promise<ApiResult<never>>,
 ): Promise<boolean> {
   const { name, type } = uploadedFile(uri, kind);
-  const owner = identity();
+  const isSameUser = sameUser();
   let url = '';
 
   async function attempt(): Promise<boolean> {
     const upload = url ? null : await api.upload(uri, name, type);
     if (upload?.success) url = firstText(upload, 'url');
-    if (identity() !== owner) return false;
+    if (!isSameUser()) return false;
     const response: ApiResult<never> = url ? await save(url) : upload!;
     if (url && !isFailure(response)) return true;
-    if (identity() !== owner) return false;
+    if (!isSameUser()) return false;
     const what = kind === 'audio' ? 'voice note' : 'photo';
     const outcome = url && isUnanswered(response) ? 'may not have been saved' : 'was not saved';
     const reason = messageOf(response, 'Upload failed');

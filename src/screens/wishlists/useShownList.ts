@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useConfig } from '@/context/app';
-import { identity } from '@/context/session/session';
+import { sameUser } from '@/context/session/session';
 import { getCart } from '@/context/shopping/cart';
 import type { NamedWishlist } from '@/context/shopping/types';
 import { readList } from '@/context/shopping/wishlist';
@@ -69,7 +69,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
   const { data, state, error, reload, setData } = useLoad(() => fetchList(id), [id]);
   const list = data?.list ?? selected;
   const lines = data?.lines ?? [];
-  const [owner] = useState(identity);
+  const [isSameUser] = useState(sameUser);
   const reloadAll = () => Promise.all([reload(), reloadLists()]);
 
   const patch = (line: WishlistItem, change: LineChange) =>
@@ -162,7 +162,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
       const failed: string[] = [];
       for (const line of chosen) {
         // The next user's token must not remove the rest.
-        if (identity() !== owner) return [];
+        if (!isSameUser()) return [];
         if (!(await savedOrToast(api.removeWishlistItem(id, line.id)))) failed.push(line.key);
       }
       await reloadAll();

@@ -4,7 +4,7 @@ import { Easing, StyleSheet } from 'react-native';
 import { onNotify } from '@/context/notifications/notificationBus';
 import { routePushTap } from '@/context/notifications/push';
 import type { NotifyItem } from '@/context/notifications/types';
-import { onSessionEnd } from '@/context/session/session';
+import { onSession } from '@/context/session/events';
 import { createStore, useStore } from '@/lib/store';
 import { joinPresent } from '@/lib/text';
 import { alpha } from '@/theme/colour';
@@ -35,7 +35,7 @@ export function useNotifyToasts() {
       announce(joinPresent('. ', notification.title, notification.body));
     };
     const hide = () => current.set(null);
-    const unsubscribes = [onNotify(show), onSessionEnd(hide)];
+    const unsubscribes = [onNotify(show), onSession('end', hide)];
     return () => {
       unsubscribes.forEach((unsubscribe) => unsubscribe());
       hide();

@@ -1,4 +1,4 @@
-import { identity } from '@/context/session/session';
+import { sameUser } from '@/context/session/session';
 import { reportError } from '@/diagnostics/errors';
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
@@ -106,11 +106,11 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     if (busy) return;
     const to = state.get().to.trim();
     const { account, smtp } = sender.get();
-    const user = identity();
+    const isSameUser = sameUser();
     state.patch({ busy: 'send' });
     try {
       const files = await resolveAll(attachments);
-      if (identity() !== user) throw new Error('Session changed. Please reload.');
+      if (!isSameUser()) throw new Error('Session changed. Please reload.');
       const { via } = await sendEmail({
         to,
         cc: cc.trim(),

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { ALL_SECTIONS } from '@/config';
-import { onSessionEnd } from '@/context/session/session';
+import { onSession } from '@/context/session/events';
 import { useLazyModule } from '@/ui/data/useLazyModule';
 import { useNav } from '@/ui/navigation/nav';
 
@@ -51,6 +51,6 @@ function useViewAs() {
     [reset],
   );
   // "Exit" ends the customer's session, and so do signing out and an expired token.
-  useEffect(() => onSessionEnd(() => setViewAs(null)), []);
+  useEffect(() => onSession('end', () => setViewAs(null)), []);
   return viewAs;
 }

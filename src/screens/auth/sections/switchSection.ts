@@ -1,4 +1,5 @@
-import { identity, onSessionEnd } from '@/context/session/session';
+import { onSession } from '@/context/session/events';
+import { sameUser } from '@/context/session/session';
 import { actions } from '@/context/session/signIn';
 import { getHrmToken, holdHrmToken } from '@/net/hrm/core';
 import { asText, type Fields } from '@/net/reading';
@@ -25,7 +26,7 @@ async function requestTicket(from: TokenKind, to: TokenKind): Promise<string> {
  * persisted, because a sign-out after a restart wouldn't know it any more.
  */
 function borrowHrmToken(token: string) {
-  const unsubscribe = onSessionEnd(() => {
+  const unsubscribe = onSession('end', () => {
     unsubscribe();
     if (getHrmToken() === token) holdHrmToken(null);
   });
@@ -35,11 +36,11 @@ function borrowHrmToken(token: string) {
 /** Exchanges a held token for one of the section's kind and signs in; rejects with the reason. */
 export async function signInToSection(from: TokenKind, to: TokenKind): Promise<void> {
   if (to === 'hrm' && getHrmToken()) return;
-  const user = identity();
+  const isSameUser = sameUser();
   const body = { ticket: await requestTicket(from, to), device_name: 'app (section switch)' };
   const response = await call('/appswitch/redeem', { method: 'POST', body });
   // Otherwise it would sign in again whoever has signed out meanwhile.
-  if (identity() !== user) throw new Error('Session changed. Please reload.');
+  if (!isSameUser()) throw new Error('Session changed. Please reload.');
   const token = asText(response.token);
   if (!token || response.target !== to) throw refusal(response);
 

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-import { identity } from '@/context/session/session';
+import { sameUser } from '@/context/session/session';
 import { getFromPortal, postToPortal, wl } from '@/net/portal';
 import { asFlag, asRecord, asText } from '@/net/reading';
 import { messageOf } from '@/net/result';
@@ -28,18 +28,18 @@ export function useStatementPrefs() {
 
   const togglePref = async (on: boolean) => {
     const flip = ++latestFlip.current;
-    const user = identity();
+    const isSameUser = sameUser();
     const changed = { monthly_statement: on, statement_email: prefs?.statement_email ?? '' };
     setData(() => ({ prefs: changed }));
     // The address may have been changed elsewhere since it was loaded.
     const latest = await getFromPortal('prefs');
-    if (flip !== latestFlip.current || identity() !== user) return;
+    if (flip !== latestFlip.current || !isSameUser()) return;
     const { statement_email } = readPrefs(latest.prefs) ?? changed;
     const reply =
       latest.success === false
         ? latest
         : await postToPortal('prefs', { ...changed, statement_email });
-    if (identity() !== user) return;
+    if (!isSameUser()) return;
     if (!reply.success) showAlert('Could not save', messageOf(reply));
     if (flip !== latestFlip.current) return;
     if (!reply.success) return reload();

@@ -1,7 +1,8 @@
 /** The customer's holds, shared by all screens that show pieces. */
 import { useEffect } from 'react';
 
-import { onSessionEnd, identity } from '@/context/session/session';
+import { onSession } from '@/context/session/events';
+import { session } from '@/context/session/session';
 import { readDate } from '@/lib/dates';
 import { createStore, useStore, useStoreSlice, type Readable } from '@/lib/store';
 import { wl } from '@/net/portal';
@@ -34,7 +35,7 @@ export const readHolds = (response: unknown): Holds =>
   );
 
 const holds = createStore(NONE);
-onSessionEnd(() => holds.set(NONE));
+onSession('end', () => holds.set(NONE));
 
 export const onHoldsChange = holds.subscribe;
 export const holdOn = (stockId: number) => holds.get().get(stockId) ?? null;
@@ -44,11 +45,10 @@ let changes = 0;
 
 /** Keeps the known holds if the request fails. */
 export async function loadHolds(): Promise<void> {
-  const user = identity();
-  if (!user) return;
+  if (!session.get().user) return;
   const before = changes;
   const response = await wl<'holds'>('holds');
-  if (response.success !== true || identity() !== user) return;
+  if (response.success !== true) return;
   // The response may be older than such a change.
   if (changes !== before) return loadHolds();
   holds.set(readHolds(response.holds));

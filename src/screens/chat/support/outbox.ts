@@ -1,5 +1,5 @@
 import { mediaUrl } from '@/config/media';
-import { identity } from '@/context/session/session';
+import { sameUser } from '@/context/session/session';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
 import { asList, asText } from '@/net/reading';
@@ -105,11 +105,11 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
 
   /** A photo or recording exists nowhere else, so it can be sent again after a failure. */
   async function uploadAndSend(attachment: Attachment) {
-    const sender = identity();
+    const isSameUser = sameUser();
     state.patch({ uploading: true });
     const failure = await trySending(attachment).catch(() => 'Something went wrong.');
     state.patch({ uploading: false });
-    if (!failure || identity() !== sender) return;
+    if (!failure || !isSameUser()) return;
     const choices = { yes: 'Try again', no: 'Discard', mustChoose: true };
     const again = await confirm('Upload', failure, choices);
     if (again) await uploadAndSend(attachment);

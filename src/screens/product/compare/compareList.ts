@@ -1,5 +1,5 @@
 /** The pieces chosen for comparison. The list belongs to the device and survives sign-out. */
-import { onHandOver } from '@/context/session/lastUser';
+import { onSession } from '@/context/session/events';
 import { createEmitter } from '@/lib/emitter';
 import { asList, asText, type Id } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -51,7 +51,7 @@ export async function clearCompare(): Promise<void> {
   save([]);
 }
 
-onHandOver(() => void clearCompare());
+onSession('newUser', () => void clearCompare());
 
 /** Subscribes to changes; returns the unsubscribe function. */
 export const onCompareChange = (listener: (ids: string[]) => void) =>

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { identity } from '@/context/session/session';
+import { sameUser } from '@/context/session/session';
 import { useStore } from '@/lib/store';
 import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 import { alertUnconfirmed } from '@/ui/data/unconfirmed';
@@ -31,9 +31,9 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
   const stored = known.drafts.find(({ id }) => id === request.id);
 
   const sendDraft = async () => {
-    const user = identity();
+    const isSameUser = sameUser();
     const outcome = await saveProforma(draft);
-    if (identity() !== user) return; // The next user must not see what this one was saving.
+    if (!isSameUser()) return; // The next user must not see what this one was saving.
     if (!isVisible.current) {
       if (outcome.kind === 'unanswered') alertUnconfirmed(MAYBE_SAVED);
       else if (outcome.kind === 'kept') showToast(SAVED_ON_DEVICE);

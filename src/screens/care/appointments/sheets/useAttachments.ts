@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { identity } from '@/context/session/session';
+import { sameUser } from '@/context/session/session';
 import { asList, asText, type Id } from '@/net/reading';
 import { isFailure, isUnanswered, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -57,11 +57,11 @@ export function useAttachments(
   const begin = (text: string) => setNote({ text });
   /** Doesn't hide what another recording or upload reported in the meantime. */
   const succeed = (text: string) => setNote((last) => (last?.failed ? last : { text }));
-  const [owner] = useState(identity);
+  const [isSameUser] = useState(sameUser);
   function fail(text: string) {
     if (isOpen.current) setNote({ text, failed: true });
     // The next user must not see it.
-    else if (identity() === owner) showToast(text);
+    else if (isSameUser()) showToast(text);
   }
 
   /** Returns `refused` or `unanswered` after a failure, else ''. */
@@ -97,11 +97,11 @@ export function useAttachments(
   async function untilSent(send: () => Promise<string>): Promise<boolean> {
     const problem = await send();
     // The next user must neither see it nor send it.
-    if (identity() !== owner) return false;
+    if (!isSameUser()) return false;
     if (!problem) return true;
     const choices = { yes: 'Try again', no: 'Discard', mustChoose: true };
     const again = await confirm('Voice note', problem, choices);
-    return again && identity() === owner && untilSent(send);
+    return again && isSameUser() && untilSent(send);
   }
 
   /** Resolves to false after a failure, which it has reported. */
@@ -130,7 +130,7 @@ export function useAttachments(
     });
     if (!isSent) {
       setNote((last) => (last?.failed ? last : undefined));
-      return identity() === owner;
+      return isSameUser();
     }
     if (!isOpen.current && id === undefined) return problem('The voice note was not saved.');
     if (!transcript) return problem('Could not make out the audio.');
