@@ -22,7 +22,7 @@ import {
   retryPushRegistration,
 } from './session/sessionEffects';
 import { startCart } from './shopping/cart';
-import { isWishlistStale, refreshWishlist, startWishlist } from './shopping/wishlist';
+import { areHeartsStale, refreshHearts, startHearts } from './shopping/hearts';
 
 /** Loads, in parallel, everything that the first screen waits for. */
 async function restore() {
@@ -35,7 +35,7 @@ async function restore() {
   ]);
   loadingState.patch({ restoring: false });
   void retryFirstConfiguration();
-  void refreshWishlist();
+  void refreshHearts();
   void adjustReminders();
 }
 
@@ -55,7 +55,7 @@ function catchUp() {
   refreshAccess();
   retryPushRegistration();
   void adjustReminders();
-  if (isWishlistStale()) void refreshWishlist();
+  if (areHeartsStale()) void refreshHearts();
 }
 
 /** Call once; returns the cleanup function. */
@@ -68,7 +68,7 @@ export function start({ isolatedQa = false } = {}): () => void {
     watchUser(),
     watchPushRegistration(),
     startCart(),
-    startWishlist(),
+    startHearts(),
   ];
   if (isolatedQa) {
     loadingState.patch({ restoring: false });

@@ -22,7 +22,8 @@ import {
   unregisterPush,
   type PushOutcome,
 } from '../notifications/push';
-import { refreshWishlist, resetLists } from '../shopping/wishlist';
+import { refreshHearts } from '../shopping/hearts';
+import { resetLists } from '../shopping/wishlist';
 
 const RETRY_DELAYS_MS = [1000, 4000, 15_000, 60_000];
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
@@ -61,7 +62,7 @@ export function watchUser(): () => void {
       resetAccess();
       resetLists();
       // At startup it waits for the configuration.
-      if (!loadingState.get().restoring) void refreshWishlist();
+      if (!loadingState.get().restoring) void refreshHearts();
     }
     void loadRights('all');
   });

@@ -1,5 +1,4 @@
-/** Saved pieces and named wishlists. */
-import { isStale } from '@/lib/dates';
+/** The named wishlists and the list picker; `useWishlist` offers them together with the hearts. */
 import { createStore, derive, useStore } from '@/lib/store';
 import {
   asId,
@@ -13,12 +12,11 @@ import {
 } from '@/net/reading';
 import { isFailure, type ApiResult } from '@/net/result';
 import { api, getToken } from '@/net/storefront';
-import { deviceStorage } from '@/platform/deviceStorage';
 
+import { addHearts, hasHeart, hearts, refreshHearts, setHeart } from './hearts';
 import type { NamedWishlist, PieceLike, WishlistValue } from './types';
 import { identity } from '../session/session';
 
-const saved = createStore<ReadonlySet<string>>(new Set());
 const namedLists = createStore<NamedWishlist[]>([]);
 
 /** The list picker: open while there is a piece to save. */
@@ -35,86 +33,18 @@ const idOf = (piece: PieceLike): Id | null => {
   return asId(piece.id) ?? asId(piece.stock_id);
 };
 
-/** Whose hearts these are, by `identity`; empty if that was never stored. */
-let owner = '';
-
-function addIds(ids: readonly (Id | null | undefined)[]) {
-  const before = saved.get();
-  const fresh = ids.filter((id) => id != null).map(String);
-  if (fresh.some((id) => !before.has(id))) saved.set(new Set([...before, ...fresh]));
-}
-
-function removeId(id: Id) {
-  const rest = new Set(saved.get());
-  if (rest.delete(String(id))) saved.set(rest);
-}
-
-let heartsSent: Promise<unknown> = Promise.resolve();
-
-/** Registers the request of a heart, so that no older list of the saved pieces undoes it. */
-export function sendHeart<Response>(request: Promise<Response>): Promise<Response> {
-  heartsSent = Promise.all([heartsSent, request]).then(() => undefined);
-  return request;
-}
-
-/** A heart tapped meanwhile is newer than the response: then it asks again. */
-export async function afterHearts<Response>(fetch: () => Promise<Response>): Promise<Response> {
-  const sent = heartsSent;
-  const user = identity();
-  await sent;
-  const response = await fetch();
-  return sent === heartsSent || identity() !== user ? response : afterHearts(fetch);
-}
-
-/** The server's saved pieces. */
-export const fetchSaved = () => afterHearts(api.wishlist);
-
-// `add`, `remove` and `setSaved` are optimistic: the server's response never rolls them back.
+/** Saves a piece, or opens the list picker for it. */
 function add(piece: PieceLike): boolean {
   const id = idOf(piece);
-  if (id === null || saved.get().has(String(id))) return false;
-  if (namedLists.get().length) {
-    promptSave(piece);
-  } else {
-    addIds([id]);
-    void sendHeart(api.addWishlist(id));
-  }
+  if (id === null || hasHeart(id)) return false;
+  if (namedLists.get().length) promptSave(piece);
+  else void setHeart(id, true);
   return true;
-}
-
-function remove(id: Id) {
-  removeId(id);
-  return sendHeart(api.removeWishlist(id));
 }
 
 async function setSaved(piece: PieceLike, isSaved: boolean): Promise<ApiResult | null> {
   const id = idOf(piece);
-  if (id === null) return null;
-  if (!isSaved) return remove(id);
-  addIds([id]);
-  return sendHeart(api.addWishlist(id));
-}
-
-let loadedAt = 0;
-export const isWishlistStale = () => isStale(loadedAt);
-
-/** Adds the server's saved pieces to the phone's; those of another user end here. */
-export async function refreshWishlist(): Promise<void> {
-  await restored;
-  const userKey = identity();
-  if (!userKey) return;
-  if (owner !== userKey) {
-    if (owner) saved.set(new Set());
-    owner = userKey;
-    loadedAt = 0;
-    void deviceStorage.wishlistOwner.write(owner);
-  }
-  if (!getToken()) return;
-  const response = await fetchSaved();
-  if (response.success !== true || identity() !== userKey) return;
-  loadedAt = Date.now();
-  const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
-  addIds(entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))));
+  return id === null ? null : setHeart(id, isSaved);
 }
 
 export function readList(value: unknown): NamedWishlist | null {
@@ -155,11 +85,11 @@ export function resetLists(): void {
 async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
   const id = idOf(piece);
   if (id === null) return false;
-  addIds([id]);
+  addHearts([id]);
   const response = await api.addWishlistItem(listId, id, 1, '');
   // The next user must not get the piece too.
   if (response._aborted) return false;
-  await sendHeart(api.addWishlist(id));
+  await setHeart(id, true);
   // By now it may be open for another piece.
   if (picker.get().piece === piece) picker.set(CLOSED);
   return !isFailure(response);
@@ -181,18 +111,18 @@ export async function loadPickerLists(): Promise<void> {
   picker.patch({ loading: false, error });
 }
 
-const value = derive<WishlistValue>([saved, namedLists], () => {
-  const ids = saved.get();
+const value = derive<WishlistValue>([hearts, namedLists], () => {
+  const ids = hearts.get();
   return {
     ids,
     count: ids.size,
     has: (id) => ids.has(String(id)),
     add,
-    remove: (id) => void remove(id),
-    bump: (id) => addIds([id]),
+    remove: (id) => void setHeart(id, false),
+    bump: (id) => addHearts([id]),
     setSaved,
-    merge: addIds,
-    refresh: refreshWishlist,
+    merge: addHearts,
+    refresh: refreshHearts,
     lists: namedLists.get(),
     loadLists,
     saveTo,
@@ -201,12 +131,6 @@ const value = derive<WishlistValue>([saved, namedLists], () => {
 });
 
 export const getWishlist = value.get;
-/** Lets a single heart subscribe, and re-render only when its own piece changes. */
-export const onSavedChange = saved.subscribe;
-/** Takes back a `bump` whose save has failed; sends no request. */
-export const unbump = (id: Id) =>
-  saved.set(new Set([...saved.get()].filter((other) => other !== String(id))));
-
 export const useWishlist = () => useStore(value);
 
 /** Creates a list and saves the piece to it; false when either step fails. */
@@ -226,25 +150,3 @@ export async function saveToNewList(name: string, piece: PieceLike): Promise<boo
 }
 
 export const usePicker = () => useStore(picker);
-
-let restored: Promise<void> = Promise.resolve();
-
-/** Restores the persisted ids and persists later changes; returns the cleanup function. */
-export function startWishlist(): () => void {
-  let stop: (() => void) | null = null;
-  let stopped = false;
-  const { wishlist, wishlistOwner } = deviceStorage;
-  restored = Promise.all([wishlist.read(), wishlistOwner.read()]).then(([stored, storedOwner]) => {
-    if (stopped) return;
-    owner ||= storedOwner ?? '';
-    const write = () => void wishlist.write([...saved.get()]);
-    const addedBeforeLoad = saved.get();
-    saved.set(new Set([...addedBeforeLoad, ...asList(stored, asId).map(String)]));
-    if (addedBeforeLoad.size) write();
-    stop = saved.subscribe(write);
-  });
-  return () => {
-    stopped = true;
-    stop?.();
-  };
-}

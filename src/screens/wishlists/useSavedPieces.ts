@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
-import { fetchSaved, getWishlist, useWishlist } from '@/context/shopping/wishlist';
+import { fetchSaved } from '@/context/shopping/hearts';
+import { getWishlist, useWishlist } from '@/context/shopping/wishlist';
 import { firstFilled } from '@/net/reading';
 import { unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';

@@ -72,14 +72,14 @@ it('saves only in the shop for a user without the portal', async () => {
 
 it('keeps a heart off that is taken off while the saved pieces load', async () => {
   const { a, piece } = await setUp();
-  const { loadSaved } = await import('./saves');
+  const { loadPortalHearts } = await import('@/context/shopping/hearts');
   await a.onSave!(piece(0));
   let respond = () => {};
   shop.next('GET /api/weblogin/saved', {
     hold: new Promise<void>((resolve) => (respond = resolve)),
     body: { success: true, ids: [piece(0).id] },
   });
-  const loading = loadSaved();
+  const loading = loadPortalHearts();
   await eventually(() =>
     expect(
       shop.requests.some(({ method, path }) => method === 'GET' && path.endsWith('/saved')),

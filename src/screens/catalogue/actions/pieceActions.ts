@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 
 import { featureOn, type BizContext } from '@/context/portal/bizContext';
 import { session } from '@/context/session/session';
-import { getWishlist } from '@/context/shopping/wishlist';
+import { hasHeart } from '@/context/shopping/hearts';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, type Store } from '@/lib/store';
 import type { ChatContext } from '@/net/chatContext';
@@ -126,7 +126,7 @@ export function pieceActions({
   return {
     on,
     sym: context?.currency.symbol ?? '',
-    isSaved: ({ id }) => getWishlist().has(id),
+    isSaved: ({ id }) => hasHeart(id),
     isSelected: ({ id }) => state.selection.get().has(String(id)),
     myHold: ({ id }) => holdOn(Number(id)),
     onSelectionChange: state.selection.subscribe,

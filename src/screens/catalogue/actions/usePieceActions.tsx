@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { featureOn, useBizContext } from '@/context/portal/bizContext';
+import { loadPortalHearts } from '@/context/shopping/hearts';
 import { useStore } from '@/lib/store';
 import { useOnReturn } from '@/ui/data/useOnReturn';
 import { useNav } from '@/ui/navigation/nav';
@@ -8,7 +9,6 @@ import { useNav } from '@/ui/navigation/nav';
 import { ActionHost } from './ActionHost';
 import { loadHolds } from './holds';
 import { createPieceActionState, pieceActions, type PieceActionsOnPage } from './pieceActions';
-import { loadSaved } from './saves';
 import { SelectionBar } from './SelectionBar';
 
 const noop = () => {};
@@ -25,13 +25,13 @@ export function usePieceActions(list = 'card'): PieceActionsOnPage {
   const savesOn = featureOn(context, 'wishlist');
   const holdsOn = featureOn(context, 'hold');
   useEffect(() => {
-    if (hasContext && savesOn) void loadSaved();
+    if (hasContext && savesOn) void loadPortalHearts();
   }, [hasContext, savesOn]);
   useEffect(() => {
     if (hasContext && holdsOn) void loadHolds();
   }, [hasContext, holdsOn]);
   useOnReturn(() => {
-    if (savesOn) void loadSaved();
+    if (savesOn) void loadPortalHearts();
     if (holdsOn) void loadHolds();
   });
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useConfirmedSaves } from '@/context/shopping/hearts';
 import { useWishlist } from '@/context/shopping/wishlist';
 import { wl } from '@/net/portal';
 import { asList, asNumber } from '@/net/reading';
@@ -7,8 +8,6 @@ import type { PortalResult } from '@/net/result';
 import type { PageState } from '@/screens/business';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
-
-import { useConfirmedSaves } from '../actions/saves';
 
 /** The saved pieces, as the portal holds them. */
 export interface Saved {

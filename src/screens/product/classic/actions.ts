@@ -3,14 +3,20 @@ import { useState } from 'react';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
 import { isBizMenuOn } from '@/context/portal/bizMenu';
-import { unbump, useWishlist } from '@/context/shopping/wishlist';
+import {
+  addHearts,
+  dropHeart,
+  hasHeart,
+  setHeart,
+  setPortalHeart,
+} from '@/context/shopping/hearts';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { joinPresent } from '@/lib/text';
 import type { ChatContext } from '@/net/chatContext';
 import { asId, asList, asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { shareText } from '@/platform/share';
-import { priceText, saveAtPortal } from '@/screens/catalogue';
+import { priceText } from '@/screens/catalogue';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { useNav } from '@/ui/navigation/nav';
 import { showToast } from '@/ui/overlays/Toast';
@@ -44,7 +50,6 @@ async function saveToFirstList(id: Id) {
 export function useHeart(id: Id, onSaving: () => void) {
   const nav = useNav();
   const { isAuthed } = useSession();
-  const wishlist = useWishlist();
   const [isOn, setOn] = useState(false);
 
   async function toggleWish() {
@@ -59,17 +64,17 @@ export function useHeart(id: Id, onSaving: () => void) {
       props: { saved: true, source: 'product' },
     });
     onSaving();
-    const wasSaved = wishlist.has(id);
-    wishlist.bump(id);
+    const wasSaved = hasHeart(id);
+    addHearts([id]);
     const response = await (isBizMenuOn()
-      ? saveAtPortal(id, true, correlation_id)
+      ? setPortalHeart(id, true, correlation_id)
       : saveToFirstList(id));
     if (response?.success) {
-      void wishlist.setSaved(id, true);
+      void setHeart(id, true);
       return toast('♥ Saved to wishlist');
     }
     setOn(false);
-    if (!wasSaved) unbump(id);
+    if (!wasSaved) dropHeart(id);
     if (warnIfUnanswered(response, MAYBE_SAVED)) return;
     showToast('Could not save to your wishlist. Please try again.');
   }
