@@ -155,7 +155,7 @@ const VARIANTS: Record<string, Row & { route: RouteName; params?: object }> = {
   'Main-search': { ...thomas, ...tab('search'), text: 'Bangles', offline: 'Popular' },
   'Main-wishlist-trade': { ...anaya, ...tab('wishlist'), text: 'VR-147' },
   'Main-wishlist': { ...thomas, ...tab('wishlist'), text: 'Ideas for June' },
-  'Main-wishlist-saved': { ...withCart, ...tab('wishlist'), text: 'VE-265' },
+  'Main-wishlist-saved': { ...withCart, ...tab('wishlist'), text: 'Saved pieces' },
   'Main-orders': { ...thomas, ...tab('orders'), text: 'SO-4140' },
   'Main-cart': { ...withCart, ...tab('cart'), text: 'Your cart is empty', offline: true },
   'Main-account': {
