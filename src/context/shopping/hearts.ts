@@ -1,4 +1,4 @@
-/** Hearts: the pieces saved on this phone, at the storefront and, for trade customers, at the portal. */
+/** Hearts: the saved pieces of this phone, the storefront and, for trade customers, the portal. */
 import { isStale } from '@/lib/dates';
 import { createStore, useStore, type Readable } from '@/lib/store';
 import { postToPortal, wl } from '@/net/portal';
