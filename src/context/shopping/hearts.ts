@@ -7,7 +7,7 @@ import { api, getToken } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 import { isBizMenuOn } from '../portal/bizMenu';
-import { identity } from '../session/session';
+import { identity, sameUser } from '../session/session';
 
 const saved = createStore<ReadonlySet<string>>(new Set());
 /** The ids of the saved pieces, as text. */
@@ -58,11 +58,11 @@ export const useConfirmedSaves = () => useStore(confirmedSaves);
  * changed meanwhile.
  */
 export async function setPortalHeart(id: Id, isOn: boolean, correlation_id: string) {
-  const user = identity();
+  const isSameUser = sameUser();
   const body = { stock_id: Number(id), saved: isOn, channel: 'app', correlation_id };
   const response = await enqueue(id, async () =>
     // It may have waited for an earlier tap, and the user have changed.
-    identity() === user ? sendHeart(postToPortal('saved', body)) : null,
+    isSameUser() ? sendHeart(postToPortal('saved', body)) : null,
   );
   if (response?.success) confirmedSaves.set(confirmedSaves.get() + 1);
   return response;
@@ -86,10 +86,9 @@ function enqueue<Response>(id: Id, send: () => Promise<Response>): Promise<Respo
 /** A heart tapped meanwhile is newer than the response: then it asks again. */
 async function afterHearts<Response>(fetch: () => Promise<Response>): Promise<Response> {
   const sent = heartsSent;
-  const user = identity();
   await sent;
   const response = await fetch();
-  return sent === heartsSent || identity() !== user ? response : afterHearts(fetch);
+  return sent === heartsSent ? response : afterHearts(fetch);
 }
 
 /** The storefront's saved pieces. */
@@ -111,7 +110,7 @@ export async function refreshHearts(): Promise<void> {
   }
   if (!getToken()) return;
   const response = await fetchSaved();
-  if (response.success !== true || identity() !== userKey) return;
+  if (response.success !== true) return;
   loadedAt = Date.now();
   const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
   addHearts(entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))));
@@ -120,9 +119,8 @@ export async function refreshHearts(): Promise<void> {
 /** Adds the portal's saved pieces to the phone's. */
 export async function loadPortalHearts(): Promise<void> {
   if (!isBizMenuOn()) return;
-  const user = identity();
   const response = await afterHearts(() => wl<'ids'>('saved'));
-  if (response.success === true && identity() === user) addHearts(asList(response.ids, asId));
+  if (response.success === true) addHearts(asList(response.ids, asId));
 }
 
 let restored: Promise<void> = Promise.resolve();

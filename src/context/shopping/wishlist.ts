@@ -15,7 +15,7 @@ import { api, getToken } from '@/net/storefront';
 
 import { addHearts, hasHeart, hearts, refreshHearts, setHeart } from './hearts';
 import type { NamedWishlist, PieceLike, WishlistValue } from './types';
-import { identity } from '../session/session';
+import { sameUser } from '../session/session';
 
 const namedLists = createStore<NamedWishlist[]>([]);
 
@@ -61,11 +61,8 @@ export function readList(value: unknown): NamedWishlist | null {
 
 /** On a failure the lists already loaded stay. */
 async function fetchLists(): Promise<ApiResult> {
-  const userKey = identity();
   const response = await api.wishlists();
-  if (response.success === true && identity() === userKey) {
-    namedLists.set(asList(response.wishlists, readList));
-  }
+  if (response.success === true) namedLists.set(asList(response.wishlists, readList));
   return response;
 }
 
@@ -137,7 +134,7 @@ export const useWishlist = () => useStore(value);
 export async function saveToNewList(name: string, piece: PieceLike): Promise<boolean> {
   const wanted = name.trim();
   if (!wanted || piece == null) return false;
-  const user = identity();
+  const isSameUser = sameUser();
   const response = await api.createWishlist(wanted, '');
   if (response._aborted) return false;
   const isWanted = (list: NamedWishlist) => list.name === wanted;
@@ -145,7 +142,7 @@ export async function saveToNewList(name: string, piece: PieceLike): Promise<boo
     readList(response.wishlist) ?? asList(response.wishlists, readList).find(isWanted);
   const list = created ?? (await loadLists()).find(isWanted);
   if (created) await loadLists();
-  if (!list || identity() !== user) return false;
+  if (!list || !isSameUser()) return false;
   return saveTo(list.id, piece);
 }
 

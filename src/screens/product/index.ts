@@ -1,7 +1,5 @@
 export {
   isImageCertificate,
-  MAYBE_UPLOADED,
-  pickCertificateImage,
   readItemCertificate,
   currentItemCerts,
   uploadCertificate,

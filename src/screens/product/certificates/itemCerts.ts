@@ -18,7 +18,7 @@ import { deleteFile } from '@/platform/files';
 import { pickImage, takePhoto } from '@/platform/imagePicker';
 import type { PickedImage } from '@/platform/mediaTypes';
 import type { PermissionAlert } from '@/platform/permissionAlert';
-import { unconfirmed } from '@/ui/data/unconfirmed';
+import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure, unwrap } from '@/ui/data/unwrap';
 
 export interface ItemCertificate {
@@ -63,31 +63,14 @@ export function certificateCaption({ created_at, uploaded_by, size_bytes }: Item
 /** An image is one whose upload failed. */
 export type CertificateSource = 'camera' | 'library' | PickedImage;
 
-/**
- * The image is in memory only. Null when the user cancels, and without camera permission, which
- * the alert `refusal` reports. Rejects if the picker fails.
- */
-export async function pickCertificateImage(
-  source: CertificateSource,
-  refusal: PermissionAlert,
-): Promise<PickedImage | null> {
+/** The image is in memory only. Null when the user cancels, and without camera permission. */
+async function pickCertificateImage(source: CertificateSource, refusal: PermissionAlert) {
   if (typeof source === 'object') return source;
   const options = { quality: 0.7, base64: true };
   if (source === 'camera' && !(await requestCameraPermission(refusal))) return null;
   const image = await (source === 'camera' ? takePhoto : pickImage)(options);
   if (image) void deleteFile(image.uri);
   return image;
-}
-
-export interface CertificateUpload {
-  item: { id: Id; code: string; name: string };
-  image: PickedImage;
-  /** What the user chose; the image itself if its last upload failed, or got no answer. */
-  source: CertificateSource;
-  /** How many documents the piece has; the new one is titled with the next number. */
-  count: number;
-  user: Fields | null;
-  onProgress: (fraction: number) => void;
 }
 
 /**
@@ -100,12 +83,7 @@ export async function currentItemCerts(ref: string) {
   return response;
 }
 
-/** What to say when no answer to an upload came. */
-export const MAYBE_UPLOADED = unconfirmed(
-  'the certificate',
-  'saved',
-  'at the list of certificates',
-);
+const MAYBE_UPLOADED = unconfirmed('the certificate', 'saved', 'at the list of certificates');
 
 /** The image, if an earlier upload has filed it although its answer was lost. */
 async function findFiled(ref: string, { base64 }: PickedImage) {
@@ -116,19 +94,36 @@ async function findFiled(ref: string, { base64 }: PickedImage) {
   return filed.find(({ size_bytes }) => size_bytes === size);
 }
 
-/** Parse the response's `certificate` with `readItemCertificate`. */
-export async function uploadCertificate({
-  item,
-  image,
-  source,
-  count,
-  user,
-  onProgress,
-}: CertificateUpload): Promise<ApiResult<'certificate'>> {
+interface CertificateUpload {
+  item: { id: Id; code: string; name: string };
+  source: CertificateSource;
+  /** How many documents the piece has; the new one is titled with the next number. */
+  count: number;
+  user: Fields | null;
+  /** Shown without camera permission. */
+  refusal: PermissionAlert;
+  /** Returns whether to upload the image. */
+  accept: (image: PickedImage) => boolean;
+  onProgress: (fraction: number) => void;
+  /** Reloads the list, where an upload that got no answer may show. */
+  reload: () => unknown;
+}
+
+/**
+ * Picks an image and files it with the piece. Null when nothing was sent, and when no answer came,
+ * which an alert reports. Parse the response's `certificate` with `readItemCertificate`.
+ */
+export async function uploadCertificate(
+  upload: CertificateUpload,
+): Promise<ApiResult<'certificate'> | null> {
+  const { item, source, count, user, onProgress } = upload;
+  const image = await pickCertificateImage(source, upload.refusal);
+  if (!image || !upload.accept(image)) return null;
+  onProgress(0);
   const ref = String(item.id);
   const certificate = source === image && (await findFiled(ref, image));
   if (certificate) return { success: true, certificate };
-  return api.addItemCert(
+  const response = await api.addItemCert(
     {
       item_ref: ref,
       item_code: item.code,
@@ -141,4 +136,7 @@ export async function uploadCertificate({
     },
     { onProgress },
   );
+  if (!warnIfUnanswered(response, MAYBE_UPLOADED)) return response;
+  void upload.reload();
+  return null;
 }

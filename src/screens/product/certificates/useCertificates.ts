@@ -7,18 +7,14 @@ import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
 import type { PickedImage } from '@/platform/mediaTypes';
-import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 
 import {
   currentItemCerts,
-  MAYBE_UPLOADED,
-  pickCertificateImage,
   readItemCertificate,
   uploadCertificate,
   type CertificateSource,
-  type CertificateUpload,
   type ItemCertificate,
 } from './itemCerts';
 import { readDesignCertificates } from './labCerts';
@@ -56,18 +52,39 @@ export function useCertificates(id: Id | null, code: string, name: string) {
     (document) => !removedIds.includes(document.id),
   );
 
+  function accept(image: PickedImage) {
+    if (!image.base64) return false;
+    if (!/^image\/(jpeg|png|webp)$/i.test(image.mime) || image.base64.length * 0.75 > MAX_BYTES) {
+      throw new Failure('Choose a JPG, PNG or WebP image up to 10 MB.');
+    }
+    setUnsent(image);
+    return true;
+  }
+
+  async function pickAndUpload(pieceId: Id, source: CertificateSource) {
+    const response = await uploadCertificate({
+      item: { id: pieceId, code, name },
+      source,
+      count: documents.length,
+      user,
+      refusal: { title: 'Certificate', message: 'Camera permission denied.' },
+      accept,
+      onProgress: setProgress,
+      reload: filed.reload,
+    }).finally(() => setProgress(null));
+    if (!response) return;
+    const certificate = response.success ? readItemCertificate(response.certificate) : null;
+    if (!certificate) throw new Failure(messageOf(response, 'Upload failed.'));
+    setUnsent(null);
+    setUploaded((earlier) => [certificate, ...earlier]);
+  }
+
   const upload = (source: CertificateSource) =>
     run(async () => {
       if (id === null) return;
-      const item = { id, code, name };
-      const details = { item, count: documents.length, user, onProgress: setProgress };
-      const certificate = await pickAndUpload(source, details, {
-        onPicked: setUnsent,
-        reloadList: filed.reload,
-      }).finally(() => setProgress(null));
-      if (!certificate) return;
-      setUnsent(null);
-      setUploaded((earlier) => [certificate, ...earlier]);
+      await pickAndUpload(id, source).catch((error: unknown) => {
+        throw error instanceof Failure ? error : new Failure('Upload failed. Please try again.');
+      });
     });
 
   async function remove(document: ItemCertificate) {
@@ -95,34 +112,4 @@ export function useCertificates(id: Id | null, code: string, name: string) {
     upload,
     remove,
   };
-}
-
-/** Null when the user cancels or no answer came; rejects with the message to show. */
-async function pickAndUpload(
-  source: CertificateSource,
-  upload: Omit<CertificateUpload, 'image' | 'source'>,
-  { onPicked, reloadList }: { onPicked: (image: PickedImage) => void; reloadList: () => unknown },
-) {
-  try {
-    const image = await pickCertificateImage(source, {
-      title: 'Certificate',
-      message: 'Camera permission denied.',
-    });
-    if (!image?.base64) return null;
-    if (!/^image\/(jpeg|png|webp)$/i.test(image.mime) || image.base64.length * 0.75 > MAX_BYTES) {
-      throw new Failure('Choose a JPG, PNG or WebP image up to 10 MB.');
-    }
-    onPicked(image);
-    upload.onProgress(0);
-    const response = await uploadCertificate({ ...upload, image, source });
-    if (warnIfUnanswered(response, MAYBE_UPLOADED)) {
-      void reloadList();
-      return null;
-    }
-    const certificate = response.success ? readItemCertificate(response.certificate) : null;
-    if (!certificate) throw new Failure(messageOf(response, 'Upload failed.'));
-    return certificate;
-  } catch (error) {
-    throw error instanceof Failure ? error : new Failure('Upload failed. Please try again.');
-  }
 }

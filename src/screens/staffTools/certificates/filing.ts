@@ -14,15 +14,12 @@ import type { PickedImage } from '@/platform/mediaTypes';
 import { canShareFiles, openShareSheet } from '@/platform/share';
 import {
   isImageCertificate,
-  MAYBE_UPLOADED,
-  pickCertificateImage,
   readItemCertificate,
   uploadCertificate,
   type CertificateSource,
   type ItemCertificate,
 } from '@/screens/product';
 import type { ExhibitionItem } from '@/screens/staffPieces';
-import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { showToast } from '@/ui/overlays/Toast';
 
 const DOWNLOAD_TIMEOUT_MS = 60_000;
@@ -84,25 +81,24 @@ export function createFiling() {
     source: CertificateSource,
     { piece, count, user, onUploaded, reload }: Upload,
   ) {
-    const image = await pickCertificateImage(source, {
-      title: 'Camera access needed',
-      message: 'Allow camera access to photograph the certificate.',
-    });
-    if (!image) return;
-    if (!image.base64) return toast('Could not read that file.');
-
-    const item = { id: piece.id, code: piece.item_code || piece.design, name: piece.name };
-    const onProgress = (progress: number) => state.patch({ progress });
-    state.patch({ progress: 0, unsent: { image, pieceId: piece.id } });
     const response = await uploadCertificate({
-      item,
-      image,
+      item: { id: piece.id, code: piece.item_code || piece.design, name: piece.name },
       source,
       count,
       user,
-      onProgress,
+      refusal: {
+        title: 'Camera access needed',
+        message: 'Allow camera access to photograph the certificate.',
+      },
+      accept(image) {
+        if (image.base64) state.patch({ unsent: { image, pieceId: piece.id } });
+        else toast('Could not read that file.');
+        return !!image.base64;
+      },
+      onProgress: (progress) => state.patch({ progress }),
+      reload,
     }).finally(() => state.patch({ progress: null }));
-    if (warnIfUnanswered(response, MAYBE_UPLOADED)) return void reload();
+    if (!response) return;
     if (!response.success) return toast(messageOf(response, 'Upload failed'));
     state.patch({ unsent: null });
     onUploaded(readItemCertificate(response.certificate));
