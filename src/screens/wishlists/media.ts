@@ -1,10 +1,9 @@
-import { sameUser } from '@/context/session/session';
 import { firstText } from '@/net/reading';
 import { isFailure, isUnanswered, messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
-import { confirm } from '@/platform/confirm';
 import { deleteFile } from '@/platform/files';
 import { pickImage, requestPhotoPermission } from '@/platform/imagePicker';
+import { untilSent } from '@/ui/data/untilSent';
 
 type MediaKind = 'image' | 'audio';
 
@@ -30,22 +29,15 @@ export async function saveMedia(
   save: (url: string) => Promise<ApiResult<never>>,
 ): Promise<boolean> {
   const { name, type } = uploadedFile(uri, kind);
-  const isSameUser = sameUser();
   let url = '';
 
-  async function attempt(): Promise<boolean> {
+  return untilSent(async () => {
     const upload = url ? null : await api.upload(uri, name, type);
     if (upload?.success) url = firstText(upload, 'url');
-    if (!isSameUser()) return false;
     const response: ApiResult<never> = url ? await save(url) : upload!;
-    if (url && !isFailure(response)) return true;
-    if (!isSameUser()) return false;
+    if (url && !isFailure(response)) return null;
     const what = kind === 'audio' ? 'voice note' : 'photo';
     const outcome = url && isUnanswered(response) ? 'may not have been saved' : 'was not saved';
-    const reason = messageOf(response, 'Upload failed');
-    const buttons = { yes: 'Try again', no: 'Discard', mustChoose: true };
-    return (await confirm(`The ${what} ${outcome}`, reason, buttons)) && attempt();
-  }
-
-  return attempt().finally(() => deleteFile(uri));
+    return { title: `The ${what} ${outcome}`, message: messageOf(response, 'Upload failed') };
+  }).finally(() => deleteFile(uri));
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { editsOf } from '@/lib/edits';
+import { withEdits } from '@/lib/edits';
 import { asList, asText, type Id } from '@/net/reading';
 import { messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -136,7 +136,7 @@ export function useUserAccess() {
   async function saveUser(draft: UserDraft) {
     if (draft.id === null) return saveProfile(draft);
     const latest = latestOf(await unwrap(api.appUsers(), readUsers), draft.id);
-    const whole = { ...draftOf(latest), ...editsOf(shown, draft) };
+    const whole = withEdits(draftOf(latest), shown, draft);
     await saveProfile(whole);
     if (record) await saveOverrides(record, whole.group_id);
   }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { withEdits } from '@/lib/edits';
 import { asList, type Fields, type Id } from '@/net/reading';
 import { isFailure } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -18,23 +19,22 @@ const readAddresses = ({ addresses }: { addresses?: unknown }) => asList(address
 const NOT_SAVED = 'Could not save address. Please try again.';
 const GONE = 'This address has been removed on another device.';
 
-/** Another phone may have changed what wasn't edited here. */
-async function latestWith(edits: Fields, id: Id): Promise<SavedAddress> {
+async function latest(id: Id): Promise<SavedAddress> {
   const response = await api.addresses();
   if (isFailure(response)) throw new Failure(NOT_SAVED, response);
-  const latest = readAddresses(response).find((address) => String(idOf(address)) === String(id));
-  if (!latest) throw new Failure(GONE);
-  return { ...latest, ...edits };
+  const found = readAddresses(response).find((address) => String(idOf(address)) === String(id));
+  if (!found) throw new Failure(GONE);
+  return found;
 }
 
-async function send(mode: Mode, address: SavedAddress, edits: Fields) {
+async function send(mode: Mode, address: SavedAddress, shown: SavedAddress) {
   const id = idOf(address);
   if (mode === 'delete') {
     await succeedOr('Could not remove address. Please try again.', api.deleteAddress(id ?? ''));
     return 'Address removed';
   }
   if (!isComplete(address)) throw new Failure('Name, address & city are required');
-  const whole = id === null ? address : await latestWith(edits, id);
+  const whole = id === null ? address : withEdits(await latest(id), shown, address);
   await succeedOr(NOT_SAVED, api.saveAddress(whole, id));
   return 'Address saved';
 }
@@ -50,7 +50,8 @@ export function useAddressBook(isAuthed: boolean) {
     visible: false,
     mode: 'edit' as Mode,
     address: BLANK_ADDRESS,
-    edits: {} as Fields,
+    /** The address as it was when the form opened. */
+    shown: BLANK_ADDRESS,
     submitted: false,
   });
   const [note, setNote] = useState('');
@@ -75,20 +76,19 @@ export function useAddressBook(isAuthed: boolean) {
     error: (sheet.submitted && write.error) || '',
     open(mode: Mode, address = BLANK_ADDRESS) {
       setNote('');
-      setSheet({ visible: true, mode, address, edits: {}, submitted: false });
+      setSheet({ visible: true, mode, address, shown: address, submitted: false });
     },
     close: hide,
     change(fields: Fields) {
       setSheet((previous) => ({
         ...previous,
         address: { ...previous.address, ...fields },
-        edits: { ...previous.edits, ...fields },
       }));
     },
     submit() {
       if (!sheet.visible) return;
       setSheet({ ...sheet, submitted: true });
-      void write.run(sheet.mode, sheet.address, sheet.edits).then((isDone) => {
+      void write.run(sheet.mode, sheet.address, sheet.shown).then((isDone) => {
         // The address may have been removed although no answer came.
         if (!isDone && sheet.mode === 'delete') void list.reload();
       });

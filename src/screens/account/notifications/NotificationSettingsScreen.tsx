@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { asRecord, type Fields } from '@/net/reading';
+import { asRecord } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
@@ -19,7 +19,7 @@ import { View } from '@/ui/View';
 
 import { ConsentCard, PushRegistrationCard } from './DeviceSettings';
 import { ReminderCard } from './ReminderCard';
-import { readPref, readPrefList, withEdits, type NotifyPref } from './reminders';
+import { latestWith, readPrefList, type NotifyPref } from './reminders';
 import { SuccessLine } from '../kit/blocks';
 import { FORM_WIDTH } from '../kit/styles';
 import { useBriefly } from '../kit/useBriefly';
@@ -36,7 +36,7 @@ function readPrefs(response: ApiResult<'prefs'>) {
 
 async function savePrefs(prefs: NotifyPref[]) {
   const latest = await unwrap(api.notifyPrefs(), readPrefs);
-  const response = await api.notifyPrefsSave({ prefs: withEdits(latest, prefs) });
+  const response = await api.notifyPrefsSave({ prefs: latestWith(latest, prefs) });
   ensureConfirmed(Array.isArray(response.prefs), response, 'Could not save — please try again.');
   return readPrefList(response.prefs);
 }
@@ -55,12 +55,8 @@ export function NotificationSettingsScreen() {
   const [outcome, showOutcome] = useBriefly<'saved' | 'failed'>(MESSAGE_MS);
   const save = useWrite(savePrefs, { onDone: (saved) => setData(() => saved) });
   const submit = async () => showOutcome((await save.run(prefs ?? [])) ? 'saved' : 'failed');
-  const change = (type: string, fields: Fields) =>
-    setData((all) =>
-      all.map((pref) =>
-        pref.type === type ? readPref(pref.record, { ...pref.edits, ...fields }) : pref,
-      ),
-    );
+  const change = (type: string, fields: Partial<NotifyPref>) =>
+    setData((all) => all.map((pref) => (pref.type === type ? { ...pref, ...fields } : pref)));
   const isNotOffered = statusOf(asRecord(errorResponse)) === 404;
 
   const footer = (

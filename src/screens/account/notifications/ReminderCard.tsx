@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import type { Fields } from '@/net/reading';
 import { Chip } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
@@ -13,7 +12,7 @@ import { LEAD_PRESETS, leadLabel, prefSummary, typedLead, type NotifyPref } from
 
 interface ReminderCardProps {
   pref: NotifyPref;
-  onChange: (fields: Fields) => void;
+  onChange: (fields: Partial<NotifyPref>) => void;
 }
 
 export function ReminderCard({ pref, onChange }: ReminderCardProps) {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { timeAgo } from './inbox';
-import { prefSummary, readPref, typedLead, withEdits } from './reminders';
+import { prefSummary, latestWith, readPref, typedLead } from './reminders';
 
 test.each([
   ['2026-09-20 13:00:00', 'just now'],
@@ -31,9 +31,9 @@ test('a save changes only what was edited, in the list as another phone has left
     { type: 'order', lead_minutes: 5 },
     { type: 'task', lead_minutes: 5 },
   ];
-  const edited = [readPref(order, { lead_minutes: 30 }), readPref(task)];
+  const edited = [{ ...readPref(order), lead_minutes: 30 }, readPref(task)];
   const latest = [readPref({ ...order, enabled: 1 }), readPref({ ...task, lead_minutes: 60 })];
-  expect(withEdits(latest, edited)).toEqual([
+  expect(latestWith(latest, edited)).toEqual([
     { type: 'order', enabled: 1, lead_minutes: 30 },
     { type: 'task', lead_minutes: 60 },
   ]);

@@ -1,3 +1,4 @@
+import { editsOf } from '@/lib/edits';
 import { asFlag, asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
 export interface NotifyPref {
@@ -5,37 +6,34 @@ export interface NotifyPref {
   label: string;
   enabled: boolean;
   lead_minutes: number;
-  /** As received. */
+  /** As received; the other fields can be edited. */
   record: Fields;
-  /** The user's changes to it, which the other fields show. */
-  edits: Fields;
 }
 
 export const LEAD_PRESETS = [0, 5, 10, 15, 30, 60, 120, 1440];
 const MAX_LEAD_MINUTES = 7 * 1440;
 
-export function readPref(value: unknown, edits: Fields = {}): NotifyPref {
+export function readPref(value: unknown): NotifyPref {
   const record = asRecord(value);
-  const { type, label, enabled, lead_minutes } = { ...record, ...edits };
+  const { type, label, enabled, lead_minutes } = record;
   return {
     type: asText(type),
     label: asText(label),
     enabled: asFlag(enabled),
     lead_minutes: asNumber(lead_minutes),
     record,
-    edits,
   };
 }
 
 /** A reminder without a type could be neither told from the others nor saved. */
 export const readPrefList = (value: unknown) => asList(value, readPref).filter(({ type }) => type);
 
-/** What a save sends: the server's list as it is by now, as another phone may have changed it. */
-export const withEdits = (latest: readonly NotifyPref[], edited: readonly NotifyPref[]) =>
-  latest.map(({ type, record }) => ({
-    ...record,
-    ...edited.find((pref) => pref.type === type)?.edits,
-  }));
+/** What a save sends: the server's latest list, with what was edited here. */
+export const latestWith = (latest: readonly NotifyPref[], edited: readonly NotifyPref[]) =>
+  latest.map(({ type, record }) => {
+    const pref = edited.find((one) => one.type === type);
+    return { ...record, ...(pref && editsOf(readPref(pref.record), pref)) };
+  });
 
 export function leadLabel(minutes: number) {
   if (minutes === 0) return 'On time';

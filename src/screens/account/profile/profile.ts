@@ -1,6 +1,6 @@
 import type { SessionUser } from '@/context/session/types';
 import { userFromResponse } from '@/context/session/user';
-import { editsOf } from '@/lib/edits';
+import { withEdits } from '@/lib/edits';
 import { api } from '@/net/storefront';
 import { unwrap } from '@/ui/data/unwrap';
 
@@ -15,12 +15,13 @@ export const profileOf = (user: SessionUser | null) => ({
 });
 export type Profile = ReturnType<typeof profileOf>;
 
-/** What was edited here, and for the rest what the server has now: another phone may have changed it. */
-export async function latestWith(values: Profile, shown: Profile): Promise<Profile> {
+/** The server's profile as it is now, with what was edited here; all texts trimmed. */
+export async function latestWith(edited: Profile, shown: Profile): Promise<Profile> {
   const user = await unwrap(api.me(), userFromResponse);
-  const latest = user ? profileOf(user) : shown;
-  const edits = Object.entries(editsOf(shown, values)).map(([key, text]) => [key, text.trim()]);
-  return { ...latest, ...Object.fromEntries(edits) };
+  const whole = withEdits(user ? profileOf(user) : shown, shown, edited);
+  return Object.fromEntries(
+    Object.entries(whole).map(([key, text]) => [key, text.trim()]),
+  ) as Profile;
 }
 
 /** The message of the first rule that fails, or '' when both values are valid. */

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { editsOf } from '@/lib/edits';
 import { showAlert } from '@/platform/alerts';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
@@ -10,7 +11,7 @@ import { LabelledField } from '@/ui/forms/Labelled';
 import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
-import { changesOf, type BusinessProfile, type Edits, type ProfileChangeRequest } from './profile';
+import type { BusinessProfile, Edits, ProfileChangeRequest } from './profile';
 import { KV, Section } from '../kit/blocks';
 import { NeutralButton, RowLink } from '../kit/controls';
 import { usePortalPost } from '../kit/usePortalPost';
@@ -28,7 +29,8 @@ export function useChangeRequest(onSent: () => unknown) {
   });
 
   const send = async ({ details }: BusinessProfile) => {
-    const changes = changesOf(details, edits ?? {});
+    const stored = Object.fromEntries(details.map(({ key, value }) => [key, value]));
+    const changes = editsOf(stored, edits ?? {});
     if (!Object.keys(changes).length) return showAlert('No changes', 'Edit a field first.');
     if (!(await post.run({ changes, note } satisfies ProfileChangeRequest))) return;
     showAlert('Sent for review', 'Our team will update your records and let you know.');

@@ -43,14 +43,6 @@ export function readProfile(response: Fields): { failure?: string; business?: Bu
 export type Edits = Readonly<Record<string, string>>;
 
 export interface ProfileChangeRequest {
-  changes: Edits;
+  changes: Partial<Edits>;
   note: string;
 }
-
-/** The edited texts that differ from the stored ones. */
-export const changesOf = (details: BusinessProfile['details'], edits: Edits): Edits =>
-  Object.fromEntries(
-    Object.entries(edits).filter(
-      ([key, text]) => text !== (details.find((detail) => detail.key === key)?.value ?? ''),
-    ),
-  );

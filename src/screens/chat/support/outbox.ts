@@ -1,14 +1,13 @@
 import { mediaUrl } from '@/config/media';
-import { sameUser } from '@/context/session/session';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore } from '@/lib/store';
 import { asList, asText } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
-import { confirm } from '@/platform/confirm';
 import { openLink } from '@/platform/links';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
+import { untilSent } from '@/ui/data/untilSent';
 
 import { readMessage, replyTarget, type ChatMessage, type ReplyTarget } from './message';
 import type { Thread } from './thread';
@@ -103,17 +102,13 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
     else alertNotSent(response);
   }
 
-  /** A photo or recording exists nowhere else, so it can be sent again after a failure. */
-  async function uploadAndSend(attachment: Attachment) {
-    const isSameUser = sameUser();
-    state.patch({ uploading: true });
-    const failure = await trySending(attachment).catch(() => 'Something went wrong.');
-    state.patch({ uploading: false });
-    if (!failure || !isSameUser()) return;
-    const choices = { yes: 'Try again', no: 'Discard', mustChoose: true };
-    const again = await confirm('Upload', failure, choices);
-    if (again) await uploadAndSend(attachment);
-  }
+  const uploadAndSend = (attachment: Attachment) =>
+    untilSent(async () => {
+      state.patch({ uploading: true });
+      const failure = await trySending(attachment).catch(() => 'Something went wrong.');
+      state.patch({ uploading: false });
+      return failure ? { title: 'Upload', message: failure } : null;
+    });
 
   /** Returns why it was not sent. */
   async function trySending(attachment: Attachment) {

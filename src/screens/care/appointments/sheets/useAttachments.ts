@@ -6,11 +6,11 @@ import { asList, asText, type Id } from '@/net/reading';
 import { isFailure, isUnanswered, messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
-import { confirm } from '@/platform/confirm';
 import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
 import { confirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
+import { untilSent } from '@/ui/data/untilSent';
 import { useLoad } from '@/ui/data/useLoad';
 import { useVoiceRecorder } from '@/ui/media/useVoiceRecorder';
 import { showToast } from '@/ui/overlays/Toast';
@@ -90,20 +90,6 @@ export function useAttachments(
     showAlert(title, 'Could not start the microphone.');
   }
 
-  /**
-   * A recording exists nowhere else, so it can be sent again after a failure. `send` returns what
-   * went wrong, or ''. Resolves to false once the recording is given up.
-   */
-  async function untilSent(send: () => Promise<string>): Promise<boolean> {
-    const problem = await send();
-    // The next user must neither see it nor send it.
-    if (!isSameUser()) return false;
-    if (!problem) return true;
-    const choices = { yes: 'Try again', no: 'Discard', mustChoose: true };
-    const again = await confirm('Voice note', problem, choices);
-    return again && isSameUser() && untilSent(send);
-  }
-
   /** Resolves to false after a failure, which it has reported. */
   async function transcribeRecording(): Promise<boolean> {
     begin('Transcribing...');
@@ -119,14 +105,19 @@ export function useAttachments(
       let failure = '';
       if (!transcript) {
         const response = await api.custChatUpload({ dataUrl, filename, mime });
-        if (response._aborted) return '';
+        // Or it would be filed as the next user.
+        if (response._aborted) return null;
         transcript = asText(response.transcript).trim();
         if (transcript) onTranscript(transcript);
         else if (isFailure(response)) failure = messageOf(response, 'Upload failed.');
       }
       // Without an appointment to be filed with, only the transcript is kept.
-      if (id === undefined) return isOpen.current ? failure : '';
-      return file(id, { ...upload, transcript }, NOT_ATTACHED, MAYBE_SAVED);
+      if (id !== undefined) {
+        failure = await file(id, { ...upload, transcript }, NOT_ATTACHED, MAYBE_SAVED);
+      } else if (!isOpen.current) {
+        failure = '';
+      }
+      return failure ? { title: 'Voice note', message: failure } : null;
     });
     if (!isSent) {
       setNote((last) => (last?.failed ? last : undefined));
