@@ -44,7 +44,7 @@ test('a fingerprint enrolled with the password signs in next time', async ({
 
   const fingerprint = button(page, /Login with fingerprint/);
   await expect(fingerprint).toContainText('anaya@mehta.example');
-  await device.answer('fingerprint', 'prompt', { error: 'user_cancel' });
+  await device.answer('fingerprint', 'prompt', false);
   await fingerprint.click();
   await expect(message(page, 'Fingerprint not recognised')).toBeVisible();
 

@@ -95,7 +95,6 @@ test('a code by phone expires; a new one signs in', async ({ page, open, shop })
 test('a new customer corrects a taken address, and then waits for approval', async ({
   page,
   open,
-  shop,
 }) => {
   await open();
   await page.getByText('Create Account').click();
@@ -115,11 +114,6 @@ test('a new customer corrects a taken address, and then waits for approval', asy
   await button(page, 'I Agree & Continue').click();
   await button(page, 'Create Account').click();
   await expect(refusal(page)).toHaveText(/An account with this email already exists/);
-
-  await email.fill('meera@lost.example');
-  shop.next('/api/custapp/auth/register', { garble: 'cut' });
-  await button(page, 'Create Account').click();
-  await expect(refusal(page)).toHaveText(/may have been created. Try to sign in first/);
 
   await email.fill('meera@shah.example');
   await field(page, 'Enter your mobile number').fill('9820099888');

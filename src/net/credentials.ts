@@ -40,11 +40,6 @@ export const secretStorage = {
   },
 };
 
-let isRemembered = true;
-/** Whether sessions outlast the app: on a shared device a user can sign in until it closes. */
-export const rememberSessions = (remembered: boolean) => void (isRemembered = remembered);
-export const remembersSessions = () => isRemembered;
-
 /** One server's token: `set` changes the in-memory copy at once, `save` persists it. */
 export function createTokenStore(name: string, { loadInPreview = false } = {}) {
   let current: string | null = null;
@@ -73,9 +68,7 @@ export function createTokenStore(name: string, { loadInPreview = false } = {}) {
     /** Writes are serialized and each writes the latest token, so a sign-out is never undone. */
     save(): Promise<void> {
       const write = () =>
-        current && isRemembered
-          ? secretStorage.setItem(name, current)
-          : secretStorage.removeItem(name);
+        current ? secretStorage.setItem(name, current) : secretStorage.removeItem(name);
       const saved = saving.then(write, write);
       saving = saved;
       return saved;

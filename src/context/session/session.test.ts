@@ -404,17 +404,6 @@ describe('signing in', () => {
   });
 });
 
-it('a session that isn’t to be remembered ends with the app', async () => {
-  await launchApp(ANAYA);
-  const app = await launchApp();
-  await app.now().logout();
-  (await import('@/net/credentials')).rememberSessions(false);
-  await app.now().login(THOMAS, PASSWORD);
-  expect(nameIn(app)).toBe('Thomas Berg');
-  await settled();
-  expect(nameIn(await launchApp())).toBeNull();
-});
-
 describe('signing out', () => {
   it('unregisters push also when no configuration could be loaded', async () => {
     phone.storage.set('qv_push_token', 'this-device');

@@ -7,7 +7,7 @@ import { reportError, setErrorReporterUser } from '@/diagnostics/errors';
 import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
 import { setAuthNotice, consumeAuthNotice } from '@/net/authNotice';
-import { remembersSessions, secretStorage } from '@/net/credentials';
+import { secretStorage } from '@/net/credentials';
 import { waitEmbedToken } from '@/net/embed';
 import { ereq, getErpToken, loadErpToken, onErpAuthExpired, setErpToken } from '@/net/erp/core';
 import { holdHrmToken } from '@/net/hrm/core';
@@ -208,7 +208,7 @@ async function cacheUser(side: Side, token: string, user: SessionUser) {
   // The next launch checks the customer token first, and would find no user for it.
   if (side === 'staff' && getToken()) return;
   const text = JSON.stringify({ side, of: tokenSuffix(token), person: toCachedUser(user) });
-  if (tokens[side].get() !== token || !remembersSessions()) return;
+  if (tokens[side].get() !== token) return;
   await secretStorage.setItem(CACHED_USER_KEY, text).catch(() => undefined);
 }
 

@@ -1,5 +1,8 @@
 import { StyleSheet } from 'react-native';
 
+import { useConfig } from '@/context/app';
+import { onOff } from '@/lib/onOff';
+import { showAlert } from '@/platform/alerts';
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { useActionPress, type Action } from '@/ui/buttons/useActionPress';
@@ -9,27 +12,46 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-interface SignInMethod {
-  icon: IconName;
-  label: string;
-  onPress: Action;
-  /** The app's own method: accent icon and translated label, unlike a provider's brand name. */
-  firstParty?: boolean;
-}
+import { usePhoneSignIn } from './phone/usePhoneSignIn';
 
 interface AltSignInMethodsProps {
+  /** The configuration's module, whose switches say which methods show. */
+  module: 'login' | 'signup';
   title: string;
-  /** False for a method that the firm has disabled. */
-  methods: (SignInMethod | false)[];
+  phone: { feature: string; label: string };
+  /** For Google and Apple, which aren't set up: the alert that says what to use instead. */
+  notConfigured: (provider: string) => [title: string, message: string];
   theme?: AppTheme;
 }
 
-/** Alternative sign-in buttons below a divider; renders nothing when all are disabled. */
-export function AltSignInMethods({ title, methods, theme }: AltSignInMethodsProps) {
-  const current = useTheme();
-  const styles = stylesFor(theme ?? current, makeStyles);
-  const enabled = methods.filter((method) => method !== false);
-  if (!enabled.length) return null;
+/** Google, Apple and the phone code, below a divider; renders nothing when all are disabled. */
+export function AltSignInMethods({
+  module,
+  title,
+  phone,
+  notConfigured,
+  theme,
+}: AltSignInMethodsProps) {
+  const { feat, moduleConfig } = useConfig();
+  const currentTheme = useTheme();
+  const t = theme ?? currentTheme;
+  const styles = stylesFor(t, makeStyles);
+  const phoneSignIn = usePhoneSignIn();
+  const options = moduleConfig(module);
+  const hasFeature = (feature: string) => feat(module, feature) && onOff(options[feature]);
+  const hasGoogle = hasFeature('social_google');
+  const hasApple = hasFeature('social_apple');
+  const hasPhone = hasFeature(phone.feature);
+  if (!hasGoogle && !hasApple && !hasPhone) return null;
+
+  const provider = (label: string, icon: IconName) => (
+    <MethodButton
+      icon={icon}
+      label={label}
+      onPress={() => showAlert(...notConfigured(label))}
+      theme={t}
+    />
+  );
   return (
     <>
       <HStack gap={12}>
@@ -40,27 +62,39 @@ export function AltSignInMethods({ title, methods, theme }: AltSignInMethodsProp
         <View style={styles.line} />
       </HStack>
       <HStack gap={10} align="stretch">
-        {enabled.map((method) => (
-          <MethodButton key={method.icon} {...method} theme={theme ?? current} />
-        ))}
+        {hasGoogle && provider('Google', 'logo-google')}
+        {hasApple && provider('Apple', 'logo-apple')}
+        {hasPhone && (
+          <MethodButton
+            firstParty
+            icon="phone-portrait-outline"
+            label={phone.label}
+            onPress={phoneSignIn.open}
+            theme={t}
+          />
+        )}
       </HStack>
+      {phoneSignIn.dialog}
     </>
   );
 }
 
-function MethodButton({
-  icon,
-  label,
-  firstParty,
-  onPress,
-  theme,
-}: SignInMethod & { theme: AppTheme }) {
+interface MethodButtonProps {
+  icon: IconName;
+  label: string;
+  onPress: Action;
+  /** The app's own method: accent icon and translated label, unlike a provider's brand name. */
+  firstParty?: boolean;
+  theme: AppTheme;
+}
+
+function MethodButton({ icon, label, firstParty = false, onPress, theme }: MethodButtonProps) {
   const styles = stylesFor(theme, makeStyles);
   const { press } = useActionPress(onPress);
   return (
     <Touchable onPress={press} style={styles.method}>
       <Icon name={icon} size={20} color={firstParty ? theme.primary : theme.ink} />
-      <Text variant="caption" weight="600" translate={firstParty === true} style={styles.label}>
+      <Text variant="caption" weight="600" translate={firstParty} style={styles.label}>
         {label}
       </Text>
     </Touchable>

@@ -7,11 +7,7 @@ import { showAlert } from '@/platform/alerts';
  * The advice in that case: `unconfirmed('the order', 'sent', 'under Requests')`. A message that
  * leaves the app has no place to look.
  */
-export const unconfirmed = (
-  thing: string,
-  done: 'sent' | 'saved' | 'created' | 'removed',
-  place?: string,
-) =>
+export const unconfirmed = (thing: string, done: 'sent' | 'saved' | 'removed', place?: string) =>
   `The server didn’t answer, so ${thing} may have been ${done}.${place ? ` Look ${place} first, before you try again.` : ''}`;
 
 export const alertUnconfirmed = (advice: string) => showAlert('Not confirmed', advice);

@@ -11,7 +11,7 @@ import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { addressText, idOf, isDefault } from './address';
+import { idOf, isDefault } from './address';
 import type { AddressBook } from './useAddressBook';
 
 const TYPES = [
@@ -67,12 +67,7 @@ export function AddressSheet({ book }: { book: AddressBook }) {
       style={styles.content}
     >
       {isDeleting ? (
-        <>
-          <Text variant="body">Remove this saved address?</Text>
-          <Text variant="small" tone="sub" translate={false}>
-            {addressText(address)}
-          </Text>
-        </>
+        <Text variant="body">Remove this saved address?</Text>
       ) : (
         <>
           <Chips<string>

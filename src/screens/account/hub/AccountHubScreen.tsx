@@ -79,7 +79,7 @@ function ProfileCard() {
       <Avatar size={56} />
       <View style={styles.names}>
         <Text variant="heading" translate={!user?.name} numberOfLines={1}>
-          {user?.name || (user ? 'Your account' : 'Guest')}
+          {user?.name || 'Guest'}
         </Text>
         <Text variant="small" tone="primary" translate={!user} numberOfLines={1}>
           {user ? user.email || user.phone : 'Not signed in'}

@@ -54,18 +54,15 @@ export async function getEnrolledBiometric(ns?: Namespace): Promise<BiometricEnr
   }
 }
 
-/** A bare code such as `user_cancel` means nothing to a person. */
-const promptFailure = (text = '') =>
-  failure(text.includes(' ') && !/^\w+_\w+|^unknown\b/.test(text) ? text : NOT_RECOGNISED);
 const NOT_RECOGNISED = 'Fingerprint not recognised';
 
 async function promptNative(message = 'Sign in with fingerprint'): Promise<{ ok: true } | Failure> {
   try {
     const result = await promptFingerprint(message);
     if (!result) return failure('Fingerprint module unavailable — please rebuild the app.');
-    return result.success ? { ok: true } : promptFailure(result.error);
+    return result.success ? { ok: true } : failure(result.error || NOT_RECOGNISED);
   } catch (error) {
-    return promptFailure(errorText(error));
+    return failure(errorText(error, NOT_RECOGNISED));
   }
 }
 

@@ -1,13 +1,9 @@
 import { useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { isUnanswered } from '@/net/result';
-import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useForm, type FormError } from '@/ui/forms/useForm';
 
 import { useFinishSignIn } from '../useFinishSignIn';
-
-const MAYBE_CHANGED = `${unconfirmed('your new password', 'saved')} Try to sign in with it first.`;
 
 type FormValues = { email: string; code: string; password: string };
 type SubmitResult = Promise<FormError<keyof FormValues> | null>;
@@ -36,7 +32,6 @@ export function useReset() {
       return { text: 'Password must be at least 6 characters.', fields: ['password'] };
     }
     const result = await resetPassword({ email: email.trim(), otp: code.trim(), password });
-    if (isUnanswered(result)) return { text: MAYBE_CHANGED };
     if (!result.ok) return { text: result.message ?? '' };
     finish('Main');
     return null;

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { APP_MODE } from '@/config';
 import { useConfig } from '@/context/app';
-import { rememberSessions } from '@/net/credentials';
 import { useForm, type FormError } from '@/ui/forms/useForm';
 
 import { getLoginGeo } from './loginGeo';
@@ -19,8 +18,8 @@ export function useSignIn(requestedRole?: string) {
   const finish = useFinishSignIn();
   const [{ roles, first }] = useState(() => rolesFor(APP_MODE, requestedRole));
   const [role, setRole] = useState(first);
+  // Changes nothing: every session outlasts the app.
   const [remember, setRemember] = useState(true);
-  useEffect(() => rememberSessions(remember), [remember]);
   const attempt = useAttempt();
   const fingerprint = useFingerprint(roles, attempt);
   const face = useFace(role, attempt);

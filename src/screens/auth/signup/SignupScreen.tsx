@@ -2,9 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useLanguage } from '@/context/app';
-import { onOff } from '@/lib/onOff';
 import { asText } from '@/net/reading';
-import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 import { GlowButton } from '@/ui/buttons/GlowButton';
@@ -26,7 +24,6 @@ import { AccountCreated } from './AccountCreated';
 import { DEFAULT_FIRM_NAME } from './signup';
 import { TermsRow } from './TermsRow';
 import { useSignup } from './useSignup';
-import { usePhoneSignIn } from '../phone/usePhoneSignIn';
 import { Prompt } from '../Prompt';
 
 /** Registers an account, which the firm must approve before it can be used. */
@@ -133,7 +130,16 @@ export function SignupScreen() {
             />
           </FormLock>
         </View>
-        <AltSignupMethods />
+        <AltSignInMethods
+          module="signup"
+          theme={cardTheme}
+          title="Or sign up with"
+          phone={{ feature: 'social_phone', label: 'Phone OTP' }}
+          notConfigured={(provider) => [
+            `${provider} Sign-Up`,
+            `${provider} signup needs OAuth setup (client credentials). For now, please use Phone OTP or the form above.`,
+          ]}
+        />
         {feat('signup', 'signin_prompt') && (
           <Prompt
             theme={cardTheme}
@@ -145,46 +151,6 @@ export function SignupScreen() {
       </FormCard>
       {createdEmail ? <AccountCreated email={createdEmail} onLeave={toSignIn} /> : null}
     </Screen>
-  );
-}
-
-const alertNotConfigured = (label: string) => () =>
-  showAlert(
-    `${label} Sign-Up`,
-    `${label} signup needs OAuth setup (client credentials). For now, please use Phone OTP or the form above.`,
-  );
-
-function AltSignupMethods() {
-  const { feat, moduleConfig } = useConfig();
-  const phone = usePhoneSignIn();
-  const options = moduleConfig('signup');
-  const hasFeature = (method: string) => feat('signup', method) && onOff(options[method]);
-  return (
-    <>
-      <AltSignInMethods
-        theme={lightCardTheme(useTheme())}
-        title="Or sign up with"
-        methods={[
-          hasFeature('social_google') && {
-            icon: 'logo-google',
-            label: 'Google',
-            onPress: alertNotConfigured('Google'),
-          },
-          hasFeature('social_apple') && {
-            icon: 'logo-apple',
-            label: 'Apple',
-            onPress: alertNotConfigured('Apple'),
-          },
-          hasFeature('social_phone') && {
-            icon: 'phone-portrait-outline',
-            label: 'Phone OTP',
-            onPress: phone.open,
-            firstParty: true,
-          },
-        ]}
-      />
-      {phone.dialog}
-    </>
   );
 }
 

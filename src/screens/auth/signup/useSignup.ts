@@ -1,13 +1,9 @@
 import { useState } from 'react';
 
 import { useConfig, useSession } from '@/context/app';
-import { isUnanswered } from '@/net/result';
-import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useForm } from '@/ui/forms/useForm';
 
 import { signupRules, validateSignup, type SignupValues } from './signup';
-
-const MAYBE_CREATED = `${unconfirmed('your account', 'created')} Try to sign in first.`;
 
 const EMPTY: SignupValues = { name: '', email: '', phone: '', password: '', confirmation: '' };
 
@@ -28,7 +24,6 @@ export function useSignup() {
       password: values.password,
       phone: rules.hasPhone ? values.phone.trim() : '',
     });
-    if (isUnanswered(result)) return { text: MAYBE_CREATED };
     if (!result.ok) return { text: result.message ?? '' };
     setCreatedEmail(email);
     return null;
