@@ -5,13 +5,11 @@ import { sendRequest } from '@/net/request';
 import { deviceStorage } from '@/platform/deviceStorage';
 
 const BATCH_SIZE = 10;
-/** Per language: more than the app has strings, yet still quick to persist. */
-const MAX_CACHED = 4000;
 
 interface LangCache {
-  /** Source text to translation, oldest first. */
+  /** Source text to translation. */
   translations: Map<string, string>;
-  /** Requested in this run. A text that got no translation stays English until the next launch. */
+  /** Queued in this run. A text that got no translation stays English until the next launch. */
   requestedKeys: Set<string>;
 }
 const autoCache = new Map<string, LangCache>();
@@ -43,13 +41,13 @@ export const autoLookup = (text: string) => autoCache.get(queueLang)?.translatio
 
 export function autoEnqueue(text: string): void {
   const cache = autoCache.get(queueLang);
-  if (!cache || !translatable(text) || !isNew(cache, text)) return;
+  if (!cache || !translatable(text)) return;
+  const { translations, requestedKeys } = cache;
+  if (requestedKeys.has(text) || translations.has(text)) return;
+  requestedKeys.add(text);
   pendingTexts.add(text);
   batchTimer ??= setTimeout(flush, 500);
 }
-
-const isNew = ({ translations, requestedKeys }: LangCache, text: string) =>
-  !requestedKeys.has(text) && !translations.has(text);
 
 /** Excludes email addresses, numbers and short codes. */
 export function translatable(text: string): boolean {
@@ -68,9 +66,9 @@ async function flush() {
   batchTimer = undefined;
   const to = queueLang;
   const cache = autoCache.get(to);
-  if (batchInFlight || !cache) return;
-  const texts = nextBatch(cache);
-  if (!texts.length) return;
+  if (batchInFlight || !cache || !pendingTexts.size) return;
+  const texts = [...pendingTexts].slice(0, BATCH_SIZE);
+  for (const text of texts) pendingTexts.delete(text);
 
   batchInFlight = true;
   const outcome = await sendRequest({
@@ -88,17 +86,6 @@ async function flush() {
   changeCallback();
 }
 
-function nextBatch(cache: LangCache): string[] {
-  const texts: string[] = [];
-  for (const text of pendingTexts) {
-    if (texts.length === BATCH_SIZE) break;
-    pendingTexts.delete(text);
-    if (isNew(cache, text)) texts.push(text);
-  }
-  for (const text of texts) cache.requestedKeys.add(text);
-  return texts;
-}
-
 /** Returns whether any were added. Empty translations are skipped: they would blank the text. */
 function addTranslations(
   { translations }: LangCache,
@@ -108,9 +95,5 @@ function addTranslations(
     (pair): pair is [string, string] => typeof pair[1] === 'string' && pair[1].trim() !== '',
   );
   for (const [text, translation] of entries) translations.set(text, translation);
-  for (const text of translations.keys()) {
-    if (translations.size <= MAX_CACHED) break;
-    translations.delete(text);
-  }
   return entries.length > 0;
 }
