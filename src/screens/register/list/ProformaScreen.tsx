@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useStoreSlice } from '@/lib/store';
@@ -7,7 +7,6 @@ import { api } from '@/net/storefront';
 import { darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles } from '@/theme/depth';
-import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
 import { usePages } from '@/ui/data/usePages';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { SearchField } from '@/ui/forms/Field';
@@ -30,12 +29,17 @@ import { proformas } from '../drafts/store';
 function useProformas(search: string) {
   // A save may have added a proforma, also one that got no answer: that sends staff to this list.
   const isSaving = useStoreSlice(proformas, ({ saves }) => saves.some((save) => !save.savedAt));
-  const q = useDebouncedValue(search.trim(), SEARCH_DELAY_MS);
+  // Null until the first wait is over.
+  const [q, setQuery] = useState<string | null>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => setQuery(search.trim()), SEARCH_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [search]);
   return usePages(
     (page) => withMore(page, api.hvGoldlabProformaList({ page, limit: PAGE_SIZE, q })),
     [q, isSaving],
     readProformaPage,
-    { idOf: ({ id }) => String(id) },
+    { enabled: q !== null, idOf: ({ id }) => String(id) },
   );
 }
 

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { joined } from '@/lib/text';
 import {
   fixText,
   type ProformaPreviewDraft,
@@ -81,13 +80,12 @@ export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
         ))}
       </Ruled>
       <Totals draft={draft} />
-      {draft.note ? <PaperText>{draft.note}</PaperText> : null}
     </Paper>
   );
 }
 
 function Line({ draft, item, place }: DraftProps & { item: ProformaPreviewItem; place: number }) {
-  const weight = item.weight ? `${item.weight} g` : '';
+  const weight = item.weight ? ` · ${item.weight} g` : '';
   const discounted = item.discount !== 0;
   return (
     <HStack wrap gap={8} align="flex-start" style={styles.line}>
@@ -97,7 +95,7 @@ function Line({ draft, item, place }: DraftProps & { item: ProformaPreviewItem; 
           {item.name}
         </PaperText>
         <PaperText variant="caption" tone="sub">
-          {joined(item.code, weight)}
+          {item.code + weight}
         </PaperText>
         {item.formula ? (
           <PaperText variant="caption" tone="primary">

@@ -23,7 +23,7 @@ import { DEFAULT_TITLE, readRegisterDocument, type ExtrasByItem } from '../invoi
 import { buildHvInvoiceHtml } from '../invoice/invoicePage';
 
 /** It goes to the customer, so it names the formula that priced the pieces but doesn't show it. */
-export function draftToInvoiceDoc(draft: ProformaPreviewDraft, brand = '') {
+export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
   const { items, customer_name, customer_phone, customer_email } = draft;
   const { gross, total } = draftTotals(draft);
   const converted = (amount: number) => printAmount(amount * rateOf(draft));
@@ -32,7 +32,6 @@ export function draftToInvoiceDoc(draft: ProformaPreviewDraft, brand = '') {
     document_title: DEFAULT_TITLE,
     simbolo: draft.symbol,
     spettabile: { display_lines: [customer_name, customer_phone, customer_email].filter(Boolean) },
-    azienda: { brand },
     payment: draft.formula_label,
     currency_label: currencyLabel(draft),
     meta: { date_display: draft.data },
@@ -90,7 +89,7 @@ export function draftDelivery(
   const summary = summaryText(draft, brand, unsent);
 
   function makePdf() {
-    const { doc, extras } = draftToInvoiceDoc(draft, brand);
+    const { doc, extras } = draftToInvoiceDoc(draft);
     return htmlToPdf(buildHvInvoiceHtml(doc, extras, logo));
   }
 

@@ -59,9 +59,9 @@ it('shows the same converted amounts in the PDF and in the summary', () => {
     valuta: 'USD',
     formula_label: 'Fair price',
   });
-  const printed = draftToInvoiceDoc(draft, 'Halcyra');
+  const printed = draftToInvoiceDoc(draft);
   const page = buildHvInvoiceHtml(printed.doc, printed.extras);
-  expect(page).toMatch(/Halcyra[^]*Fair price/);
+  expect(page).toContain('Fair price');
   expect(page).not.toMatch(/÷|Tel\./);
   expect(printed.doc).toMatchObject({
     currency_label: 'USD · 1.1',
