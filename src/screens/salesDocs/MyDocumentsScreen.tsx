@@ -72,7 +72,7 @@ function DocumentRow({ doc: { id, kind, invno, facts } }: { doc: QuotationRef })
         <View style={styles.texts}>
           <Text variant="body" weight="700">
             <Text>{isOrder ? 'Purchase Order' : 'Quotation'}</Text>
-            {invno && ` · ${invno}`}
+            {` · ${invno}`}
           </Text>
           <Text variant="caption" tone="sub" translate={false}>
             {facts}

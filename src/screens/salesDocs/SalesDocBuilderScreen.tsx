@@ -155,7 +155,7 @@ function ItemCard({ item, showPrice, onQty, onRemove }: ItemCardProps) {
       <HStack gap={12}>
         <IconTile set="material" name="diamond-stone" size={48} />
         <View style={styles.texts}>
-          <Text variant="subheading" numberOfLines={2} translate={false}>
+          <Text variant="subheading" numberOfLines={1} translate={false}>
             {name}
           </Text>
           {code ? (

@@ -115,11 +115,11 @@ export function readQuotationRef(value: unknown) {
   const doc = asRecord(value);
   const id = asId(doc.id);
   if (id === null) return null;
-  const facts = [asText(doc.created_at).slice(0, 10), asText(doc.status), asText(doc.amount)];
+  const facts = [asText(doc.status), asText(doc.amount)].filter(Boolean);
   return {
     id,
     kind: asText(doc.doc_kind),
     invno: firstText(doc, 'invno'),
-    facts: facts.filter(Boolean).join(' · '),
+    facts: [asText(doc.created_at).slice(0, 10), ...facts].join(' · '),
   };
 }

@@ -29,14 +29,12 @@ export function SelectionBar(props: SelectionBarProps) {
   const button = { disabled: isBusy, style: styles.button };
   return (
     <View style={[styles.bar, { paddingBottom }]}>
-      <HStack justify="space-between">
-        <Text variant="subheading">{`${count} selected`}</Text>
-        <Touchable onPress={onClear} style={styles.clear}>
-          <Text variant="label" tone="danger" weight="700">
-            Clear
-          </Text>
-        </Touchable>
-      </HStack>
+      <Text variant="subheading">{`${count} selected`}</Text>
+      <Touchable onPress={onClear} style={styles.clear}>
+        <Text variant="label" tone="danger" weight="700">
+          Clear
+        </Text>
+      </Touchable>
       {children}
       <HStack gap={8}>
         <ActionButton
@@ -69,11 +67,12 @@ export function SelectionBar(props: SelectionBarProps) {
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     bar: {
+      paddingTop: 10,
       paddingHorizontal: SCREEN_MARGIN,
       borderTopWidth: t.borderWidth,
       borderTopColor: t.line,
       backgroundColor: t.surface,
     },
-    clear: { minWidth: 48, minHeight: 48, alignItems: 'flex-end', justifyContent: 'center' },
+    clear: { alignSelf: 'flex-start', minWidth: 48, minHeight: 40, justifyContent: 'center' },
     button: { flex: 1, gap: 5, paddingHorizontal: 8 },
   });

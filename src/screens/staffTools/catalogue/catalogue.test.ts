@@ -146,15 +146,15 @@ describe('the page', () => {
       { id: 1, url: 'https://a.test/x.PNG' },
       { id: 2, url: 'https://a.test/x.gif' },
     ];
-    vi.spyOn(api, 'itemCertCounts').mockResolvedValue({ success: true, counts: { 1: 2 } });
-    const asked = vi.spyOn(api, 'itemCerts').mockResolvedValue({ success: true, certificates });
+    vi.spyOn(api, 'itemCerts').mockImplementation(async (ref) =>
+      ref === '1' ? { success: true, certificates } : { success: false },
+    );
     const pieces = [
       piece(1, { name: '<b>"', price: 1234.5, gross_wt: 3.2 }),
       piece(2, { price: 0 }),
     ];
     const [head, first, second] = (await buildHtml(pieces, options)).split('<section');
     expect(head).toMatch(/2 pieces.*with certificates.*ING/s);
-    expect(asked).toHaveBeenCalledTimes(1);
     for (const text of [
       '&lt;b&gt;&quot;',
       '€ 1,234.50',

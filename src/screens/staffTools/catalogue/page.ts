@@ -3,7 +3,7 @@ import { mediaUrl } from '@/config/media';
 import { printAmount, printDate } from '@/documents/format';
 import { html, trustedHtml } from '@/documents/html';
 import { counted } from '@/lib/text';
-import { asList, asNumber, asRecord } from '@/net/reading';
+import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { requestAll } from '@/net/storefront/requestAll';
 import { readItemCertificate, type ItemCertificate } from '@/screens/product';
@@ -54,14 +54,12 @@ const SEPARATOR = html` &nbsp;·&nbsp; `;
 const isPicture = ({ mime, url }: ItemCertificate) =>
   /^image\//i.test(mime) || /\.(jpe?g|png|webp)$/i.test(url);
 
-/** By piece id. Few pieces have certificates, so the counts say which ones to ask for. */
+/** By piece id. */
 async function certificatesOf(pieces: readonly ExhibitionItem[]) {
   const refs = pieces.map(({ id }) => String(id));
-  const { success, counts } = await api.itemCertCounts(refs);
-  const filed = success ? refs.filter((ref) => asNumber(asRecord(counts)[ref]) > 0) : refs;
-  const responses = await requestAll(filed, api.itemCerts);
+  const responses = await requestAll(refs, api.itemCerts);
   return new Map(
-    filed.map((ref, index) => [ref, asList(responses[index]?.certificates, readItemCertificate)]),
+    refs.map((ref, index) => [ref, asList(responses[index]?.certificates, readItemCertificate)]),
   );
 }
 

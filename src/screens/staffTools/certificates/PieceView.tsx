@@ -145,7 +145,7 @@ function DocumentRow({ certificate, onShare, onRemove }: DocumentRowProps) {
   const { primary, danger } = useTheme();
   const styles = useStyles(makeStyles);
   const { title, url, storage_type, size_bytes } = certificate;
-  const size = size_bytes ? ` · ${Math.round(size_bytes / 1024)} KB` : '';
+  const size = size_bytes ? `${Math.round(size_bytes / 1024)} KB` : '';
   return (
     <Card style={styles.document}>
       <Touchable
@@ -166,7 +166,7 @@ function DocumentRow({ certificate, onShare, onRemove }: DocumentRowProps) {
             {title}
           </Text>
           <Text variant="caption" tone="sub" translate={false}>
-            {(storage_type || 'stored') + size}
+            {`${storage_type || 'stored'} · ${size}`}
           </Text>
         </View>
       </Touchable>
