@@ -49,7 +49,7 @@ test('a bubble is dragged out of the way, and not pressed by it', async ({
   await page.mouse.move(30, 300, { steps: 30 });
   await page.mouse.up();
   await expect.poll(() => device.read('qv_fab_chat')).toContain('"x":-');
-  // The narrower window has no room for it where it was left.
+  // The narrower window has no room for it at its old position.
   await page.setViewportSize({ width: 320, height: 640 });
   await expect(bubble).toBeInViewport({ ratio: 1 });
   await bubble.click();

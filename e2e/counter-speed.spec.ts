@@ -14,7 +14,7 @@ interface Fiber {
 }
 
 interface Probe {
-  /** Selects pieces as a confirmed scan does, without 300 turns before the camera. */
+  /** Selects pieces as a confirmed scan does, but without the camera. */
   select: (ids: number[]) => void;
   /** Since the last `select`: the pieces whose rows rendered, and how many components did. */
   rows: number[];

@@ -24,7 +24,7 @@ const cut = ({ photo, x, y, side }: Crop, size: number) =>
     .resize(size)
     .toBuffer();
 
-/** For `device.answer('camera', 'picture', …)`. A bystander shows small, in a corner. */
+/** For `device.answer('camera', 'picture', …)`. A bystander is small, in a corner. */
 export async function facePicture(
   person: Crop,
   { size = 640, rotate = 0, bystander }: { size?: number; rotate?: number; bystander?: Crop } = {},

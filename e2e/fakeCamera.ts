@@ -17,8 +17,8 @@ export const FAKE_CAMERA = {
 };
 
 /**
- * Lays an image before the camera; call it before the camera starts. At the default width, a tag's
- * barcode fills some 70 % of the scanner's frame at 2× zoom.
+ * Shows an image to the fake camera; call it before the camera starts. At the default width, a
+ * tag's barcode fills about 70 % of the scanner's frame at 2× zoom.
  */
 export async function holdBeforeCamera(image: Buffer, width = 390) {
   const input = await sharp(image).resize({ width }).toBuffer();

@@ -25,7 +25,7 @@ const test = base.extend<{ start: (storage?: Record<string, string>) => NativeRu
 const expectText = (app: NativeRuntime, text: string) => expect.poll(app.texts).toContain(text);
 const expectNoText = (app: NativeRuntime, text: string) =>
   expect.poll(app.texts).not.toContain(text);
-/** What a screen reader was told to say. */
+/** The announcements to screen readers. */
 const announced = (app: NativeRuntime) =>
   app.nativeCalls
     .filter(({ method }) => method === 'announceForAccessibility')
@@ -80,7 +80,7 @@ test('Android bundle: sign in, browse the stock and request a quotation', async 
   await app.back();
   await expectText(app, 'Hold 24 h');
 
-  // Every card has the same buttons, so they tell their piece.
+  // Every card has the same buttons, so their labels name the piece.
   app.startScreenReader();
   const labels = () => app.props().map(({ accessibilityLabel }) => accessibilityLabel);
   await expect.poll(labels).toContainEqual(expect.stringMatching(/^Save to wishlist, V\w-\d+$/));
@@ -123,7 +123,7 @@ test('Android bundle: chat with the showroom and the assistant', async ({ start,
   }
   expect(announced(app)).toHaveLength(2);
 
-  // The microphone would record what is said.
+  // The microphone would record the screen reader.
   await app.press('Store');
   await app.press('Record a voice note');
   await expectText(app, 'Recording… tap send to finish');

@@ -54,7 +54,7 @@ test('the stock list stays at its top when a search is cleared', async ({ page, 
   const count = stock.getByText(/^[\d,]+ pieces?/);
   const all = await count.innerText();
   const search = field(page, 'Search collection');
-  // A piece further down the full list, where the list would follow it to.
+  // A piece further down the full list, to which the list would scroll.
   const { products } = (await (await firstPage).json()) as { products: { name: string }[] };
   await search.fill(products[12]!.name);
   await search.press('Enter');

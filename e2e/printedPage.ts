@@ -10,7 +10,7 @@ interface PrintedHtml {
 
 const LIBRARY = 'node_modules/pdfjs-dist/legacy/build';
 
-/** The first page of a logged print job, as a printer with this resolution puts it on paper. */
+/** The first page of a logged print job, rendered at a printer's resolution. */
 export async function printedPage(context: BrowserContext, job: DeviceCall, dpi: number) {
   const { html, page: size } = job as unknown as PrintedHtml;
   const paper = await context.newPage();

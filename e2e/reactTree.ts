@@ -1,4 +1,4 @@
-/** Looks into the React tree of the web build, for what the DOM can't show. */
+/** Reads the React tree of the web build, for what the DOM doesn't show. */
 import type { Page } from '@playwright/test';
 
 interface Fiber {

@@ -3,13 +3,13 @@ import sharp from 'sharp';
 import { allPieces, type Piece } from './data/pieces';
 import { photograph } from './images/studio';
 
-/** Which of a piece's photos has which backdrop. */
+/** The index of the photo that has this backdrop. */
 const BACKDROPS = { ivory: 0, slate: 3, blush: 4 };
 export type Backdrop = keyof typeof BACKDROPS;
 
 const ASPECT = 1.93;
 
-/** A piece that was photographed on that backdrop, of the category if there is one. */
+/** A piece with a photo on this backdrop, of this category if possible. */
 export function modelFor(backdrop: Backdrop, category: string, skip = 0): Piece {
   const shot = allPieces().filter(({ photos }) => photos > BACKDROPS[backdrop] && photos !== 12);
   const fitting = shot.filter(({ design }) => design.category === category);

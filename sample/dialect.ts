@@ -63,7 +63,7 @@ const NAMES: Readonly<Record<string, Names>> = {
 
 const WITHOUT_SUCCESS = ['/app-tasks', '/app-users', '/app-user-groups', '/hv/formule'];
 
-/** Sent as real booleans by every server, but for the rate: as text, it would be shown as it is. */
+/** Every server sends these as booleans, but for the rate, which the app shows as it is sent. */
 const UNCHANGED =
   /^(success|has_ledger|faceted|disabled|app_enabled|hold|purchase_order|gold_24k_gram_thb)$/;
 

@@ -13,7 +13,7 @@ interface Line {
   more?: Record<string, string>;
 }
 
-/** What a trade customer asked the house for, and what became of it. */
+/** A trade customer's request, with its replies. */
 export interface Enquiry {
   id: number;
   customer: number;
@@ -22,7 +22,7 @@ export interface Enquiry {
   subject: string;
   at: number;
   note: string;
-  /** Further lines of the request, for what is no list of pieces. */
+  /** Further lines of the request that name no pieces. */
   text: string[];
   lines: Line[];
   replies: { at: number; text: string }[];
@@ -31,7 +31,7 @@ export interface Enquiry {
   order?: string;
 }
 
-/** How long the house takes to answer. */
+/** How long a reply takes, in ms. */
 export const ANSWERING = 45_000;
 
 const SUBJECTS: Record<string, string> = {
@@ -71,7 +71,7 @@ const made = (id: number, customer: number, at: number, asked: Asked): Enquiry =
   ...asked,
 });
 
-/** Takes a request in; the house reads it, and answers after a while. */
+/** Adds a request, which is answered later. */
 export function enquire(shop: ShopState, customer: number, asked: Asked) {
   const enquiry = made(shop.newId(), customer, shop.now(), asked);
   shop.enquiries.unshift(enquiry);
@@ -94,7 +94,7 @@ function changed(shop: ShopState, enquiry: Enquiry, change: Partial<Enquiry>) {
 
 const minute = (at: number) => new Date(at).toISOString().slice(0, 16).replace('T', ' ');
 
-/** The request as one text, the way that the house's office writes it down. */
+/** The whole request as one text. */
 const bodyOf = ({ subject, lines, text, note, replies }: Enquiry) =>
   [
     subject,
@@ -144,7 +144,7 @@ export const lineOf = (piece: number, qty = 1, comment = ''): Line => {
   return { piece, code, name: title, qty, comment, status: 'pending' };
 };
 
-/** What the first customer asked for in the weeks before the shop opened. */
+/** The first customer's requests from before the shop started. */
 export function seededEnquiries(shop: ShopState): Enquiry[] {
   const now = shop.now();
   const [a, b, c, d, e] = allPieces().map(({ id }) => id);

@@ -14,7 +14,7 @@ export interface Hold {
 }
 
 const HOUR = 3_600_000;
-/** How long the house takes to confirm a hold. */
+/** How long it takes until a hold is confirmed, in ms. */
 const CONFIRMING = 20_000;
 
 export const isActive = (hold: Hold, now: number) => !hold.released && hold.until > now;

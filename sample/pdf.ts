@@ -7,7 +7,7 @@ interface Letterhead {
   contact?: string;
 }
 
-export interface PdfLine {
+interface PdfLine {
   code?: string;
   description: string;
   /** A second, smaller line: metal, weight, stones. */
@@ -19,7 +19,7 @@ export interface PdfLine {
 }
 
 interface BusinessDocument {
-  /** A name alone gets the house's address. */
+  /** A name alone is printed with the default address. */
   letterhead: string | Letterhead;
   /** "Tax Invoice", "Quotation". */
   title: string;
@@ -115,7 +115,7 @@ const termsPage = (terms: string[], house: string) => [
   text(`For ${house}, authorised signatory`, RIGHT - 170, 264 + terms.length * 20, SMALL),
 ];
 
-/** An invoice, quotation or order on the house's letterhead, over as many pages as it needs. */
+/** An invoice, quotation or order with the firm's letterhead, on one or more pages. */
 export function businessPdf(document: BusinessDocument): Buffer {
   const { title, number, facts = [], lines, totals, currency = 'INR', terms = TERMS } = document;
   const house =

@@ -14,9 +14,9 @@ const MIN_SIMILARITY = 0.6;
 const MAX_MATCHES = 12;
 
 interface Signature {
-  /** How each pixel's red, green and blue differ from the backdrop. */
+  /** The difference of each pixel's red, green and blue from the backdrop. */
   colours: number[];
-  /** How much each pixel differs from it, whatever the metal. */
+  /** The size of that difference, which is the same for every metal. */
   outline: number[];
 }
 
@@ -39,7 +39,7 @@ async function signatureOf(image: Buffer): Promise<Signature> {
   return { colours, outline };
 }
 
-/** From -1 to 1, which means alike but for brightness and contrast. */
+/** From -1 to 1, where 1 means the same but for brightness and contrast. */
 function correlation(a: number[], b: number[]) {
   const centred = (values: number[]) => {
     const mean = values.reduce((sum, value) => sum + value) / values.length;
@@ -58,7 +58,7 @@ const bestFirst = (a: { score: number }, b: { score: number }) => b.score - a.sc
 const modelSamples = (stock: Piece[]) =>
   new Map(stock.filter(({ photos }) => photos > 0).map((piece) => [piece.look.model, piece]));
 
-/** Renders what every search needs, one image at a time so that requests aren't held up. */
+/** Renders the images that every search needs, one at a time to keep the server responsive. */
 export async function prerenderModels(stock: Piece[]) {
   for (const { look } of modelSamples(stock).values()) {
     for (const view of VIEWS) await photograph(look, view, VIEWS.length, RENDER_WIDTH);

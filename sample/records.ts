@@ -4,7 +4,7 @@ import { allPieces, idIn, siblingsOf, type Piece } from './data/pieces';
 import { holdOn } from './holds';
 import type { ShopState } from './state';
 
-/** Converts from US dollars, in which the trade accounts' price lists are drawn up. */
+/** Converts US dollars, the currency of the price list. */
 export function exchange(dollars: number, code: string) {
   const rate = (name: string) => CURRENCIES.find((one) => one.name === name)?.exchange_rate ?? 1;
   return (dollars * rate('USD')) / rate(code);
@@ -16,7 +16,7 @@ export function tradePrice({ price }: Piece, customer: Customer | undefined) {
   const { priceLevel = 1, currency = 'USD' } = customer.trade ?? {};
   return Math.round(exchange(price * priceLevel, currency));
 }
-/** The same in US dollars, the shop's base currency; everybody else sees the list price. */
+/** The price in US dollars, the shop's base currency: the customer's own, else the list price. */
 export const shopPrice = ({ price }: Piece, customer?: Customer) =>
   price === null ? null : Math.round(price * (customer?.trade?.priceLevel ?? 1));
 
@@ -30,7 +30,7 @@ export const photos = (piece: Piece, width: number) =>
   Array.from({ length: piece.photos }, (_, index) => photo(piece, index, width));
 export const video = ({ id }: Piece) => `/media/videos/${id}.webm`;
 
-/** A piece as every server of the house sends it; prices are added by those who may show them. */
+/** The fields of a piece that all servers send, without its price. */
 export function pieceRecord(piece: Piece, width = 480) {
   const { design, diamonds, gems } = piece;
   const videos = piece.video ? [video(piece)] : [];
@@ -79,12 +79,12 @@ export function stockRecord(shop: ShopState, piece: Piece, customer: Customer) {
   };
 }
 
-/** The piece with its title and the customer's price, as the shop window shows it. */
+/** The piece with its title and the customer's price, as the shop's lists send it. */
 export const shopRecord = (customer?: Customer) => (piece: Piece) => ({
   ...pieceRecord(piece),
   name: piece.design.title,
   price: shopPrice(piece, customer),
 });
 
-/** Without those that were sold meanwhile. */
+/** All pieces that have not been sold since the shop started. */
 export const inStock = (shop: ShopState) => allPieces().filter(({ id }) => !shop.sold.has(id));

@@ -21,7 +21,7 @@ export function refuse(message: string, status = 400, more?: Body): never {
 
 export interface Call<User> {
   user: User;
-  /** The token that the request carried, or ''. */
+  /** The request's token, or ''. */
   token: string;
   params: Record<string, string>;
   query: Record<string, string | undefined>;

@@ -4,7 +4,7 @@ import { inStock, pieceRecord } from './records';
 import type { ShopState } from './state';
 
 const words = new Map<Piece, string>();
-/** All that a piece can be found by, in small letters. */
+/** The words by which a piece can be found, in lower case. */
 function wordsOf(piece: Piece) {
   if (!words.has(piece)) {
     const { design, stones } = piece;
@@ -30,7 +30,7 @@ function wordsOf(piece: Piece) {
   }
   return words.get(piece)!;
 }
-/** Every word must begin one of the piece's own; "ring" finds rings, not earrings. */
+/** Every typed word must be the start of one of the piece's words: "ring" finds no earrings. */
 export function matches(piece: Piece, search: string) {
   const text = wordsOf(piece);
   const begins = (word: string) => text.includes(` ${word}`);
@@ -48,7 +48,7 @@ interface Suggestion {
   group?: string;
 }
 
-/** What the words typed so far could mean, section by section. */
+/** The search suggestions, by section. */
 export function suggestions(shop: ShopState, typed: string) {
   const term = typed.trim().toLowerCase();
   const pieces = inStock(shop);

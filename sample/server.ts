@@ -100,7 +100,7 @@ const ROUTES = [
   translate,
 ];
 
-export interface ShopOptions {
+interface ShopOptions {
   /** Each request arrives up to this many milliseconds late, so that they overtake one another. */
   jitter?: number;
   /** A free one when not given. */

@@ -26,7 +26,7 @@ interface Code {
 
 const CODE_LIFE = 5 * 60_000;
 
-/** All that one running shop knows. Tests may read and change it. */
+/** The state of one running shop. Tests may read and change it. */
 export class ShopState {
   /** `log` receives the lines for the terminal. */
   constructor(readonly log: (line: string) => void = () => undefined) {}
@@ -39,7 +39,7 @@ export class ShopState {
     this.skipped += ms;
     this.catchUp();
   }
-  /** Does something once the shop's clock has gone on by so much. */
+  /** Like `setTimeout`, but with the shop's clock. */
   after(ms: number, run: () => void) {
     this.due.push({ at: this.now() + ms, run });
     setTimeout(() => this.catchUp(), ms + 1).unref();
@@ -58,13 +58,13 @@ export class ShopState {
   readonly customers: Customer[] = people().customers;
   readonly staff: Staff[] = people().staff;
 
-  /** Those who came in by phone have no address, and nobody signs in with none. */
+  /** Undefined for '': users who signed up by phone have no email address. */
   customerWith = (email: string) =>
     email ? this.customers.find((one) => one.email === email.toLowerCase()) : undefined;
 
   private readonly sessions = new Map<string, { side: Side; id: number }>();
 
-  /** Signs somebody in without asking and returns the token. */
+  /** Signs a user in without a password; returns the token. */
   signIn(who: Customer | Staff, side: Side = 'storefront') {
     const part = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
     const payload = { sub: who.id, email: who.email, side };
@@ -99,7 +99,7 @@ export class ShopState {
     this.codes.set(to, { code, until: this.now() + CODE_LIFE, tries: 5 });
     this.send({ to, code, text: `${code} is your code to ${purpose}.` });
   }
-  /** A code works once, for five minutes, and bears five attempts. */
+  /** A code can be used once, within five minutes and five attempts. */
   useCode(to: string, code: string) {
     const sent = this.codes.get(to);
     if (!sent || sent.until < this.now() || sent.tries-- <= 0) return false;
@@ -141,7 +141,7 @@ export class ShopState {
     return address;
   }
 
-  /** Uploads live in memory, so the oldest give way. */
+  /** Uploads are kept in memory, so the oldest are deleted. */
   private evictFiles() {
     let bytes = [...this.files.values()].reduce((sum, { data }) => sum + data.length, 0);
     for (const [address, { data }] of this.files) {

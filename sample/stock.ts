@@ -27,7 +27,7 @@ const isOneOf = (ids: string | undefined, idOf: (piece: Piece) => number | undef
 const inRange = (value: number | null, low?: string, high?: string) =>
   value !== null && value >= Number(low || 0) && value < (high ? Number(high) : Infinity);
 
-/** What a query of the stock asks for, one test for each group of filters. */
+/** The filters of a stock query as functions, one for each group of filters. */
 function testsOf(query: Query, price: (piece: Piece) => number | null): Tests {
   const { price_min, price_max, has_image, dia_min, dia_max, q, ids } = query;
   const kinds = query.stone?.split(',').flatMap((key) => STONES[key as 'diamond']?.test ?? []);
@@ -59,7 +59,7 @@ function testsOf(query: Query, price: (piece: Piece) => number | null): Tests {
 const passes = (piece: Piece, tests: Tests, but?: string) =>
   Object.entries(tests).every(([group, test]) => group === but || !test || test(piece));
 
-/** A ring, earrings, a pendant and a bracelet: what people see first shows what the house makes. */
+/** The ids of the first pieces in the list: a ring, earrings, a pendant and a bracelet. */
 const OPENING = [1033, 1005, 1010, 1003];
 
 const ORDERS: Record<string, (piece: Piece, price: number | null) => number> = {
@@ -72,7 +72,7 @@ const ORDERS: Record<string, (piece: Piece, price: number | null) => number> = {
 
 export function sorted(pieces: Piece[], by: (piece: Piece) => number) {
   const keyed = pieces.map((piece) => ({ piece, key: by(piece) }));
-  // Infinity less Infinity is no number, and counts as equal here.
+  // Infinity minus Infinity is NaN, which means equal here.
   return keyed.sort((a, b) => a.key - b.key || 0).map(({ piece }) => piece);
 }
 
@@ -85,8 +85,8 @@ export function searchStock(shop: ShopState, query: Query, customer: Customer) {
 }
 
 /**
- * The filters with the number of pieces that each would show. A group's own choice doesn't narrow
- * its own counts: whoever picked rings still sees how many earrings there are.
+ * The filter options with their numbers of pieces. A group's own selection doesn't affect its
+ * counts: with rings selected, the number of earrings stays.
  */
 export function facets(shop: ShopState, query: Query, customer: Customer) {
   const price = (piece: Piece) => tradePrice(piece, customer);

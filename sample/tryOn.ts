@@ -1,9 +1,9 @@
 import { createServer } from 'node:http';
 
-/** Where the app looks for the firms' own sites when the shop is on this machine or its network. */
+/** The ports at which the app expects the firms' web sites when the server is local. */
 const PORTS = [3611, 3612];
 
-/** A firm's try-on page: the piece over the camera's image, to be moved with a finger. */
+/** A firm's try-on page: the piece, which can be dragged, over the camera image. */
 export const tryOnPage = `<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
@@ -13,7 +13,7 @@ export const tryOnPage = `<!doctype html>
   html, body { height: 100%; margin: 0; overflow: hidden; font: 16px/1.4 system-ui, sans-serif; }
   body { background: radial-gradient(circle at 50% 35%, #e9c9ad, #8d6248 75%); color: #fff; }
   video { position: fixed; width: 100%; height: 100%; object-fit: cover; transform: scaleX(-1); }
-  /* The photo's light ground vanishes on the skin. */
+  /* Blending hides the photo's light background. */
   img { position: fixed; left: 50%; top: 45%; width: 46vmin; translate: -50% -50%;
     mix-blend-mode: multiply; filter: brightness(1.2); touch-action: none; cursor: grab; }
   header { position: fixed; inset: 0 0 auto; display: flex; align-items: center; gap: 12px;
@@ -49,7 +49,7 @@ export const tryOnPage = `<!doctype html>
 </script>
 </html>`;
 
-/** The firms' sites, as far as the app opens them. Another shop on this machine may have them open. */
+/** Serves the try-on pages. Another shop on this machine may already use the ports. */
 export function openTryOnSites(host: string) {
   const sites = PORTS.map((port) => {
     const site = createServer(({ url = '' }, response) => {

@@ -45,7 +45,7 @@ async function fileAt(name: string): Promise<WebFile | null> {
   return files.get(key)!;
 }
 
-/** Serves the browser build; false when there is nothing to serve here. */
+/** Serves the browser build. Returns false if there is no such file. */
 export async function serveWeb(root: string, request: FastifyRequest, reply: FastifyReply) {
   const asked = decodeURIComponent(new URL(request.url, 'http://shop').pathname);
   const name = path.join(root, asked);

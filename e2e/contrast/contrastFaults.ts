@@ -9,7 +9,7 @@ import { isExempt } from './exemptions';
 import { measure } from './measure';
 import { readTexts, type PaintedText } from './readTexts';
 
-/** Only a faulty screen waits this long; any other is done as soon as its colours have settled. */
+/** Colours can still be fading, so a fault counts only if it lasts this long. */
 const PATIENCE_MS = 15_000;
 
 /** The faults of the page as it is now. Texts over photos are not judged. */

@@ -1,4 +1,4 @@
-/** Works out the colours in which a text and its background reach the eye. */
+/** Computes the visible colours of a text and its background from their layers. */
 import type { Layer, PaintedText } from './readTexts';
 import { contrastRatio } from '../../src/theme/colour';
 
@@ -39,7 +39,7 @@ function gradientAt({ css, width, height, at }: Layer & { kind: 'gradient' }, of
   return sum(faded(from.paint, 1 - share), faded(to.paint, share));
 }
 
-/** Names a gradient the same wherever a text stands on it. */
+/** A gradient's name in a fault: the same at every position of the text. */
 function endsOf(css: string) {
   const colours = (css.match(/rgba?\(.*?\)/g) ?? []).map((colour) => hex(parse(colour)));
   return `${colours[0]} to ${colours.at(-1)}`;

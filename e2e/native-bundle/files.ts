@@ -84,7 +84,7 @@ function mockFileSystem(files: Files) {
 
 const BITMAP = /^(\xff\xd8|\x89PNG|GIF8|RIFF)/;
 
-/** Edits nothing: the result is a copy of the image. */
+/** Returns an unedited copy of the image. */
 function mockImageManipulator(files: Files) {
   class Image extends SharedRef {
     constructor(private data: Buffer) {
@@ -112,7 +112,7 @@ function mockImageManipulator(files: Files) {
   return { Context, Image, manipulate: (uri: string) => new Context(uri) };
 }
 
-/** Records a sentence in place of sound. */
+/** Writes a text instead of sound. */
 export function mockRecorder(files: Files) {
   return class AudioRecorder extends SharedObject {
     uri = '';

@@ -1,4 +1,4 @@
-/** Source text that takes from a V8 realm what Hermes lacks. The linter's list is `eslint-hermes.js`. */
+/** Source text that deletes from a V8 realm what Hermes lacks. The linter: `eslint-hermes.js`. */
 export const HERMES_LIMITS = String.raw`{
   delete Array.prototype.toSorted;
   delete Array.fromAsync;

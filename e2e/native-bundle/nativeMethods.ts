@@ -37,7 +37,7 @@ function findMethods() {
   return methods;
 }
 
-// At import, so that it delays no app that is being measured.
+// At import, so that it doesn't slow down a running test.
 const known = findMethods();
 const allMethods = new Set([...known.values()].flat());
 

@@ -20,7 +20,7 @@ export class SharedObject extends EventEmitter {
 }
 export class SharedRef extends SharedObject {}
 
-/** The errors of calling what Android has, but a mocked object lacks. The app may catch them. */
+/** Calls of methods that Android has but the mock lacks, in case the app catches the errors. */
 export const missingMocks: Error[] = [];
 
 /** The end of each object's prototype chain. */

@@ -50,7 +50,7 @@ function isValid(name: string, value: unknown): boolean {
   return !NUMBER.test(name);
 }
 
-/** A view without a label loses its content to "busy" for good; only React's own views know ARIA. */
+/** Accessibility props that make TalkBack skip a view, or that a native view doesn't support. */
 function* unspoken(props: Record<string, unknown>) {
   const { accessibilityState, accessibilityLabel, 'aria-label': ariaLabel } = props;
   const { busy } = (accessibilityState ?? {}) as { busy?: boolean };

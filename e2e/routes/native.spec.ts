@@ -19,7 +19,7 @@ for (const { title, visitor, screens } of groups()) {
   }
 
   test(`Android bundle, ${title}: another server’s dialect`, async ({ shop }) => {
-    // From the start, so that it concerns the session and the configuration too.
+    // Set before the start, so that it applies to the session and the configuration too.
     shop.next(/^\/(api|auth)\//, { garble: 'otherDialect', times: Infinity });
     const usualShop = await startShop();
     const app = nativeApp(shop, visitor);

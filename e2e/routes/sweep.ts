@@ -10,7 +10,7 @@ import { expect, test, tokenOf } from '../fixtures';
 const GROUP_SIZE = 12;
 /** Only a faulty screen waits this long. */
 const PATIENCE_MS = 30_000;
-/** By then both screens have come to rest. */
+/** Both screens have finished loading by then. */
 const SAME_PATIENCE_MS = 10_000;
 const POLL_MS = 25;
 
@@ -35,10 +35,10 @@ export function groups() {
   }));
 }
 
-/** Between two screens the app rests on a tab that loads nothing. */
+/** Between two screens, the app shows a tab that loads nothing. */
 const REST = { screen: 'Main', tab: 'offers' };
 const REST_TEXT = 'Exclusive deals coming your way.';
-/** These don't stay above the resting tab, so the back key doesn't lead to it. */
+/** These replace that tab, so the back key doesn't lead to it. */
 const NOT_STACKED = ['Main', 'Splash'];
 const CRASH_TEXT = 'This screen could not be displayed';
 const LEAKED_VALUE = /\b(undefined|null|Infinity)\b|UNDEFINED|NaN|\[object |\[OBJECT |Invalid Date/;
@@ -58,7 +58,7 @@ interface Sweep {
   shop: Shop;
   screens: Group;
   trials: Trial[];
-  /** Further checks of a screen that has come to rest in a thorough trial. */
+  /** Further checks of a loaded screen, in thorough trials. */
   inspect?: (screen: Screen) => Promise<string[]>;
 }
 
@@ -96,10 +96,10 @@ export async function sweep({ app, shop, screens, trials, inspect }: Sweep) {
   }
 }
 
-/** What depends on the minute: the shops of two apps didn't open at the same moment. */
+/** Times can differ by a minute, because the two apps' shops started one after the other. */
 const TIME = /\d+(:\d\d( [AP]M)?|m ago)/g;
 
-/** Opens the screen in a second app too, which must come to show the same. */
+/** Opens the screen in a second app, which must show the same. */
 export async function expectSame(screen: Screen, app: App, second: App, shop: Shop) {
   const params = paramsOf(screen, shop.url, tokenOf(shop, screen.user));
   await rest(second);
@@ -113,7 +113,7 @@ export async function expectSame(screen: Screen, app: App, second: App, shop: Sh
   return faults;
 }
 
-/** Watches a screen until it has come to rest. */
+/** Waits until a screen has finished loading. */
 async function watch(app: App, screen: Screen, { expects }: Pick<Trial, 'expects'>) {
   const { text, offline = /Retry|Try again/ } = screen;
   const wanted = { content: text, failure: offline === true ? text : offline, anything: '' }[

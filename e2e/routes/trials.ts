@@ -67,7 +67,7 @@ const rubbish = (kind: string, value: unknown): Trial => ({
 
 const RECORD = { ...everyParam({}), id: 1, name: {}, price: {}, items: [null, { name: {} }] };
 
-/** Each list runs in an app of its own, so that no failure is hidden by data loaded earlier. */
+/** Each list runs in a new app, so that no failure is hidden by data loaded earlier. */
 export const TRIALS: Record<string, Trial[]> = {
   'good responses and rubbish params': [
     { name: 'good responses', expects: 'content', thorough: true },

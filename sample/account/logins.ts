@@ -8,7 +8,7 @@ const POSITIONS: Record<string, [string, string]> = {
   Porto: ['41.14710', '-8.61099'],
 };
 
-/** The sign-ins from before the shop was started, newest first. */
+/** Sign-ins from before the shop started, newest first. */
 export const earlierLogins = userData((shop, { city = '', admin }) => {
   if (!POSITIONS[city]) return [];
   const [latitude, longitude] = POSITIONS[city];

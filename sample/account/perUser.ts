@@ -1,7 +1,7 @@
 import type { Customer } from '../data/people';
 import { shopData, type ShopState } from '../state';
 
-/** Like `shopData`, for what each user has of their own. */
+/** Like `shopData`, but with separate state for each user. */
 export function userData<T>(create: (shop: ShopState, user: Customer) => T) {
   const all = shopData(() => new Map<number, T>());
   return (shop: ShopState, user: Customer): T => {

@@ -5,7 +5,7 @@ import { shopData, type ShopState } from '../state';
 interface Screen {
   key: string;
   label: string;
-  /** The feature flags, as "module.key", that go off with it besides the menu rows of its key. */
+  /** Feature flags ("module.key") that are switched off with it, besides its menu rows. */
   flags: string[];
 }
 

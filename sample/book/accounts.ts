@@ -1,4 +1,4 @@
-/** What a book says about money. */
+/** An account's open bills and ledger. */
 import { day, daysBetween, sumOf, type Book } from './book';
 import { cents, stillOpen } from './entries';
 

@@ -1,4 +1,4 @@
-/** The only ways in which a book changes, for its history and for what customers ask today. */
+/** All functions that change a book. Both its history and new requests use them. */
 import type { Piece } from '../data/pieces';
 import { exchange, tradePrice } from '../records';
 import { DAY, valueOf } from './book';
@@ -58,7 +58,7 @@ export function addReturn(book: Book, at: number, invoice: Invoice, lines: Line[
   settle(invoice, amount, at);
 }
 
-/** Settles the named bill first, then the oldest ones. What is left stays as a credit. */
+/** Pays the named bill first, then the oldest ones. The remainder becomes a credit. */
 export function addPayment(book: Book, at: number, amount: number, invoiceNo = '') {
   const isNamed = ({ no }: Invoice) => Number(no === invoiceNo.toUpperCase());
   const open = book.invoices

@@ -9,8 +9,8 @@ import { addInvoice, addOrder, addPayment, addQuotation, priced } from './entrie
 import { bookOf } from './lookup';
 
 /**
- * Enters a request in the customer's book at the moment when the house answers it. Who has no book
- * gets a quotation among the documents of their own.
+ * Enters a request in the customer's book once the firm has answered it. Customers without a book
+ * get a quotation in their own documents.
  */
 export function fulfilLater(shop: ShopState, user: Customer, request: Enquiry, fields: Body = {}) {
   const book = bookOf(shop, user);
@@ -62,7 +62,7 @@ function fulfil(book: Book, request: Enquiry, fields: Body, now: number) {
   }
 }
 
-/** Returns the pieces that were still out, so that asking twice bills nothing twice. */
+/** Returns the pieces that were still on approval, so that a repeated request bills none twice. */
 function closeMemoLines(book: Book, asked: Line[], outcome: 'kept' | 'returned') {
   const onMemo = book.memos.flatMap(({ lines }) => lines);
   return asked.flatMap(({ piece, pcs }) => {

@@ -21,13 +21,13 @@ interface Delivery {
   invoiced: number;
   dispatched?: number;
   delivered?: number;
-  /** The part of the bill that has been paid; all of it when left out. */
+  /** The fraction of the bill that has been paid; 1 by default. */
   paid?: number;
 }
 
 interface OrderPlan {
   placed: number;
-  /** For each line: its delivery, the number of stages finished, or why it isn't being made. */
+  /** For each line, its delivery, its number of finished stages, or why it has none. */
   lines: (Delivery | number | 'unconfirmed' | 'waiting' | 'cancelled')[];
 }
 
@@ -45,7 +45,7 @@ const REQUESTED: OrderPlan = {
   lines: [delivered(13, 0), { invoiced: 3, dispatched: 2, paid: 0 }],
 };
 
-/** Oldest first. They leave a bill in every age band and a piece in every state. */
+/** Oldest first. They include a bill of every age group and a piece in every state. */
 const RECENT: OrderPlan[] = [
   { placed: 178, lines: times(2, delivered(149, 0.8)) },
   { placed: 146, lines: times(2, delivered(118, 0.6)) },
@@ -183,7 +183,7 @@ export function seededBook(shop: ShopState, owner: Customer): Book {
   for (const list of [book.quotations, book.invoices, book.returns, book.payments]) {
     list.sort((a, b) => b.at - a.at);
   }
-  // Orders were finished out of turn, but invoice numbers follow their dates.
+  // Sorted, because invoice numbers follow the dates, not the orders.
   const ids = book.invoices.map(({ id }) => id).sort((a, b) => b - a);
   book.invoices.forEach((invoice, index) =>
     Object.assign(invoice, { id: ids[index], no: `INV-${ids[index]}` }),

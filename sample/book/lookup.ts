@@ -6,7 +6,7 @@ import { seededBook } from './history';
 
 const booksOf = shopData(() => new Map<string, Book>());
 
-/** The book of a login's account; none without a ledger. */
+/** The book of a user's account; undefined if the account has no ledger. */
 export function bookOf(shop: ShopState, user: Customer): Book | undefined {
   const ledger = user.trade?.ledger;
   if (!ledger) return undefined;
@@ -30,9 +30,9 @@ export const withBook =
     return book ? handler(book, call) : { has_ledger: false };
   };
 
-/** An accountant sees the bills, but neither reserves nor orders. */
+/** Users with the role 'accounts' can't reserve or order. */
 export const mayOrder = ({ trade }: Customer) => !!trade && trade.role !== 'accounts';
 
-/** Buyers and viewers see neither the ledger nor what is owed. */
+/** Buyers and viewers can't see the ledger or the outstanding amount. */
 export const seesAccounts = ({ trade }: Customer) =>
   trade?.role === 'owner' || trade?.role === 'accounts';

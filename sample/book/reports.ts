@@ -1,4 +1,4 @@
-/** What a book says about a year's purchases. */
+/** The reports on a year's purchases. */
 import { day, piecesIn, sumOf, valueOf, type Book, type Line } from './book';
 import { cents } from './entries';
 
@@ -21,7 +21,7 @@ function totalsBy(lines: Line[], nameOf: (line: Line) => string) {
     .sort((a, b) => b.amount - a.amount);
 }
 
-/** Under a category, a document counts only with those lines, and without its charges. */
+/** Reduces documents to their lines of a category, without charges. */
 function within<T extends { lines: Line[]; amount: number }>(documents: T[], category: string) {
   if (!category) return documents;
   return documents.flatMap((document) => {
@@ -30,7 +30,7 @@ function within<T extends { lines: Line[]; amount: number }>(documents: T[], cat
   });
 }
 
-/** Payments are made for whole bills, so a category doesn't narrow them. */
+/** Payments are for whole bills, so the category doesn't filter them. */
 export function reportOf(book: Book, year: number, category = '') {
   const inYear = <T extends { at: number }>(entries: T[], wanted = year) =>
     entries.filter(({ at }) => yearOf(at) === wanted);

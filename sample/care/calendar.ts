@@ -31,7 +31,7 @@ function endOf(start: string, minutes: number) {
   return new Date(end).toISOString().slice(11, 19);
 }
 
-/** The staff's calendar: one show is under way today. */
+/** The staff's calendar, with one show today. */
 export const calendarOf = shopData((shop) => {
   const day = (days: number) => localDay(shop.now(), days);
   const show = (

@@ -1,4 +1,4 @@
-/** What customers ask the showroom, and its answers. */
+/** Customers' requests to the showroom, and its replies. */
 import { shopData, type ShopState } from '../state';
 import { HOUR, localTime } from './time';
 
@@ -73,7 +73,7 @@ export const showroomRequestsOf = shopData((shop): ShowroomRequest[] => {
   ];
 });
 
-/** The showroom looks at a new request after a moment, then answers it. */
+/** Adds a request, which is marked as seen and later answered. */
 export function askShowroom(shop: ShopState, customer: number, asked: Asked) {
   const request: ShowroomRequest = {
     id: shop.newId(),

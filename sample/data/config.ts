@@ -29,7 +29,7 @@ const FIRMS: Record<string, Firm> = {
   },
 };
 
-/** A firm that has an edition, and nothing else here. */
+/** A firm that has an edition but no entry above. */
 function firmOfEdition(ccode: string): Firm | undefined {
   for (const file of readdirSync('editions').filter((name) => name.endsWith('.json'))) {
     const edition = JSON.parse(readFileSync(`editions/${file}`, 'utf8')) as Record<string, string>;
@@ -40,13 +40,13 @@ function firmOfEdition(ccode: string): Firm | undefined {
   return undefined;
 }
 
-/** The shop plays every firm; the company code of the request says which. */
+/** One shop serves every firm. The request's company code selects the firm. */
 export function firmOf(ccode = ''): Firm {
   const code = ccode.toUpperCase() === 'HALCYRA' ? 'HLC' : ccode.toUpperCase();
   return (FIRMS[code] ??= firmOfEdition(code) ?? FIRMS.VELMORA!);
 }
 
-/** The configuration of the app, without what differs from firm to firm. */
+/** The app configuration that all firms share. */
 export function shopConfig() {
   return {
     app: {
@@ -127,7 +127,7 @@ export function shopConfig() {
       'exhibition',
       'more',
     ],
-    // Beside the contact button the dock shows three tabs; More leads to the others.
+    // The dock has room for three tabs beside the contact button. The others are under "More".
     tabs: [
       { key: 'home', label: 'Home' },
       { key: 'shop', label: 'Shop' },

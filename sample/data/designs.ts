@@ -20,7 +20,7 @@ interface Model {
   sub: string;
   /** What one such piece is called. */
   noun: string;
-  /** How many of the category's designs are of this model. */
+  /** This model's share of the category's designs. */
   part: number;
   grams: readonly [number, number];
   stones?: (c: Random, form: number) => Stones;
@@ -47,7 +47,7 @@ const stone = (gem: Gem, cut: Cut, mm: number, count = 1): Stone => ({
 const small = (mm: number, count: number) => stone('diamond', 'round', mm, count);
 const gem = (c: Random, diamonds: number, of = COLOURS): Gem =>
   c.is(diamonds) ? 'diamond' : c.one(of);
-/** As many small stones as stand round a larger one. */
+/** The small stones that fit around a larger one. */
 const halo = (around: Stone, mm = 1.3) =>
   small(mm, Math.round((Math.PI * (around.mm * 0.93 + mm * 1.5)) / (mm * 1.12)));
 
@@ -485,7 +485,7 @@ const TAGS = ['New', 'Bestseller', 'Gift', 'Festive', 'Made to order', 'Lightwei
 const titleOf = (noun: string, stone: Stone | undefined, collection: string) =>
   [collection || (stone && GEMS[stone.gem].name), noun].filter(Boolean).join(' ');
 
-/** Deals a category's designs out to its models by their parts, so that every model has some. */
+/** Yields a model for each of a category's designs, in proportion to the models' shares. */
 function* modelsOf({ models, designs }: Category) {
   const entries = Object.entries(models);
   const whole = entries.reduce((sum, [, { part }]) => sum + part, 0);

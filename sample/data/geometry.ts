@@ -1,4 +1,4 @@
-/** What a piece looks like: all that the images need to know, and what its weights follow from. */
+/** A piece's shape. Its images and weights are computed from this. */
 export type Metal = 'YG' | 'WG' | 'PG' | 'PT';
 
 export type Cut = 'round' | 'oval' | 'pear' | 'marquise' | 'emerald' | 'princess' | 'cushion';
@@ -28,9 +28,9 @@ export interface Stone {
 export interface Geometry {
   model: string;
   metal: Metal;
-  /** The one that the piece is about. */
+  /** The main stone. */
   centre?: Stone;
-  /** Those beside it. */
+  /** The stones beside the main one. */
   side?: Stone;
   /** The small ones that cover the metal. */
   melee?: Stone;
@@ -38,7 +38,7 @@ export interface Geometry {
   form: number;
 }
 
-/** How much narrower than long a cut is, and how much of a round stone's weight it has. */
+/** Each cut's width relative to its length, and its weight relative to a round stone. */
 export const CUTS: Record<Cut, { name: string; width: number; weight: number }> = {
   round: { name: 'Round', width: 1, weight: 1 },
   oval: { name: 'Oval', width: 0.72, weight: 0.74 },

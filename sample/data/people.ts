@@ -1,12 +1,12 @@
-/** What a trade customer has with the house beyond an account. */
+/** A trade customer's role, prices and ledger account. */
 export interface Trade {
   business: string;
   /** The role in the customer's own team; it decides which business screens are offered. */
   role: 'owner' | 'buyer' | 'accounts' | 'viewer';
   currency: string;
-  /** What this customer pays, as a part of the list price. */
+  /** This customer's price as a fraction of the list price. */
   priceLevel: number;
-  /** The account in the house's books; without one there is nothing to show of money. */
+  /** The account in the firm's ledger. Without one, the app shows no balance or bills. */
   ledger: string | null;
 }
 
@@ -27,7 +27,7 @@ export interface Customer {
   country?: string;
   address?: string;
   points?: number;
-  /** What the user changed in the app, laid over the rest. */
+  /** The fields that the user has changed in the app. They override the others. */
   edits?: Record<string, unknown>;
 }
 
@@ -40,7 +40,7 @@ export interface Staff {
   twofa?: boolean;
 }
 
-/** Everybody's password, so that trying the app takes no list at hand. */
+/** The password of all sample users. */
 const PASSWORD = 'brilliant';
 
 const MEHTA = {
@@ -228,6 +228,6 @@ export function profileOf(customer: Customer): Record<string, unknown> {
   };
 }
 
-/** Numbers are typed in many ways; the last ten digits tell whose it is. */
+/** Compares the last ten digits, because the same number can be written in many ways. */
 export const samePhone = (a: string, b: string) => digits(a) === digits(b) && digits(a) !== '';
 export const digits = (phone: string) => phone.replace(/\D/g, '').slice(-10);

@@ -11,10 +11,10 @@ interface StoneLine {
   report?: string;
 }
 
-/** One piece of the house's stock. What happens to it while a shop runs is in `ShopState`. */
+/** A piece in stock. Holds and sales are in `ShopState`. */
 export interface Piece {
   id: number;
-  /** The house's own number for this very piece. */
+  /** The stock number. */
   number: string;
   design: Design;
   look: Geometry;
@@ -27,21 +27,21 @@ export interface Piece {
   stones: StoneLine[];
   diamonds: { carats: number; count: number };
   gems: { carats: number; count: number };
-  /** The list price in US dollars; null where the house quotes one by hand. */
+  /** The list price in US dollars; null for "price on request". */
   price: number | null;
   photos: number;
   video: boolean;
   year: number;
-  /** Pieces of this kind in the house: none means made to order. */
+  /** How many are in stock; 0 means made to order. */
   stock: number;
   reserved: boolean;
   lab?: string;
   reports: string[];
-  /** The house has the report itself, not only its number. */
+  /** Whether the report itself is on file, not only its number. */
   reportFile: boolean;
 }
 
-/** What the house pays for a gram, by fineness, and how heavy the metal is beside 18 karat gold. */
+/** The price per gram by fineness, and the weight relative to 18 karat gold. */
 const METALS = {
   '22K': { gram: 103, density: 1.14 },
   '18K': { gram: 84, density: 1 },
@@ -59,7 +59,7 @@ export const COLOURS: Record<string, string> = {
   PT: 'Platinum',
 };
 
-/** A carat costs more in a larger stone. */
+/** The price per carat rises with the size of the stone. */
 const diamondPrice = (mm: number) => {
   const carats = caratsOf({ gem: 'diamond', cut: 'round', mm, count: 1 });
   return carats < 0.1 ? 520 : 900 + 4600 * carats ** 0.85;
@@ -84,7 +84,7 @@ function stoneLines({ centre, side, melee }: Design['look'], c: Random): StoneLi
     if (!graded) return { stone, carats, ...grades };
     const lab = c.one(['GIA', 'IGI', 'IGI']);
     const digits = String(c.whole(100_000_000, 999_999_999));
-    // "LG" before a number would say that the diamond was grown.
+    // No "LG" before the number: that would mean a lab-grown diamond.
     const report = lab === 'GIA' ? `6${digits}` : digits;
     return { stone, carats, ...grades, lab, report };
   });
@@ -105,7 +105,7 @@ function metalOf(design: Design, c: Random): [Karat, Metal] {
   return [c.one(['18K', '18K', '18K', '14K', '14K', '9K']), c.one(['YG', 'YG', 'WG', 'WG', 'PG'])];
 }
 
-/** What stands by itself also has photos from all sides, and a video. */
+/** Whether the piece also has photos from all sides and a video. */
 const turns = ({ look }: Design) =>
   /^(ring|band|bangle|cufflink|earring\.(stud|hoop|pavehoop|jhumka))/.test(look.model);
 
@@ -150,7 +150,7 @@ function pieceOf(design: Design, stones: StoneLine[], c: Random): Omit<Piece, 'i
 
 let made: Piece[] | undefined;
 
-/** The whole stock, in the order in which the house recommends it. It is shared: don't change it. */
+/** The whole stock in its default order. All shops share this array, so don't change it. */
 export function allPieces(): Piece[] {
   if (made) return made;
   const c = seededRandom(51);
@@ -159,7 +159,7 @@ export function allPieces(): Piece[] {
     const count = c.is(0.72) ? 1 : c.whole(2, 3);
     return Array.from({ length: count }, () => pieceOf(design, stones, c));
   });
-  // Mixed, so that the first pages show something of everything.
+  // Shuffled, so that the first pages have pieces of every category.
   const mixed = pieces.map((piece) => ({ piece, at: c.between(0, 1) }));
   mixed.sort((a, b) => a.at - b.at);
   made = mixed.map(({ piece }, index) => ({
@@ -176,7 +176,7 @@ export const pieceOfId = (id: unknown) => {
 };
 
 let byDesign: Map<string, Piece[]> | undefined;
-/** All pieces of one design, the given one among them. */
+/** All pieces of the same design, including the given one. */
 export function siblingsOf({ design }: Piece) {
   byDesign ??= grouped();
   return byDesign.get(design.code)!;
@@ -189,7 +189,7 @@ function grouped() {
   return groups;
 }
 
-/** The house's own lists, with the numbers that its servers know them by. */
+/** The filter values, with their ids on the server. */
 const numbered = (names: string[], from: number) =>
   names.map((name, index) => ({ id: from + index, name }));
 export const LISTS = {

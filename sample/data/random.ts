@@ -1,4 +1,4 @@
-/** Chance that falls the same way every time, so that the shop is the same for everybody. */
+/** A random number generator with a seed, so that every shop has the same data. */
 export function seededRandom(seed: number) {
   let state = seed >>> 0;
   const next = () => {
@@ -8,7 +8,7 @@ export function seededRandom(seed: number) {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   };
   return {
-    /** From `low` up to `high`. */
+    /** A number from `low` to `high`. */
     between: (low: number, high: number) => low + next() * (high - low),
     whole: (low: number, high: number) => low + Math.floor(next() * (high - low + 1)),
     one: <T>(of: readonly T[]): T => of[Math.floor(next() * of.length)]!,

@@ -2,7 +2,7 @@ import type { Scene } from './scene';
 import type { Vec } from './vector';
 
 export interface Camera {
-  /** Degrees above the table. */
+  /** Its angle above the table, in degrees. */
   height: number;
   /** What it looks at, and how many millimetres the image spans there. */
   at: Vec;
@@ -41,7 +41,7 @@ interface Framing {
   fill: number;
   /** Leaves room for every side, so that the piece stays where it is while it turns. */
   turning?: boolean;
-  /** A necklace is larger than the image: its front is shown, its ends leave at the top. */
+  /** For a necklace, which is larger than the image: shows its front and cuts off the top. */
   runsOut?: boolean;
 }
 

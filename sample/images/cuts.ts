@@ -2,8 +2,8 @@ import { add, cross, dot, less, times, TURN, unit, type Vec } from './vector';
 import { CUTS, type Cut } from '../data/geometry';
 
 /**
- * A cut stone is what is left between its facets. Its length is 1, its girdle lies at height 0, and
- * each facet is a plane: a direction and how far out it lies.
+ * A cut stone as the space between its facets. Its length is 1 and its girdle is at height 0. Each
+ * facet is a plane: its normal and its distance from the origin.
  */
 export interface CutShape {
   /** Four numbers a facet. */
@@ -180,7 +180,7 @@ function faceOf([normal, distance]: Plane, planes: Plane[]): Vec[] {
 
 const made = new Map<string, CutShape>();
 
-/** `simple` is for stones so small that nobody could count their facets. */
+/** `simple` has fewer facets, for very small stones. */
 export function cutShape(cut: Cut, simple = false): CutShape {
   const key = `${cut} ${simple}`;
   const known = made.get(key);

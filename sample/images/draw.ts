@@ -14,7 +14,7 @@ export interface Job {
   format: 'jpeg' | 'webp';
 }
 
-/** Drawn larger than it is asked for and made smaller: that smooths every edge. */
+/** Images are rendered larger by this factor and then scaled down, which smooths the edges. */
 const FINER = 1.4;
 
 export async function draw({ look, view, width, format }: Job): Promise<Buffer> {

@@ -3,7 +3,7 @@ import type { Gem } from '../data/geometry';
 
 type Colour = readonly [number, number, number];
 
-/** How much of each colour of light a polished metal gives back. */
+/** The reflectance of polished metal, by colour. */
 export const METAL: Record<Stuff, Colour> = {
   YG: [1.0, 0.71, 0.29],
   PG: [0.99, 0.63, 0.44],
@@ -12,7 +12,7 @@ export const METAL: Record<Stuff, Colour> = {
   black: [0.05, 0.05, 0.055],
 };
 
-/** How a stone bends light, and how much of each colour it swallows along its own length. */
+/** A stone's refractive index, and its absorption by colour over its own length. */
 export const GEM: Record<Gem, { bends: number; swallows: Colour }> = {
   diamond: { bends: 2.42, swallows: [0.02, 0.015, 0.01] },
   ruby: { bends: 1.77, swallows: [0.25, 3.6, 2.7] },
@@ -32,8 +32,8 @@ const soft = (low: number, high: number, value: number) => {
 };
 
 /**
- * The studio, as seen from the piece: how bright it is in a direction to the right, up, and towards
- * the camera. Large soft lights with dark between them are what makes metal look like metal.
+ * The studio's brightness in a direction, as seen from the piece: x is right, y up, z towards the
+ * camera. The contrast between large soft lights and dark areas makes metal look real.
  */
 export function studio(x: number, y: number, z: number): number {
   // A dim room, darkest where the camera stands.
@@ -48,7 +48,7 @@ export function studio(x: number, y: number, z: number): number {
   return light * (1 - 0.7 * soft(-0.2, 0.02, y) * soft(0.24, 0.08, y));
 }
 
-/** What a stone sees: the same room with many small lamps, which make it sparkle. */
+/** The same for stones, with many small lamps that make them sparkle. */
 export function sparkle(x: number, y: number, z: number, floor: number): number {
   const lamps =
     Math.sin(x * 8 + 1.3) * Math.sin(y * 9 + 0.4) + Math.sin(z * 10 + 2.1 + x * 4) * 0.6;

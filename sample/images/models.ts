@@ -9,15 +9,15 @@ import type { Geometry } from '../data/geometry';
 
 interface Model {
   build(scene: Scene, look: Geometry, frame: Frame): void;
-  /** How the piece is put down before the camera: on its edge like a ring, or flat. */
+  /** How the piece is placed: upright like a ring, or flat. */
   stance: Frame;
   /** How high the camera stands above the table, in degrees. */
   height: number;
   /** How much of the image the piece may fill; above 1 it runs out of it. */
   fill: number;
-  /** What close-ups are about: a ring's head, one earring of two, or the near side of a bracelet. */
+  /** What close-ups show: a ring's head, one of two earrings, or the front of a bracelet. */
   heart?: 'top' | 'left' | 'front';
-  /** What hangs is turned only a little: its chain must leave the image at the top. */
+  /** It hangs on a chain, so it can be turned only a little: the chain must reach the top edge. */
   hangs?: boolean;
   /** A necklace is larger than the image. */
   runsOut?: boolean;

@@ -1,7 +1,7 @@
 import type { View } from './camera';
 import type { Scene } from './scene';
 
-/** Which triangle each pixel shows; -1 where there is only the table. */
+/** The triangle that is visible at each pixel; -1 for the table. */
 export function visible({ points, corners, triangles }: Scene, view: View, size: number) {
   const count = points.length / 3;
   const sx = new Float32Array(count);

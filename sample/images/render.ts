@@ -47,7 +47,7 @@ export function render(scene: Scene, camera: Camera, backdrop: Backdrop, size: n
         if (kind >= 0) metal(look, triangle, metals[kind]!, dx, dy, dz);
         else trace(stones[(-1 - kind) >> 7]!, (-1 - kind) & 127, dx, dy, dz, light);
       }
-      // A trace of grain keeps soft gradients from falling into bands.
+      // A little noise prevents banding in gradients.
       const grain = ((pixel * 7919) % 101) / 50 - 0.5;
       for (let colour = 0; colour < 3; colour++) {
         image[pixel * 3 + colour] = developed(light[colour]!) + grain;
@@ -58,8 +58,8 @@ export function render(scene: Scene, camera: Camera, backdrop: Backdrop, size: n
 }
 
 /**
- * From light to a printed colour: bright places are held back softly. Looked up by the root of the
- * light, which leaves the dark tones as many steps as the bright ones.
+ * Tone mapping, from brightness to colour value. Indexed by the square root of the brightness, for
+ * finer steps in dark tones.
  */
 const DEVELOPED = Float32Array.from({ length: 2048 }, (_, index) => {
   const light = (index / 1024) ** 2;
@@ -74,9 +74,9 @@ interface Look {
   view: View;
   shade: Shade;
   backdrop: Backdrop;
-  /** How bright the table looks to a piece that mirrors it. */
+  /** The brightness of the table in reflections. */
   tableLight: number;
-  /** Where the shaders leave the colour. */
+  /** The result of the shaders: red, green and blue. */
   light: Float64Array;
 }
 
@@ -123,7 +123,7 @@ function metal(
   const ry = dy + 2 * facing * ny;
   const rz = dz + 2 * facing * nz;
   const seen = studio(rx, ry * view.y[1] + rz * view.y[2], ry * view.z[1] + rz * view.z[2]);
-  // What looks down sees the pale table with its shadows, the less the farther away it lies.
+  // Surfaces that face down reflect the table and its shadows, less with distance.
   let bright = seen;
   let warm = 0;
   if (ry < -0.01) {
@@ -133,7 +133,7 @@ function metal(
     const way = -y / ry;
     const near = Math.min(1, -ry * 3);
     const lit = tableLight * (1 - 0.75 * shadowAt(shade, x + rx * way, z + rz * way));
-    // Low down, a piece sees itself in itself: darker and of a deeper colour.
+    // Low surfaces reflect the piece itself, which makes them darker and more saturated.
     warm = near * Math.exp(-Math.abs(way) / 9);
     bright = seen * (1 - near) + near * lit * (1 - 0.55 * warm);
   }

@@ -53,7 +53,7 @@ export class Scene {
     return known < 0 ? this.stuffs.push(stuff) - 1 : known;
   }
 
-  /** A smooth surface, given by where each of its points lies; how it is curved follows from that. */
+  /** A smooth surface from a function that returns its points. Computes the normals. */
   surface(
     stuff: Stuff,
     { rows, columns, ring, tube }: Surface,

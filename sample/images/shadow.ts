@@ -7,7 +7,7 @@ export interface Shade {
   step: number;
 }
 
-/** How much light the piece takes from the table: close and sharp below it, wide and soft around. */
+/** The shadows of the piece on the table: a sharp one below it and a soft one around it. */
 export function shadows({ points, corners, triangles }: Scene): Shade {
   const side = 256;
   const p = points.data;
@@ -60,7 +60,7 @@ function fill(map: Float32Array, side: number, xs: number[], ys: number[]) {
   }
 }
 
-/** Three passes of a plain average come close to a real soft shadow. */
+/** Three box blurs approximate a Gaussian blur. */
 function blurred(map: Float32Array, side: number, reach: number) {
   let from = map;
   for (let pass = 0; pass < 3; pass++) {

@@ -4,7 +4,7 @@ import type { SetStone } from './scene';
 import { dot, less, type Vec } from './vector';
 import type { Gem } from '../data/geometry';
 
-/** A stone made ready for one image: all that doesn't change from ray to ray. */
+/** The values of a stone that are the same for all rays of an image. */
 interface ReadyStone {
   planes: Float64Array;
   /** Where the camera is, in the stone's own frame and size. */
@@ -58,7 +58,7 @@ export function trace(
   ray[1] = eye[1] + y * reach;
   ray[2] = eye[2] + z * reach;
 
-  // Part of the light is mirrored by the facet, the rest comes from within.
+  // The facet reflects part of the light. The rest comes from inside the stone.
   const f0 = ((bends - 1) / (bends + 1)) ** 2;
   const mirrored = f0 + (1 - f0) * (1 - Math.max(0, cos)) ** 5;
   light.fill(mirrored * seen(stone, x + 2 * cos * nx, y + 2 * cos * ny, z + 2 * cos * nz, false));
@@ -92,7 +92,7 @@ export function trace(
       const gone = left * (1 - kept);
       let found = 0;
       for (let colour = 0; colour < 3; colour++) {
-        // Each colour leaves a diamond at an angle of its own: that is its fire.
+        // Dispersion: each colour is refracted at a different angle.
         if (diamond || colour === 0) {
           const bent = diamond ? bends * (1 + (colour - 1) * 0.012) : bends;
           const turn = Math.sqrt(Math.max(0, 1 - bent * bent * (1 - cos * cos))) - bent * cos;
@@ -112,7 +112,7 @@ export function trace(
     y -= 2 * cos * ny;
     z -= 2 * cos * nz;
   }
-  // What is still inside comes out everywhere.
+  // The light that is still inside is spread evenly.
   for (let colour = 0; colour < 3; colour++) {
     light[colour]! += left * 0.45 * Math.exp(-swallows[colour]! * path);
   }
@@ -143,7 +143,7 @@ function facetAhead(planes: Float64Array) {
   return out;
 }
 
-/** What lies in a direction: the room as metal mirrors it, or the lamps that a stone gathers. */
+/** The brightness in a direction, outside the stone or seen from within. */
 function seen({ outwards: m, gem }: ReadyStone, x: number, y: number, z: number, within: boolean) {
   const right = m[0]! * x + m[1]! * y + m[2]! * z;
   const up = m[3]! * x + m[4]! * y + m[5]! * z;

@@ -30,7 +30,7 @@ const turned = ({ x, y, z }: Frame, p: Vec): Vec => [
 ];
 export const placed = (frame: Frame, p: Vec): Vec => add(frame.at, turned(frame, p));
 
-/** A frame that stands in another one. */
+/** Converts a frame from the coordinates of another one. */
 export const within = (outer: Frame, inner: Frame): Frame => ({
   at: placed(outer, inner.at),
   x: turned(outer, inner.x),

@@ -17,7 +17,7 @@ function element(id: number, ...content: (Buffer | number | string)[]): Buffer {
   return Buffer.concat([name, size(data.length), data]);
 }
 
-/** A lossy WebP image is one frame of a VP8 video in another wrapping. */
+/** Extracts the VP8 frame that a lossy WebP image contains. */
 function frameOf(image: Buffer) {
   const at = image.indexOf('VP8 ');
   if (at < 0) throw new Error('This image can’t be a frame of a video.');
@@ -31,7 +31,7 @@ interface VideoFormat {
   perSecond: number;
 }
 
-/** Binds images into a video that browsers and phones play. */
+/** Combines WebP images into a WebM video. */
 export function webm(images: Buffer[], { width, height, perSecond }: VideoFormat): Buffer {
   const at = (frame: number) => Math.round((frame * 1000) / perSecond);
   const head = element(
@@ -64,7 +64,7 @@ export function webm(images: Buffer[], { width, height, perSecond }: VideoFormat
       element(0xe0, element(0xb0, width), element(0xba, height)),
     ),
   );
-  // Every frame stands for itself, so a player may start at any of them; one mark is enough.
+  // Every frame is a key frame, so one cue point is enough for seeking.
   const cues = (place: number) =>
     element(
       0x1c53bb6b,

@@ -1,6 +1,6 @@
 import type { Backdrop } from './render';
 
-/** One photo of a piece: from where, how close, and in front of what. */
+/** The angle, distance and backdrop of a photo. */
 export interface View {
   /** How far the piece is turned, in degrees. */
   turn: number;
@@ -8,7 +8,7 @@ export interface View {
   higher: number;
   closer: number;
   backdrop: Backdrop;
-  /** One of a series in which the piece turns, and so must stay in its place. */
+  /** Part of a series in which the piece turns, so its position must not change. */
   turning: boolean;
 }
 

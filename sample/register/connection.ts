@@ -4,7 +4,7 @@ import { shopData, type ShopState } from '../state';
  * `offline`: the server queues proformas, and lists stock from its last synced copy. `not-ready`:
  * the register takes no writes, so proformas stay on the device as drafts.
  */
-export type RegisterMode = 'ready' | 'offline' | 'not-ready';
+type RegisterMode = 'ready' | 'offline' | 'not-ready';
 
 const connection = shopData(() => ({
   mode: 'ready' as RegisterMode,

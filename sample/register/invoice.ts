@@ -104,7 +104,7 @@ export function invoiceOf(proforma: Proforma, firm: Firm) {
   };
 }
 
-/** The server's own print of it. */
+/** The PDF that the server makes of it. */
 export function invoicePdf(proforma: Proforma, firm: Firm) {
   const { customer, transport } = proforma;
   const { lines, amount, vat, iva, ivato } = amountsOf(proforma);

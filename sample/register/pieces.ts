@@ -73,7 +73,7 @@ export interface RegisterEntry {
 
 let entries: RegisterEntry[] | undefined;
 
-/** The whole register, whatever became of each piece. It is shared: don't change it. */
+/** The whole register, including sold pieces. All shops share this array, so don't change it. */
 export function registerPieces(): RegisterEntry[] {
   const serial = serials();
   entries ??= allPieces().map((piece) => ({
@@ -89,7 +89,7 @@ export const registerPieceOf = (id: unknown) =>
 
 export type PieceStatus = 'disponibile' | 'in_visione' | 'venduto';
 
-/** What became of pieces while the shop was open, by `riga.oggetto_id`. */
+/** Changes of status since the shop started, by `riga.oggetto_id`. */
 const statusChanges = shopData(() => new Map<number, PieceStatus>());
 
 export function statusOf(shop: ShopState, { piece, record }: RegisterEntry): PieceStatus {

@@ -1,7 +1,7 @@
 /** The register's pricing formulas and document currencies. */
 import type { RegisterEntry } from './pieces';
 
-/** A piece's reserved amount, which the formulas start from, as a part of its list price. */
+/** The reserved amount, on which the formulas are based, as a fraction of the list price. */
 const RESERVED_SHARE = 0.42;
 
 const formula = (id: number, codice: string, nome: string, divisore: number, perCarat = 0) => ({
@@ -26,7 +26,7 @@ export const formulaOf = (id: unknown) => FORMULAS.find((one) => String(one.id) 
 const round = (value: number, places: number) => +value.toFixed(places);
 const ceil2 = (value: number) => Math.ceil(round(value * 100, 6)) / 100;
 
-/** No price for a piece that the house quotes by hand. */
+/** Without a price for a piece that has no list price. */
 export function formulaPrice({ record }: RegisterEntry, formula: Formula) {
   if (record.prezzo_vendita === null) return { prezzo: null };
   const reserved = round(record.prezzo_vendita * RESERVED_SHARE, 2);

@@ -38,7 +38,7 @@ export interface Proforma extends ProformaOrder {
 
 export const isoDay = (at: number) => new Date(at).toISOString().slice(0, 10);
 
-/** Gives the order the next number of its year's series. */
+/** Adds the order with the next number of its year. */
 export function addProforma(proformas: Proforma[], order: ProformaOrder, ref?: string) {
   const anno = Number(order.data_doc.slice(0, 4));
   const numero = proformas.filter((one) => one.anno === anno).length + 1;

@@ -32,7 +32,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
 
   open.post('/auth/login', ({ body }) => {
     const customer = byEmail(body.email) ?? byPhone(body.email);
-    // One response for both, so that nobody can find out who has an account.
+    // The same response with and without an account, so that it doesn't reveal who has one.
     if (!customer?.password || customer.password !== body.password) {
       refuse('Incorrect email or password.', 401);
     }
@@ -91,7 +91,7 @@ export function account(shop: ShopState, app: FastifyInstance) {
     if (!shop.useCode(phone, text(body.otp))) refuse('Invalid or expired code.', 401);
     let customer = byPhone(phone);
     if (!customer) {
-      // A number proves itself, so its owner needs no approval to look around.
+      // The code has verified the phone number, so no approval is needed.
       customer = {
         id: shop.newId(),
         firstname: '',

@@ -10,14 +10,14 @@ type Kind = (typeof KINDS)[number];
 
 const ticketsOf = shopData(() => new Map<string, { email: string; to: Kind; until: number }>());
 
-/** A ticket signs its owner in to another app or section, once and within two minutes. */
+/** A ticket for signing in to another app or section. It can be used once, within two minutes. */
 export function issueTicket(shop: ShopState, email: string, to: Kind) {
   const ticket = randomBytes(24).toString('base64');
   ticketsOf(shop).set(ticket, { email, to, until: shop.now() + TICKET_LIFE });
   return ticket;
 }
 
-/** Handing a session to the firm's other app, or to another section of this one. */
+/** Continues a session in the firm's other app, or in another section of this one. */
 export function appSwitch(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
 

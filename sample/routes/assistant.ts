@@ -22,7 +22,7 @@ const conversationsOf = shopData(() => new Map<number, Turn[]>());
 const FILLER =
   /^(the|and|for|with|you|any|are|can|how|what|show|find|some|have|under|below|best|quot\w*|\d+k?)$/;
 
-/** One piece of each design that fits the question's words and its budget. */
+/** Pieces that match the question's words and budget, one for each design. */
 function findPieces(shop: ShopState, user: Customer, question: string) {
   const stock = inStock(shop).filter(({ photos }) => photos);
   const words = (question.match(/[\w-]{3,}/g) ?? []).filter(
@@ -76,7 +76,7 @@ const productsOf = ({ pieces = [] }: Answer, user: Customer) =>
     is_best: index === 0,
   }));
 
-/** The shopping assistant: a handful of rules over the real stock. */
+/** The shopping assistant: a few rules that search the stock. */
 export function assistant(shop: ShopState, app: FastifyInstance) {
   const own = storefront(shop, app);
   const turnsOf = ({ id }: Customer) => conversationsOf(shop).get(id) ?? [];

@@ -16,7 +16,7 @@ const LABELS = {
   bank_address1: 'Bank address',
 };
 
-/** How long the house takes to check a change. */
+/** How long it takes until a change is approved, in ms. */
 const REVIEWING = 120_000;
 
 const profilesOf = shopData(
@@ -42,7 +42,7 @@ function profileOf(shop: ShopState, book: Book) {
   return profile;
 }
 
-/** The account as the house keeps it. Customers ask for changes, and the house makes them. */
+/** The trade account's profile. Customers request changes, which are approved later. */
 export function businessProfile(shop: ShopState, app: FastifyInstance) {
   const own = portal(shop, app);
 

@@ -12,7 +12,7 @@ import { symbolOf } from '../records';
 import { refuse, storefront, text } from '../router';
 import type { ShopState } from '../state';
 
-export const tierOf = ({ points = 0 }: Customer) =>
+const tierOf = ({ points = 0 }: Customer) =>
   points >= 1000 ? 'gold' : points >= 100 ? 'silver' : 'none';
 
 function billRecord(invoice: Invoice, now: number) {
@@ -32,7 +32,7 @@ function billRecord(invoice: Invoice, now: number) {
   };
 }
 
-/** A customer's summary, bills and purchases, all from the book, and requests to the showroom. */
+/** A customer's summary, bills and purchases, and the requests to the showroom. */
 export function care(shop: ShopState, app: FastifyInstance) {
   const own = storefront(shop, app);
   const ledgerOf = (user: Customer) => (seesAccounts(user) ? bookOf(shop, user) : undefined);

@@ -15,7 +15,7 @@ import { sorted } from '../stock';
 
 type Query = Record<string, string | undefined>;
 
-/** The orders of the shop window, by the names that its server gives them. */
+/** The sort orders by their names in the API. */
 const ORDERS: Record<string, (piece: Piece) => number> = {
   newest: ({ year, id }) => -year * 1e5 - id,
   data: ({ year, id }) => -year * 1e5 - id,
@@ -67,7 +67,7 @@ const stoneRows = ({ stones, reportFile }: Piece) =>
     cert_pdf: line.report && reportFile ? `/media/reports/${line.report}.pdf` : undefined,
   }));
 
-/** The shop window: categories, lists, one piece with all that is known about it, search. */
+/** The shop: categories, lists, search, and the details of a piece. */
 export function catalogue(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
   const wanted = (id: string | undefined) =>

@@ -9,10 +9,10 @@ import { registerPieceOf } from '../register/pieces';
 import { erp, refuse, storefront, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
-// sharp draws text with these fonts, whatever the machine has.
+// Makes sharp render text with the same fonts on every machine.
 process.env.FONTCONFIG_FILE = path.resolve('sample/fonts.conf');
 
-/** A report as staff would photograph it. */
+/** An image that looks like a photo of a report. */
 function reportPhoto(title: string, lines: string[]) {
   const texts = lines.map(
     (line, index) => `<text x="48" y="${150 + index * 40}">${line.replace(/[<&]/g, ' ')}</text>`,
@@ -29,10 +29,10 @@ function reportPhoto(title: string, lines: string[]) {
 const PAPER = { extension: 'pdf', mime: 'application/pdf', size_bytes: 1400 };
 const PHOTO = { extension: 'jpg', mime: 'image/jpeg', size_bytes: 28_000 };
 
-/** The register knows the same pieces under ids of its own. */
+/** Converts a piece's id in the register to its id in the storefront. */
 const storefrontRef = (ref: string | undefined) => String(registerPieceOf(ref)?.piece.id ?? ref);
 
-/** Papers that staff filed with pieces, and the laboratories' reports. */
+/** The certificates that staff have filed, and the laboratories' reports. */
 export function certificates(shop: ShopState, app: FastifyInstance) {
   const { open, ...own } = storefront(shop, app);
   const filed: (Body & { id: number; item_ref: string })[] = allPieces()
@@ -96,7 +96,7 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
     filed.splice(at, 1);
   });
 
-  // The ERP knows more about each report than the shop does.
+  // The ERP sends more details of each report than the storefront.
   erp(shop, app).get('/api/erpapp/design-certificates', ({ query }) => {
     const piece = pieceOfId(query.id) ?? refuse('There is no such piece.', 404);
     const reports = piece.stones

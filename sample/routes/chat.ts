@@ -19,7 +19,7 @@ interface ChatMessage {
   meta?: Body;
 }
 
-/** How long the showroom takes to reply. */
+/** How long a reply of the showroom takes, in ms. */
 export const REPLYING = 2500;
 const MINUTE = 60_000;
 

@@ -6,7 +6,7 @@ import { CURRENCIES, firmOf } from '../data/config';
 import { storefront } from '../router';
 import type { ShopState } from '../state';
 
-/** The dock shows the first four tabs; a firm that lives on trade fairs wants these there. */
+/** The dock shows the first four tabs. For this firm, these are the ones for trade fairs. */
 function fairTabsFirst<Tab extends { key: string }>(tabs: Tab[]) {
   const dock = ['home', 'shop', 'exhibition', 'more'];
   const place = ({ key }: Tab) => (dock.includes(key) ? dock.indexOf(key) : dock.length);

@@ -12,7 +12,7 @@ export function devices(shop: ShopState, app: FastifyInstance) {
     if (!token) refuse('No device token.');
     shop.devices.set(token, { ...body, customer: user?.id ?? null });
   });
-  // Sent when signing out, by an app that has no token any more.
+  // Sent after the sign-out, so without a token.
   open.post('/push/unregister', ({ body }) => void shop.devices.delete(text(body.token)));
 
   const collect = (address: string, status: number, into: Body[]) =>

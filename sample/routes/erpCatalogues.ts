@@ -15,10 +15,10 @@ interface SavedCatalogue {
 }
 
 /** Newest first. */
-export const erpCataloguesOf = shopData((): SavedCatalogue[] => []);
+const erpCataloguesOf = shopData((): SavedCatalogue[] => []);
 
 /** The staff's conversations, each between two people. */
-export const teamChatOf = shopData((): { id: number; members: number[]; messages: Body[] }[] => []);
+const teamChatOf = shopData((): { id: number; members: number[]; messages: Body[] }[] => []);
 
 const ROOT = '/api/erpapp/catalogues';
 

@@ -40,7 +40,7 @@ function stockRow(shop: ShopState, piece: Piece) {
 const photoPaths = ({ id, photos }: Piece) =>
   Array.from({ length: photos }, (_, index) => `/api/erpapp/stock-photo?stock_id=${id}&n=${index}`);
 
-/** The stock as the ERP shows it to staff. Its photos need the token too. */
+/** The stock in the ERP. Its photos need the token too. */
 export function erpStock(shop: ShopState, app: FastifyInstance) {
   const office = erp(shop, app);
   const noSuchItem = () => refuse('There is no such item.', 404);

@@ -12,7 +12,7 @@ interface StaffPick {
   customer: number;
   from: string;
   note: string;
-  /** None once the house has withdrawn it. */
+  /** Undefined if the piece was withdrawn. */
   piece?: Piece;
   sent_at: string;
   opened_at?: string;
@@ -26,7 +26,7 @@ const REPLIES: Record<string, string> = {
   order: 'Thank you. We will confirm your order today.',
 };
 
-export const picksOf = shopData((shop): StaffPick[] => {
+const picksOf = shopData((shop): StaffPick[] => {
   const ago = (days: number) => new Date(shop.now() - days * DAY).toISOString();
   const one = (category: string) =>
     allPieces().find(

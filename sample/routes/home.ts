@@ -24,7 +24,7 @@ export function home(shop: ShopState, app: FastifyInstance) {
     featured: newestFirst().slice(0, 16).map(shopRecord(user)),
   }));
 
-  // Each customer has a taste of their own: two categories, and one colour of gold.
+  // Each customer has two preferred categories and one colour of gold.
   own.get('/ai/buying-suggestion', ({ user, query }) => {
     const liked = [user.id % 3, 3 + (user.id % 4)].map((index) => CATEGORIES[index]!.name);
     const pieces = newestFirst();

@@ -71,7 +71,7 @@ export function notify(shop: ShopState, user: Customer, title: string, message: 
   });
 }
 
-export const remindersOf = userData<Body[]>(() => [
+const remindersOf = userData<Body[]>(() => [
   { type: 'appointment', label: 'Showroom appointments', enabled: true, lead_minutes: 30 },
   { type: 'payment_due', label: 'Payments falling due', enabled: true, lead_minutes: 1440 },
   { type: 'hold_expiry', label: 'Holds about to expire', enabled: false, lead_minutes: 120 },

@@ -31,7 +31,7 @@ const COUPONS: Record<string, (subtotal: number) => number> = {
 };
 
 /** Each customer's cart, as the app last sent it. */
-export const cartsOf = shopData(() => new Map<number, unknown>());
+const cartsOf = shopData(() => new Map<number, unknown>());
 
 const iso = (at: number) => new Date(at).toISOString();
 

@@ -50,7 +50,7 @@ export const pagesOf = shopData(() => [
   },
 ]);
 
-export const contactMessagesOf = shopData((): Body[] => []);
+const contactMessagesOf = shopData((): Body[] => []);
 
 /** The content pages and the contact form. */
 export function pages(shop: ShopState, app: FastifyInstance) {

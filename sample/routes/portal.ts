@@ -7,7 +7,7 @@ import { symbolOf } from '../records';
 import { portal, refuse } from '../router';
 import type { ShopState } from '../state';
 
-/** Who a customer is to the house, and how the account stands. */
+/** The customer's trade account: its features, role and balance. */
 export function businessPortal(shop: ShopState, app: FastifyInstance) {
   const all = portal(shop, app);
 
@@ -19,7 +19,7 @@ export function businessPortal(shop: ShopState, app: FastifyInstance) {
   });
   all.get('/features', ({ user }) => ({
     features: {
-      // Who buys for themselves asks for prices, but neither reserves nor orders by the dozen.
+      // Private customers and accountants can request quotations, but neither reserve nor order.
       ...(mayOrder(user) ? null : { hold: false, purchase_order: false }),
       ...(seesAccounts(user) ? null : { reports: false }),
       ...shop.features,

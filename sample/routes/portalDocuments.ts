@@ -50,7 +50,7 @@ function shipmentRecord({ owner, symbol }: Book, invoice: Invoice) {
   };
 }
 
-/** One for each report, from the invoice on which its stone first came. */
+/** One certificate for each report number, from the first invoice with that piece. */
 function certificatesOf({ invoices }: Book) {
   const all = invoices.flatMap(({ no, at, lines }) =>
     lines.flatMap(({ piece }) =>

@@ -18,7 +18,7 @@ const FILTERS: Record<string, LineState[]> = {
   delivered: ['delivered'],
 };
 
-/** In US dollars; the price list's 18 karat gold is three quarters of it. */
+/** Fine gold, in US dollars. The price list's 18 karat gold costs three quarters of this. */
 const GOLD_PER_GRAM = 112;
 const GRAMS_PER_OUNCE = 31.1035;
 
@@ -104,7 +104,7 @@ const goldIn = (lines: OrderLine[]) => sumOf(lines, ({ piece, pcs }) => piece.ne
 const fineGoldIn = (lines: OrderLine[]) =>
   sumOf(lines, (line) => goldIn([line]) * fineness(line.piece));
 
-/** A customer's orders on their way through the workshop, and the gold in them. */
+/** A customer's orders in production, and the gold that they contain. */
 export function production(shop: ShopState, app: FastifyInstance) {
   const own = portal(shop, app);
 

@@ -15,11 +15,11 @@ const list = (value: unknown): Body[] => (Array.isArray(value) ? value : []);
 const linesOf = (items: unknown) =>
   list(items).map(({ id, stock_id, code, qty, comment }) => {
     const line = lineOf(Number(id ?? stock_id) || 0, Number(qty) || 1, text(comment));
-    // A typed code or a whole order names no piece of the stock.
+    // A typed code, or a request about a whole order, has no piece.
     return line.piece ? line : { ...line, code: text(code) };
   });
 
-/** What customers ask the house for: to keep a piece for them, a quotation, an order, a repair. */
+/** Customers' requests: holds, quotations, purchase orders and repairs. */
 export function requests(shop: ShopState, app: FastifyInstance) {
   const all = portal(shop, app);
 

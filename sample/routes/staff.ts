@@ -13,7 +13,7 @@ const userOf = ({ id, name, email, role, twofa }: Staff) => ({
   is_admin: role === 'super_admin' ? 1 : 0,
 });
 
-/** The firm's own people: sign-in on the ERP and on the HRM server. */
+/** Staff sign-in to the ERP and the HRM server. */
 export function staff(shop: ShopState, app: FastifyInstance) {
   const office = erp(shop, app);
   const workplace = hrm(shop, app);

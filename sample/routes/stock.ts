@@ -8,7 +8,7 @@ import { suggestions } from '../search';
 import type { ShopState } from '../state';
 import { facets, searchStock, sorted } from '../stock';
 
-/** The stock as the customer who asks may see it: own prices, filters, what goes with what. */
+/** The trade stock with the customer's own prices, its filters and recommendations. */
 export function stock(shop: ShopState, app: FastifyInstance) {
   const all = portal(shop, app);
 
@@ -24,7 +24,7 @@ export function stock(shop: ShopState, app: FastifyInstance) {
   all.get('/filters', ({ user, query }) => facets(shop, query, user));
   all.get('/search-suggest', ({ query }) => suggestions(shop, query.q ?? ''));
 
-  /** Pieces that go with this one, those of a like price first. */
+  /** Pieces to show with this one, those with a similar price first. */
   const rail = (
     id: string | undefined,
     who: Customer,

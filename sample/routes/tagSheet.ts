@@ -5,7 +5,7 @@ import { itfBars } from '../../src/screens/scanning/barcodes/itf';
 import { registerPieces, type RegisterEntry } from '../register/pieces';
 
 const TAGS_ON_SHEET = 24;
-/** Part of the page, because text recognition misreads some of the fonts that machines have. */
+/** Embedded in the page, because text recognition misreads some system fonts. */
 const FONT = 'node_modules/@fontsource/roboto/files/roboto-latin-400-normal.woff2';
 
 /** A tag of 50 × 25 mm: item code and amount, the serial as a barcode, weight and serial. */

@@ -6,7 +6,7 @@ import { shopData, type ShopState } from '../state';
 
 type Task = Body & { id: number; done: boolean };
 
-export const tasksOf = shopData((shop): Task[] => {
+const tasksOf = shopData((shop): Task[] => {
   const now = shop.now();
   const seeds: Body[] = [
     {

@@ -12,7 +12,7 @@ const tradeOf = ({ trade }: Customer) =>
     ? trade
     : refuse('Only the owner of the account manages its team.', 403, { disabled: true });
 
-/** The further logins of a trade account. They are real: each can sign in until it is disabled. */
+/** The other logins of a trade account. Each can really sign in until it is disabled. */
 export function team(shop: ShopState, app: FastifyInstance) {
   const own = portal(shop, app);
 

@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { hrm, refuse, text } from '../router';
 import type { ShopState } from '../state';
 
-/** Enough words to see that a screen is translated; all else stays English. */
+/** Only enough words to show that a screen is translated. The others stay English. */
 const WORDS: Record<string, Record<string, string>> = {
   hi: { Rings: 'अंगूठियाँ', Earrings: 'बालियाँ', Necklaces: 'हार', Bangles: 'चूड़ियाँ', Diamond: 'हीरा' },
   gu: { Rings: 'વીંટીઓ', Earrings: 'બુટ્ટીઓ', Necklaces: 'હાર', Bangles: 'બંગડીઓ', Diamond: 'હીરો' },

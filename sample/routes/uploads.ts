@@ -3,10 +3,10 @@ import type { FastifyInstance } from 'fastify';
 import { portal, refuse, storefront, text } from '../router';
 import { shopData, type ShopState } from '../state';
 
-/** What can't run as a page on the app's origin, as HTML, XML and SVG would. */
+/** Safe to open in the browser. HTML, XML and SVG could run scripts on the app's origin. */
 const INLINE_TYPE = /^((image|audio|video)\/[\w.-]+|application\/pdf)(;[\w=. -]*)?$/;
 
-/** The shop can't hear: a recording's transcript is the next of these, else a stock sentence. */
+/** The transcripts to return for the next recordings, in order. By default, a fixed sentence. */
 export const transcriptsOf = shopData((): string[] => []);
 const STOCK_TRANSCRIPT = 'Show me diamond rings in rose gold.';
 

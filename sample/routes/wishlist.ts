@@ -25,7 +25,7 @@ interface List {
   lines: Line[];
 }
 
-/** The hearts of a customer, and the lists with names. */
+/** A customer's hearts and named wishlists. */
 export function wishlist(shop: ShopState, app: FastifyInstance) {
   const own = storefront(shop, app);
 
@@ -60,7 +60,7 @@ export function wishlist(shop: ShopState, app: FastifyInstance) {
   });
   const remarks = ['Could this be made in rose gold?'];
   const ideas = somePieces(7, 3).map(({ id }, index) => line(id, 1, remarks[index]));
-  // Who buys for themselves sees these lists; trade customers see the pieces that they saved.
+  // Private customers get these lists, trade customers the pieces that they saved.
   const lists = [list(102, 'Anniversary', 'Ideas for June', ideas), list(102, 'For Mother')];
 
   const listRecord = ({ id, name, description, shared, lines }: List, site: string) => ({

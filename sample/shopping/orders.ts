@@ -25,7 +25,7 @@ const STEPS = [
   { status: 'delivered', notes: 'Signed for at the door.' },
 ];
 
-/** How often the house moves one of a customer's orders on. */
+/** How often one of a customer's orders advances, in ms. */
 export const ORDER_STEP_MS = 120_000;
 
 /** Newest first. */
@@ -77,7 +77,7 @@ function seededOrders(shop: ShopState, customer: Customer): ShopOrder[] {
 
 const ordersByCustomer = shopData(() => new Map<number, ShopOrder[]>());
 
-/** A customer's orders. They begin to move on once they have been asked for. */
+/** A customer's orders. They start to advance with the first request for them. */
 export function ordersOf(shop: ShopState, customer: Customer): ShopOrder[] {
   const all = ordersByCustomer(shop);
   if (!all.has(customer.id)) {

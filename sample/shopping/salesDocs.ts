@@ -11,7 +11,7 @@ import { GST_RATE, somePieces } from './orders';
 type SalesDocType = 'quotation' | 'po';
 type SalesDoc = ReturnType<typeof createSalesDoc>;
 
-/** The house prices each line itself, whatever the request says. */
+/** Ignores the prices in the request. */
 export function createSalesDoc(
   type: SalesDocType,
   customer: Customer,

@@ -103,7 +103,7 @@ export function siteSetting(
   const company = build.company.toUpperCase();
   if (/^(HALCYRA|HLC)$/.test(company) && build.hasHalcyraSite) return 'HALCYRA_SITE_ORIGIN';
   if (company.startsWith('QZ')) return 'QUENZA_SITE_ORIGIN';
-  // An account belongs to its company; images belong to the server that lists them.
+  // The portal's site depends on the company, that of images on the server that lists them.
   if (company === 'VELMORA' && use === 'portal') return 'VELMORA_SITE_ORIGIN';
   return /quenza/i.test(build.apiOrigin) ? 'QUENZA_SITE_ORIGIN' : 'VELMORA_SITE_ORIGIN';
 }

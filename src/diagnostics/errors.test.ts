@@ -59,7 +59,7 @@ it('sends a fatal error after the restart, once', async () => {
   errors.initErrorReporter(START);
   await settle();
   errors.reportError({ message: 'the end', fatal: true });
-  // What the process leaves behind when it ends right here.
+  // The storage as it would be if the process ended now.
   const report = JSON.stringify(readStored('qv_fatal_report'));
   servers.status = () => 200;
   servers.sent.length = 0;

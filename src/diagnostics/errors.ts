@@ -104,7 +104,7 @@ export function reportError(input: ErrorInput): void {
     if (!input.noDedupe && countRepeat(key)) return;
     const report = makeReport(input);
     trackRepeats(key, report.id);
-    // The process is about to end, and the queue's own writes wait their turn.
+    // The process is about to end, so this can't wait for the queue's pending writes.
     if (report.fatal) deviceStorage.fatalReport.writeNow(report);
     setReports([...queue.items(), report]);
     if (!report.fatal) return;

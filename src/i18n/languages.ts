@@ -18,7 +18,7 @@ export type Lang = (typeof LANGS)[number]['code'];
 export interface Dictionary {
   code: Lang;
   strings: ReadonlyMap<string, string>;
-  /** Keyed by the English phrase; an already translated string maps to itself. */
+  /** Keyed by the English phrase. Translated strings map to themselves, or they would be sent. */
   phrases: ReadonlyMap<string, string>;
 }
 

@@ -61,7 +61,7 @@ export function translatable(text: string): boolean {
   );
 }
 
-/** One request at a time; the next follows when it has ended. */
+/** Sends one batch. The next is sent when its response has arrived. */
 async function flush() {
   batchTimer = undefined;
   const to = queueLang;

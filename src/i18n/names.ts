@@ -1,4 +1,4 @@
-/** Names and fixed words stay as they are inside a translated sentence, and are never sent away. */
+/** Names and fixed words that are neither translated nor sent for translation. */
 const FIXED = ['WhatsApp', 'Instagram', 'Facebook', 'Messenger', 'Telegram', 'LINE', 'DELETE'];
 
 const patternOf = (names: readonly string[]) => {
@@ -16,13 +16,13 @@ export const keepNames = (names: readonly string[]) =>
 
 const placeholder = (index: number) => `{${String.fromCharCode(65 + index)}}`;
 
-/** "Talk to Velmora" has the template "Talk to {A}". */
+/** Replaces names with placeholders: "Talk to Velmora" becomes "Talk to {A}". */
 export function takeOutNames(text: string) {
   const names: string[] = [];
   const template = text.replace(pattern, (name) => placeholder(names.push(name) - 1));
   return {
     template,
-    /** Undefined if the translation has lost one. */
+    /** Returns undefined if the translation lacks a placeholder. */
     putBack: (translation: string) =>
       names.reduce<string | undefined>(
         (result, name, index) =>

@@ -13,7 +13,7 @@ export function translatePhrase(text: string, dictionary?: Dictionary): string {
   return translation ?? text;
 }
 
-/** For text that may contain a name: never sent for translation; undefined if unknown. */
+/** Like `translatePhrase`, but never sends the text away. Undefined for an unknown phrase. */
 export function lookupPhrase(
   text: string,
   dictionary: Dictionary = getDictionary(),

@@ -7,7 +7,7 @@ const tables = await Promise.all(
   Object.entries(TABLES).map(async ([code, load]) => ({ code, ...(await load()) })),
 );
 
-/** The people of a mail, where the phrases "From" and "To" are the ends of a time. */
+/** A mail's sender and recipient. The phrases "From" and "To" are the start and end of a period. */
 const OTHER_SENSE = ['mail_from', 'mail_to'];
 
 describe.each(tables)('$code', ({ code, STRINGS, PHRASES }) => {

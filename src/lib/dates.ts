@@ -1,7 +1,7 @@
+/** English dates, formatted without `Intl` because engines disagree ("Sep" or "Sept"). */
 import { plainDigits } from './text';
-/** English date formatting without `Intl`, because engines disagree ("Sep" or "Sept"). */
 
-/** What is this old is loaded again when the app comes back. */
+/** Data older than this is reloaded when the app returns to the foreground. */
 const MAX_AGE_MS = 10 * 60_000;
 export const isStale = (since: number) => Date.now() - since > MAX_AGE_MS;
 
@@ -58,9 +58,9 @@ const TIME =
   /^(?:t|,? )(\d\d?):(\d\d)(?::(\d\d)(\.\d+)?)?(?: ?([ap]m))?(?: ?(z|utc|gmt)?(?:([+-])(\d\d):?(\d\d)?)?)?$/;
 
 /**
- * Parses a server's "2026-09-05 09:30:00" or "5 Sep 2026, 4:30 pm". Without a zone it is local
- * time, date-only too. Nothing is left to the engine: Hermes makes dates of "2026-28-12" and
- * "05-09-2026", and reads few forms. What is impossible or ambiguous is no date.
+ * Parses a server's "2026-09-05 09:30:00" or "5 Sep 2026, 4:30 pm"; without a time zone, as local
+ * time. Returns null for an impossible or ambiguous date. `Date.parse` won't do: Hermes accepts
+ * "2026-28-12" and "05-09-2026", but few of the other formats.
  */
 export function readDate(value: unknown): Date | null {
   if (value === null || value === undefined || value === '') return null;
@@ -108,7 +108,7 @@ export function parseDay(text: string): Date | null {
 export const addDays = (date: Date, count: number) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + count);
 
-/** "5/12/2026", "05.12.26": day first. 19 and 20 may be the start of a year that is being typed. */
+/** "5/12/2026", "05.12.26": day first. No year 19 or 20: the user may still be typing 2026. */
 const TYPED_DAY = /^(\d\d?)([-/.])(\d\d?)\2(\d{4}|2[1-9]|[3-9]\d)(?!\d)/;
 
 /**

@@ -5,7 +5,7 @@ const NATIVE_CAUSES = [
   [/load the image|decod|bitmap/i, 'This photo cannot be read.'],
 ] as const;
 
-/** What to show of whatever was thrown; `fallback` when it has no text, or none for people. */
+/** The message of a thrown value. `fallback` if it has none, or only a technical one. */
 export function errorText(error: unknown, fallback = ''): string {
   const text = error instanceof Error ? error.message : String(error ?? '');
   if (!NATIVE_FAILURE.test(text)) return text || fallback;

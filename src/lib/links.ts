@@ -2,22 +2,22 @@ import { encodeComponent } from './uri';
 
 const WEB_LINK = /^https?:\/\/[^\s/\\]/i;
 
-// A list of what is allowed: besides `javascript:`, `intent:` and `file:`, any installed app can
-// register a scheme. The last hands a session over to a firm's paired app.
+// An allowlist, because any installed app can register a scheme, and `javascript:`, `intent:` and
+// `file:` are unsafe. The last pattern is for the firms' own apps, which can take over the session.
 const APP_LINK =
   /^(tel|sms|smsto|mailto|geo|market|upi|whatsapp|tg|line|viber|skype|weixin|kakaotalk|zalo|fb-messenger|[a-z]+-(erp|customer)):/i;
 
 /** Whether this is an http or https URL with a host. */
 export const isWebLink = (url: string) => WEB_LINK.test(url.trim());
 
-/** Whether a link from outside may be handed to the system. */
+/** Whether a link from a server or another app may be opened. */
 export const isSafeLink = (url: string) => isWebLink(url) || APP_LINK.test(url.trim());
 
-/** Android matches schemes by exact case, so "HTTPS://…" would find no app. */
+/** Lower-cases the scheme: Android would find no app for "HTTPS://…". */
 export const normalizeLink = (url: string) =>
   url.trim().replace(/^[^:]+:/, (scheme) => scheme.toLowerCase());
 
-/** The digits of a number that has a country code, else "". */
+/** The digits of a phone number with a country code; '' for any other. */
 function internationalNumber(phone: string): string {
   const number = phone.replace(/\(0\)|[^\d+]/g, '');
   const [, marked, long] = /^(?:\+|00)([1-9]\d+)$|^([1-9]\d{10,})$/.exec(number) ?? [];
@@ -25,8 +25,8 @@ function internationalNumber(phone: string): string {
 }
 
 /**
- * WhatsApp's click-to-chat link. Without an international number the user picks the chat: WhatsApp
- * would take the first digits of a local one for another country's code.
+ * WhatsApp's click-to-chat link. A number without a country code is left out, so the user picks
+ * the chat: WhatsApp would read its first digits as a country code and open a stranger's chat.
  */
 export const whatsAppLink = (phone: string, text: string) =>
   `https://wa.me/${internationalNumber(phone)}?text=${encodeComponent(text)}`;

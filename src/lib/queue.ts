@@ -1,6 +1,6 @@
 /**
- * Returns a function that runs async tasks in order: one at a time, or up to `limit` at once. A
- * failure stops no other.
+ * Returns a function that runs async tasks in order: one at a time, or up to `limit` at once. The
+ * others run even if one fails.
  */
 export function createTaskQueue(limit = 1) {
   const waiting: (() => void)[] = [];

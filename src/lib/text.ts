@@ -13,7 +13,7 @@ export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0');
 /** "1 job", "0 jobs". */
 export const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 
-/** Keeps what belongs to a typed number. Many keyboards have a comma as their decimal key. */
+/** Keeps only the digits and decimal points of a typed number. A comma counts as a point. */
 export const typedDecimal = (text: string) => text.replaceAll(',', '.').replace(/[^\d.]/g, '');
 
 /**
@@ -23,13 +23,13 @@ export const typedDecimal = (text: string) => text.replaceAll(',', '.').replace(
 export const typedRoundSum = (text: string) =>
   typedDecimal(text).replace(/\.(?=(\d{2}\.)*\d{3}(?!\d))/g, '');
 
-/** The zeros of the Arabic, Persian, Indian and Thai digits; each is followed by its 1 to 9. */
+/** The zeros of the Arabic, Persian, Indian and Thai digits. 1 to 9 follow each in Unicode. */
 const ZEROS = [...'٠۰०০੦૦୦௦౦೦൦๐'].map((zero) => zero.charCodeAt(0));
 
-/** The direction marks around a number that was pasted from a contact. */
+/** Invisible direction marks, which a number pasted from a contact can have. */
 const INVISIBLE = /[\u200b-\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
 
-/** Writes a number of any script with 0 to 9, as servers and `Number` need it. */
+/** Converts digits of other scripts to 0 to 9, as servers and `Number` need them. */
 export const plainDigits = (text: string) =>
   text.replace(INVISIBLE, '').replace(/[\u0660-\u0e59]/g, (character) => {
     if (character === '٫') return '.';

@@ -9,9 +9,9 @@ declare module '@/ui/navigation/routeTypes' {
       id: Id;
       number?: string;
       source?: 'goldlab' | 'proforma' | 'documenti';
-      /** The server has queued it for the register, so it may not exist there yet. */
+      /** The server has queued it, so it may not be in the register yet. */
       offlineDraft?: boolean;
-      /** It has just been saved, which must be clear also if it can't be shown. */
+      /** It has just been saved. The screen says so even if the document can't be loaded. */
       saved?: boolean;
     };
     ProformaPreview: { draft: ProformaPreviewDraft };

@@ -16,12 +16,12 @@ interface NoticeProps {
   icon: IconName;
   title?: string;
   text: string;
-  /** The screen before has announced it. */
+  /** Not announced to screen readers, because the previous screen already did. */
   silent?: boolean;
   children?: ReactNode;
 }
 
-/** A tinted box that says how things stand with the register. */
+/** A tinted box for the outcome of a request to the register. */
 export function Notice({ status, icon, title, text, silent, children }: NoticeProps) {
   const theme = useTheme();
   const color = theme.status[status].text;

@@ -1,4 +1,4 @@
-/** The parts of a document's sheet, which is white in the dark theme too. */
+/** The parts of a document as it would be printed: white in the dark theme too. */
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -25,7 +25,7 @@ export function Paper({ children }: { children: ReactNode }) {
   );
 }
 
-/** A block under a rule. */
+/** A block with a line above it. */
 export function Ruled({ children }: { children: ReactNode }) {
   return <View style={usePaperStyles().ruled}>{children}</View>;
 }
@@ -34,7 +34,7 @@ interface PaperTextProps extends TextProps {
   tone?: 'ink' | 'sub' | 'primary';
 }
 
-/** Most of a document is names and figures, so nothing is translated unless it asks to be. */
+/** Not translated by default, because most of a document is names and figures. */
 export function PaperText({ tone = 'ink', style, ...props }: PaperTextProps) {
   const color = usePaperTheme()[tone];
   return <Text variant="small" translate={false} {...props} style={[{ color }, style]} />;
@@ -52,7 +52,7 @@ interface NumProps {
   lines?: number;
 }
 
-/** A caption over its value; several share a row equally. */
+/** A caption above its value. Several in a row get the same width. */
 export function Num({ label, value, right, strong, lines = 1 }: NumProps) {
   const styles = usePaperStyles();
   const align = right && styles.right;

@@ -16,7 +16,7 @@ export interface SendHandlers {
   onDownload: () => Promise<void>;
 }
 
-/** The ways to hand a document over. */
+/** The buttons that send or download a document. */
 export function SendActions({ onWhatsApp, onEmail, onDownload }: SendHandlers) {
   const whatsApp = useActionPress(onWhatsApp);
   const email = useActionPress(onEmail);

@@ -4,7 +4,7 @@ import type { ApiResult } from '@/net/result';
 export const PAGE_SIZE = 25;
 export const SEARCH_DELAY_MS = 350;
 
-/** The register's lists give their page count, but not the page's own number. */
+/** Adds `more`: the register's lists send their number of pages, but not which page this is. */
 export const withMore = async <Response extends ApiResult<'pages'>>(
   page: number,
   request: Promise<Response>,

@@ -1,4 +1,4 @@
-/** A proforma before the register has seen it: its parsing, its amounts and its request. */
+/** A proforma that is not in the register yet: its parsing, its amounts and its request. */
 import { asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
 import {
   registerAmount,
@@ -49,7 +49,7 @@ export function readPreviewDraft(value: unknown): ProformaPreviewDraft {
 
 export const rateOf = ({ cambio }: ProformaPreviewDraft) => (cambio > 0 ? cambio : 1);
 
-/** An amount of the register's default currency, written in the document's: "$ 1,100.00". */
+/** Converts an amount from the register's default currency to the document's: "$ 1,100.00". */
 export const draftAmount = (draft: ProformaPreviewDraft, amount: number) =>
   registerAmount(amount * rateOf(draft), draft.symbol);
 
@@ -74,7 +74,7 @@ export function draftTotals({ items, sconto_perc }: ProformaPreviewDraft) {
   return { gross: sum(items.map(lineGross)), net, total: less(net, sconto_perc) };
 }
 
-export interface ProformaCreateRequest {
+interface ProformaCreateRequest {
   cliente_id?: Id;
   data?: string;
   note: string;
@@ -84,7 +84,7 @@ export interface ProformaCreateRequest {
   righe: RegisterLine[];
 }
 
-/** It carries the default-currency prices and the rate; the register converts them. */
+/** Sends the prices in the default currency, with the rate: the register converts them. */
 export const createRequest = (draft: ProformaPreviewDraft): ProformaCreateRequest => ({
   cliente_id: draft.cliente_id === '' ? undefined : draft.cliente_id,
   data: draft.data || undefined,
@@ -97,7 +97,7 @@ export const createRequest = (draft: ProformaPreviewDraft): ProformaCreateReques
 
 export const linesOf = (payload: unknown) => asList(asRecord(payload).righe, asRecord);
 
-/** The same for the same customer, date, total and lines, so that saving twice keeps one draft. */
+/** An id made of customer, date, total and lines, so that saving the same twice keeps one draft. */
 export function fingerprint(payload: object, { total = 0 }: { total?: number } = {}): string {
   const { cliente_id, data } = asRecord(payload);
   const lines = linesOf(payload).map((line) =>

@@ -88,7 +88,7 @@ export function buildProformaDraftHtml(
     <div class="label">Notes</div>
     <p>${draft.note}</p>
   </div>`;
-  // The last line shares a row group with the end, so that no sheet has the totals alone.
+  // The last line shares a row group with the totals, so that these never get their own page.
   const rows = lineRows(draft);
   return String(
     html`<!doctype html>

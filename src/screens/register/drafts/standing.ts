@@ -10,21 +10,21 @@ const PIECES_MAYBE_SAVED =
 const PIECES_SAVED =
   'Some of these pieces have just been saved in another proforma. Build this one again without them.';
 
-/** A preview may still be opening, with pieces from before, when another save succeeds. */
+/** A preview that was opened this shortly before a save still shows the pieces from before it. */
 const OPENING_MS = 1000;
 
 export interface Standing {
-  /** `overtaken`: a proforma with some of the same pieces was saved in the meantime. */
+  /** `overtaken`: another proforma with some of the same pieces was saved since this one opened. */
   state: 'draft' | 'sending' | 'doubtful' | 'saved' | 'overtaken';
   text: string;
 }
 
-/** Whether it is certain that the register has never seen it. */
+/** Whether the register certainly doesn't have it. */
 export const isUnsent = ({ state }: Standing) => state === 'draft' || state === 'overtaken';
 
 /**
- * How a proforma stands with the register, given the others for the same customer that have a piece
- * in common. What was saved before this one was opened doesn't count: staff may want it again.
+ * Whether a proforma is unsaved, being saved or saved. Others of the same customer with a piece in
+ * common count too, unless they were saved before this one was opened.
  */
 export function standingOf(
   { id, payload }: { id: string; payload: object },

@@ -1,6 +1,6 @@
 /**
- * Where each proforma of this device stands with the register, which must not number the same
- * pieces twice. Drafts belong to the device and survive sign-out.
+ * The proforma drafts on this device, which survive sign-out, and this session's saves. They keep
+ * the same pieces from being saved to the register twice.
  */
 import { userHash, type SavedRecord } from '@/context/access/savedRecords';
 import { createStore } from '@/lib/store';
@@ -10,14 +10,14 @@ import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 
 import { fingerprint, linesOf, overlap, readPreviewDraft } from './draft';
 
-/** How an earlier version marked a doubtful draft. */
+/** The start of the `reason` with which earlier versions marked a doubtful draft. */
 const OLD_DOUBT = 'No answer came back, so the proforma may have been saved.';
 
 export interface ProformaDraft extends SavedRecord {
   id: string;
   /** ISO 8601, in UTC. */
   savedAt: string;
-  /** Why the register didn't take it. */
+  /** Why it could not be saved to the register. */
   reason: string;
   customer: string;
   /** In the document currency, whose symbol is `currency`. */
@@ -28,9 +28,9 @@ export interface ProformaDraft extends SavedRecord {
   payload: object;
   /** Null in a draft of an older build. */
   preview: ProformaPreviewDraft | null;
-  /** It was sent, and no answer has come: the register may have it. */
+  /** It was sent but got no response, so the register may have it. */
   doubtful?: boolean;
-  /** The register has some of its pieces in another proforma, saved after this draft. */
+  /** Another proforma with some of its pieces was saved to the register after this draft. */
   overlaps?: boolean;
 }
 
@@ -38,25 +38,25 @@ type DraftOptions = Partial<
   Pick<ProformaDraft, 'id' | 'reason' | 'customer' | 'total' | 'currency' | 'lines' | 'preview'>
 >;
 
-/** A save of this session that is on its way or has succeeded. */
+/** A save of this session that is pending or has succeeded. */
 interface Save {
   id: string;
   payload: object;
-  /** Null while it is on its way. */
+  /** Null while it is pending. */
   savedAt: number | null;
-  /** What the register, or the server's queue, made of it. */
+  /** The message that reports the success. */
   text: string;
 }
 
 export interface Proformas {
-  /** What is on the device, newest first. */
+  /** Newest first. */
   drafts: readonly ProformaDraft[];
   saves: readonly Save[];
 }
 
 export const proformas = createStore<Proformas>({ drafts: [], saves: [] });
 
-/** The counter's callbacks by draft id; a stored draft has lost its own. */
+/** The drafts' `onSaved` callbacks by draft id, because a stored draft can't hold a function. */
 const counterCallbacks = new Map<string, () => void>();
 
 function readDraft(value: unknown): ProformaDraft | null {
@@ -135,8 +135,8 @@ export function endSave(id: string) {
 }
 
 /**
- * Marks a proforma as doubtful before it is sent, so that closing the app can't hide that it was.
- * Returns how to take that back.
+ * Stores a proforma as doubtful before it is sent, in case the app is closed before the response.
+ * Returns a function that undoes this.
  */
 export async function markSent(payload: object, options: DraftOptions) {
   const draft = { ...createDraft(payload, options), doubtful: true };
@@ -148,7 +148,7 @@ export async function markSent(payload: object, options: DraftOptions) {
   return () => change((stored) => replace(stored, draft.id, earlier));
 }
 
-/** The register or the server's queue has the proforma: tells its previews and the counter. */
+/** Call when a save has succeeded or was queued. Updates the open previews and the counter. */
 export async function finishSave(id: string, payload: object, text: string) {
   await change((stored) =>
     without(stored, id).map((entry) =>

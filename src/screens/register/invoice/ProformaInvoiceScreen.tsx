@@ -49,7 +49,7 @@ export function ProformaInvoiceScreen(params: ScreenProps<'ProformaInvoice'>) {
       style={styles.content}
     >
       {doc ? (
-        // The key, because what is sent must be what is shown, also after the document has changed.
+        // The key remounts it when the document has changed, so that the new version is sent.
         <Invoice key={JSON.stringify(doc)} doc={doc} id={id} source={source} logo={logo} />
       ) : error && asFlag(params.offlineDraft) ? (
         <FeedbackState

@@ -1,4 +1,4 @@
-/** Prints a register document and hands it to the customer. */
+/** Prints, shares and sends a register document. */
 import { mediaUrl } from '@/config/media';
 import { alertPdfFailure, downloadPdf, openMailApp } from '@/documents/deliver';
 import { toThumbDataUri } from '@/documents/images';
@@ -24,7 +24,7 @@ import { buildHvInvoiceHtml } from './invoicePage';
 
 const LOGO_WIDTH = 420;
 
-/** Callers share one run; its result is remembered if `keep` accepts it, else tried again. */
+/** Caches the result of `compute`, unless `keep` rejects it. Concurrent callers share one run. */
 function remembered<T>(compute: () => Promise<T>, keep: (value: T) => boolean = () => true) {
   let result: Promise<T> | undefined;
   const forget = () => void (result = undefined);
@@ -47,7 +47,7 @@ async function extrasOf(response: ApiResult): Promise<RegisterLineExtras> {
   };
 }
 
-/** Leaves out the items whose response got lost. One that the register refuses has no extras. */
+/** Leaves out items whose request got no response. One that the register refuses has no extras. */
 async function itemExtras(ids: string[]): Promise<ExtrasByItem> {
   const responses = await requestAll(ids, api.hvProduct);
   const entries = ids.map(async (id, index) => {
@@ -71,7 +71,7 @@ export interface DeliverySubject {
   logo: string;
 }
 
-/** One for each visit of the screen, since it remembers the photos, the logo and the share link. */
+/** Create one per visit of the screen: it caches the photos, the logo and the share link. */
 export function createDelivery({ doc, id, source, logo }: DeliverySubject) {
   const name = documentName(doc);
   const extras = createStore<ExtrasByItem>({});
@@ -116,7 +116,7 @@ export function createDelivery({ doc, id, source, logo }: DeliverySubject) {
     }
   }
 
-  /** Offers the file. Returns what to send in its place if that fails, else null. */
+  /** Opens the share sheet for the file. If that fails, returns the message to send instead. */
   async function sendFileOrMessage(title: string) {
     if (await sendFile(title)) return null;
     const [link, contact] = await Promise.all([

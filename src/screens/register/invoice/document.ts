@@ -1,4 +1,4 @@
-/** A printable register document. The server formats its amounts; the app never computes one. */
+/** A printable register document, with amounts that the server has formatted. */
 import { asList, asNumber, asRecord, asText, texts } from '@/net/reading';
 import { fixText } from '@/screens/staffPieces';
 
@@ -102,7 +102,7 @@ export interface RegisterLineExtras {
 /** By the line's `oggetto_id`. */
 export type ExtrasByItem = Readonly<Record<string, RegisterLineExtras | undefined>>;
 
-/** Names the PDF, the share sheet and the mail. */
+/** The name of the PDF, the share sheet's title and the mail's subject. */
 export const documentName = ({ document_title, meta }: RegisterDocument) =>
   `${document_title || 'Invoice'} ${meta.number_full}`.trim();
 

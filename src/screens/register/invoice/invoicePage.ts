@@ -46,7 +46,7 @@ const STYLE = trustedHtml(`
   .footer b { font-size: 9px }
 `);
 
-/** Like `html`, but repairs each text before it is escaped. */
+/** Like `html`, but applies `fixText` to each text before escaping it. */
 const markup = (strings: TemplateStringsArray, ...values: HtmlValue[]) =>
   html(strings, ...values.map((value) => (typeof value === 'string' ? fixText(value) : value)));
 
@@ -69,7 +69,7 @@ const head = ({ meta, labels, ...doc }: RegisterDocument) => markup`
 function lineRow(line: DocumentLine, extras: RegisterLineExtras = {}) {
   const description = [line.description, extras.materiali_str].map(fixText).filter(Boolean);
   const barcode = extras.barcode && markup`<div class="barcode">${extras.barcode}</div>`;
-  // As on the register's own prints, the column headed "N." carries the discount.
+  // The column "N." shows the discount, as on the register's own prints.
   return markup`
     <tr>
       <td class="c">${line.sconto_perc}</td>
@@ -84,7 +84,7 @@ function lineRow(line: DocumentLine, extras: RegisterLineExtras = {}) {
     </tr>`;
 }
 
-/** The last line shares a row group with the end, so that no sheet has the totals alone. */
+/** The last line shares a row group with the totals, so that these never get their own page. */
 function linesTable(doc: RegisterDocument, extras: ExtrasByItem) {
   const { labels } = doc;
   const rows = doc.lines.map((line) => lineRow(line, extras[line.oggetto_id]));

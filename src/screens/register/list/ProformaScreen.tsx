@@ -27,9 +27,9 @@ import { PAGE_SIZE, SEARCH_DELAY_MS, withMore } from '../common/paging';
 import { proformas } from '../drafts/store';
 
 function useProformas(search: string) {
-  // A save may have added a proforma, also one that got no answer: that sends staff to this list.
+  // Reloads the list after each save. One that got no response may have added a proforma too.
   const isSaving = useStoreSlice(proformas, ({ saves }) => saves.some((save) => !save.savedAt));
-  // Null until the first wait is over.
+  // Null until the first delay has passed.
   const [q, setQuery] = useState<string | null>(null);
   useEffect(() => {
     const timer = setTimeout(() => setQuery(search.trim()), SEARCH_DELAY_MS);

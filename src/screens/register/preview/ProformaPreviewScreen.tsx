@@ -38,7 +38,7 @@ export function ProformaPreviewScreen(params: ScreenProps<'ProformaPreview'>) {
   );
 }
 
-/** The outcome of a save is pinned with its button; below sixty lines nobody would see it. */
+/** Pinned, with the outcome of a save: below a long proforma it would be out of view. */
 function SaveBar(saving: ReturnType<typeof useSaveProforma>) {
   const { state, text, save, error, isOnDevice, keptBecause } = saving;
   const nav = useNav();

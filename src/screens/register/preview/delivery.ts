@@ -1,4 +1,4 @@
-/** Sends a proforma that isn't saved yet, laid out like a register document but without VAT. */
+/** Sends an unsaved proforma as a PDF that looks like a register document, without VAT. */
 import { downloadPdf, openMailApp } from '@/documents/deliver';
 import { printAmount } from '@/documents/format';
 import { htmlToPdf } from '@/documents/pdf';
@@ -22,7 +22,7 @@ import {
 import { DEFAULT_TITLE, readRegisterDocument, type ExtrasByItem } from '../invoice/document';
 import { buildHvInvoiceHtml } from '../invoice/invoicePage';
 
-/** It goes to the customer, so it names the formula that priced the pieces but doesn't show it. */
+/** The customer sees the pricing formula's name, but not the formula. */
 export function draftToInvoiceDoc(draft: ProformaPreviewDraft) {
   const { items, customer_name, customer_phone, customer_email } = draft;
   const { gross, total } = draftTotals(draft);
@@ -93,7 +93,7 @@ export function draftDelivery(
     return htmlToPdf(buildHvInvoiceHtml(doc, extras, logo));
   }
 
-  /** The summary goes out even if the file can't. */
+  /** Ignores failures: the summary is sent in any case. */
   const offerFile = (dialogTitle: string) =>
     makePdf()
       .then((uri) => saveOrShare(uri, { name, dialogTitle, preferShare: true }))

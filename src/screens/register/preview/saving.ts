@@ -1,4 +1,4 @@
-/** Saves a proforma to the register, and reads what its responses mean. */
+/** Saves a proforma to the register. */
 import { asId, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { isUnanswered, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -17,7 +17,7 @@ import {
   startSave,
 } from '../drafts/store';
 
-/** Why the register can't take a proforma; null when it can, or when the server will queue it. */
+/** Why a proforma can't be saved now. Null if it can, or if the server will queue it. */
 export function preflightProblem(response: ApiResult<'ready' | 'offline' | 'problems'>) {
   if (response.ready === true || response.offline === true) return null;
   return asText(asList(response.problems)[0]) || 'Live write is not available right now.';
@@ -39,7 +39,7 @@ export function readSaveOutcome(response: ApiResult): SaveOutcome {
   if (isUnanswered(response)) return { kind: 'unanswered' };
   const { proforma, document } = response;
   const id = firstId(response.id, asRecord(proforma).id, asRecord(document).id, response.IMM_ID);
-  // It can't be opened, but the register may have it.
+  // Without an id it can't be opened, but the register may have it.
   if (response.success === true && id === null) return { kind: 'unanswered' };
   if (response.success === false || id === null) {
     const message = firstText(response, 'error', 'message') || 'Could not create the proforma.';
@@ -49,19 +49,19 @@ export function readSaveOutcome(response: ApiResult): SaveOutcome {
   return { kind: 'saved', id, number, message: savedText(number) };
 }
 
-/** What the register gets, under the id that the proforma has on this device. */
+/** The request to the register, and the id under which the proforma is stored on this device. */
 export function registerRequest(draft: ProformaPreviewDraft) {
   const payload = createRequest(draft);
   const total = draftTotals(draft).total * rateOf(draft);
   return { id: fingerprint(payload, { total }), payload, total };
 }
 
-/** Whether its draft warns that it, or some of its pieces, may have been saved. */
+/** Whether the stored draft says that it, or some of its pieces, may have been saved. */
 const hasWarning = (id: string) =>
   proformas.get().drafts.some((draft) => draft.id === id && (draft.doubtful || draft.overlaps));
 
 /**
- * Saves a proforma to the register, or on the device while the register takes none. Throws a
+ * Saves a proforma to the register, or on the device while the register is unavailable. Throws a
  * `Failure` if neither worked.
  */
 export async function saveProforma(
@@ -77,7 +77,7 @@ export async function saveProforma(
   try {
     const reason = preflightProblem(await api.hvPreflight());
     if (reason) {
-      // That draft is on the device already, and must keep its warning.
+      // A draft with a warning is already stored, and saving it again would remove the warning.
       if (hasWarning(id) || !(await saveProformaDraft(payload, { ...options, reason }))) {
         throw new Failure(reason);
       }

@@ -33,7 +33,7 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
   const sendDraft = async () => {
     const isSameUser = sameUser();
     const outcome = await saveProforma(draft);
-    if (!isSameUser()) return; // The next user must not see what this one was saving.
+    if (!isSameUser()) return; // Shows nothing of it to the next user.
     if (!isVisible.current) {
       if (outcome.kind === 'unanswered') alertUnconfirmed(MAYBE_SAVED);
       else if (outcome.kind === 'kept') showToast(SAVED_ON_DEVICE);
@@ -59,7 +59,7 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
     save: run,
     error,
     isOnDevice: !!stored,
-    /** Why this visit could only store it on the device. */
+    /** Why the proforma was stored on the device instead, if that happened in this visit. */
     keptBecause: isKept ? stored.reason : null,
   };
 }

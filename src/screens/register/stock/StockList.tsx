@@ -31,11 +31,11 @@ export function StockList({ tab, summaryError, reloadSummary }: StockListProps) 
     (page) => fetchStockPage(tab, page, { q, year }),
     [q, year],
     readStockPage,
-    // A sale meanwhile moves a row on to the next page. Ids can repeat; see `keyExtractor`.
+    // A sale can move a row to the next page. Ids can repeat; see `keyExtractor`.
     { idOf: (row) => JSON.stringify(row) },
   );
 
-  // The years stay on offer until a response brings others.
+  // Keeps the previous years until the next response.
   const [years, setYears] = useState<string[]>([]);
   if (pages.meta?.years && pages.meta.years !== years) setYears(pages.meta.years);
 

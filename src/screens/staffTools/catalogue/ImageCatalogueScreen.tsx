@@ -76,7 +76,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
   };
   const takeScanned = ({ piece, isCurrent }: Scanned<PricedPiece>) => {
     if (piece && isCurrent) toggle(piece);
-    // Clearing the search would take the next tag's results away.
+    // The search now shows the next tag's results, so it isn't cleared.
     else if (piece) selection.toggle(piece);
     else if (!isCurrent) showToast('No piece was added for a scanned code.');
   };
@@ -130,7 +130,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
           />
         )}
         ListHeaderComponent={
-          // The options scroll with the list; pinned, they would leave it no room above the keyboard.
+          // The options scroll with the list, or it would have no room above the keyboard.
           <View style={styles.options}>
             <HStack gap={8} wrap>
               <Option label="With certificates" isOn={withCerts} onChange={setWithCerts} />

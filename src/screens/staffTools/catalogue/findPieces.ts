@@ -53,7 +53,7 @@ export async function findPieces(text: string): Promise<Found<PricedPiece>> {
     const pieces = items.map((item) => ({ ...item, fromRegister: false }));
     return { pieces, error: null, isCut: items.length >= MAX_FOUND };
   }
-  // A firm may have only one of the two sources, so a refusal by one alone is no failure.
+  // A firm may have only one of the two sources, so one of them may refuse the request.
   const failed =
     [storefront, register.response].find((response) => statusOf(response) === undefined) ??
     (!storefront.success && !register.response.success ? storefront : null);

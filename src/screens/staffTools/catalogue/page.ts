@@ -32,7 +32,7 @@ const STYLE = trustedHtml(`
   .photo, .photo img::after { display: flex; align-items: center; justify-content: center; background: #faf8f4 }
   .photo { position: relative; flex: none; width: 190px; height: 190px; border: 1px solid #eee9df }
   .photo img { width: 100%; height: 100%; object-fit: contain }
-  /* Only an image that didn't load has an "after"; it hides the browser's mark. */
+  /* Only a broken image has an ::after in Chromium. It covers the broken-image icon. */
   .photo img::after { content: 'No image'; position: absolute; inset: 0; visibility: visible }
   .details { flex: 1; min-width: 0 }
   .number { float: right; margin-left: 12px; color: #ded6c5; font-size: 30px; line-height: 1 }

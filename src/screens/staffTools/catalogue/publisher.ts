@@ -1,4 +1,4 @@
-/** Turns a selection into a PDF, keeps it on the device and delivers it. */
+/** Turns a selection into a PDF, saves it on the device, and opens, prints or shares it. */
 import { htmlToPdf, printPdf } from '@/documents/pdf';
 import { saveOrShare } from '@/documents/saveOrShare';
 import { errorText } from '@/lib/errors';
@@ -36,7 +36,7 @@ export function createPublisher() {
   const state = createStore({ isBusy: false, saved: [] as SavedCatalogue[] });
   const loadSaved = async () => state.patch({ saved: await listCatalogues() });
 
-  /** Busy only until the file is ready: a viewer returns when the user comes back from it. */
+  /** Busy only until the file is ready: opening it resolves when the viewer is closed. */
   async function publish(getFile: () => Promise<string>, mode: DeliveryMode, brand: string) {
     if (state.get().isBusy) return;
     state.patch({ isBusy: true });

@@ -8,7 +8,7 @@ import { readExhibitionItem, type ExhibitionItem } from '@/screens/staffPieces';
 const FOLDER = 'catalogues';
 const MAX_CATALOGUES = 60;
 
-/** What a catalogue's page is built from. */
+/** What is needed to render a catalogue. */
 export interface CatalogueContent {
   items: readonly ExhibitionItem[];
   withPrice: boolean;
@@ -60,7 +60,7 @@ const STORED_FIELDS = [
 const storedItem = (item: ExhibitionItem) =>
   Object.fromEntries(STORED_FIELDS.map((field) => [field, item[field]]));
 
-/** Changes the list, then deletes the files of the records that have left it. */
+/** Changes the list, then deletes the files of the removed records. */
 async function updateList(change: (records: unknown[]) => unknown[]): Promise<boolean> {
   let dropped: unknown[] = [];
   const stored = await deviceStorage.savedCatalogues.update((records) => {
@@ -106,7 +106,7 @@ export async function saveCatalogue({
   const record = { ...catalogue, items: items.map(storedItem) };
   const isListed = await updateList((records) => [record, ...records].slice(0, MAX_CATALOGUES));
   if (isListed) return catalogue;
-  // No record refers to the copy, so nothing else would ever delete it.
+  // Without a record, the copy would never be deleted.
   if (uri) await deleteFile(uri);
   return { ...catalogue, uri: '' };
 }

@@ -3,7 +3,7 @@ import { createStore, derive } from '@/lib/store';
 import type { Id } from '@/net/reading';
 import { createFormulaPrices, type PricedPiece } from '@/screens/counter';
 
-/** By id. `Object.values` lists whole-number ids ascending, then the others as ticked. */
+/** By id. `Object.values` returns numeric ids in ascending order, then the others as selected. */
 type Pieces = Readonly<Record<Id, PricedPiece>>;
 
 export function createSelection() {

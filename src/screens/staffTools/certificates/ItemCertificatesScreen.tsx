@@ -51,7 +51,7 @@ export function ItemCertificatesScreen({ item }: ScreenProps<'ItemCertificates'>
         <SearchRow
           search={search}
           placeholder="Scan / type code, certificate, design…"
-          // A certificate must not be filed under the piece that was scanned before.
+          // Opening the previously scanned piece could file a certificate under the wrong one.
           onScanned={(scanned) => scanned.isCurrent && setPiece((open) => open ?? scanned.piece)}
         />
       </View>

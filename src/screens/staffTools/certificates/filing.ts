@@ -45,7 +45,7 @@ async function downloadCert(certificate: ItemCertificate, name: string) {
   return writeTemporary(name, bytes);
 }
 
-/** True when the server has removed it. */
+/** Asks first. Returns whether the server has removed it. */
 export async function removeCert({ id }: ItemCertificate): Promise<boolean> {
   const question = 'Unlink this certificate from the piece?';
   if (!(await confirm('Remove certificate', question, { yes: 'Remove', destructive: true }))) {
@@ -63,7 +63,7 @@ interface Upload {
   user: Fields | null;
   /** Null when the server confirmed the upload without sending the document. */
   onUploaded: (certificate: ItemCertificate | null) => void;
-  /** Reloads the list, where an upload that got no answer may show. */
+  /** Reloads the list, which may contain an upload that got no response. */
   reload: () => unknown;
 }
 
@@ -111,7 +111,7 @@ export function createFiling() {
       pickAndUpload(source, upload).catch((error: unknown) =>
         toast(`Upload failed: ${errorText(error)}`),
       ),
-    /** Opens the document's address when it can't be shared as a file. */
+    /** Opens the document's URL if it can't be shared as a file. */
     async shareCert(certificate: ItemCertificate) {
       const name = sharedFileName(certificate);
       const mime =

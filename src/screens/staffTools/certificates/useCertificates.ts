@@ -14,7 +14,7 @@ import { useLoad } from '@/ui/data/useLoad';
 
 import { createFiling, removeCert } from './filing';
 
-/** The open piece's documents. A change may finish after another piece has been opened. */
+/** The documents of the open piece. An upload may end after another piece has been opened. */
 export function useCertificates(piece: ExhibitionItem | null, onAdded: (id: Id) => void) {
   const { user } = useSession();
   const ref = String(piece?.id ?? '');

@@ -6,7 +6,7 @@ import { Text } from '@/ui/Text';
 
 import type { PieceSearch } from './pieceSearch';
 
-/** Below the results of a search that the server has cut. */
+/** A hint below the results when the server may have more. */
 export const MoreFound = <Piece extends ExhibitionItem>(props: { search: PieceSearch<Piece> }) =>
   useStore(props.search.state).isCut ? (
     <Text variant="small" tone="sub" style={styles.more}>

@@ -13,7 +13,7 @@ interface NoPiecesProps<Piece extends ExhibitionItem> {
   message: string;
 }
 
-/** What an empty list of pieces shows: the running search, its failure or a hint. */
+/** The empty state of a list of pieces: searching, failed, nothing found or a hint. */
 export function NoPieces<Piece extends ExhibitionItem>(props: NoPiecesProps<Piece>) {
   const { search, icon, title, message } = props;
   const { text, isSearching, error } = useStore(search.state);

@@ -10,7 +10,7 @@ import { useOnReturn } from '@/ui/data/useOnReturn';
 
 const TYPING_DELAY_MS = 300;
 
-/** The most pieces of one search. The servers don't say when they have more. */
+/** The maximum number of results. The servers don't say whether they have more. */
 export const MAX_FOUND = 40;
 
 export interface Found<Piece> {
@@ -19,17 +19,17 @@ export interface Found<Piece> {
   error: string | null;
   /** The server may have more. */
   isCut?: boolean;
-  /** Found in a copy, because the register can't be reached. */
+  /** From the server's copy of the register, which can't be reached. */
   isStale?: boolean;
 }
 
 export type Finder<Piece> = (text: string) => Promise<Found<Piece>>;
 
-/** What a scanned code has found. */
+/** The result of searching a scanned code. */
 export interface Scanned<Piece> {
-  /** Null unless it is the only one. */
+  /** The piece found; null if there are none or several. */
   piece: Piece | null;
-  /** False once the next tag was scanned or another text typed: nothing of it shows. */
+  /** False if another tag has been scanned or another text typed since. */
   isCurrent: boolean;
 }
 
@@ -69,7 +69,7 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
     mergeCounts(Object.fromEntries(refs.map((ref) => [ref, asNumber(counts[ref])])));
   }
 
-  /** Searches at once. Shows the pieces unless another search has overtaken this one. */
+  /** Searches without delay. The results are shown unless another search has started since. */
   async function searchNow(typed: string) {
     cancel();
     const id = searchId;
@@ -103,7 +103,7 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
     async searchCode(code: string): Promise<Scanned<Piece>> {
       const { pieces, isOvertaken } = await searchNow(code);
       const isCurrent = state.get().text === code;
-      // Of a tag that is scanned twice, the second scan counts.
+      // If the same tag is scanned twice in a row, only the second scan counts.
       const isRepeated = isOvertaken && isCurrent;
       return { piece: (!isRepeated && pieces.length === 1 && pieces[0]) || null, isCurrent };
     },

@@ -25,7 +25,7 @@ export function StoneTile({ row }: { row: CertifiedPiece }) {
   const { primary } = useTheme();
   const { ref, piece, certs } = row;
   const codes = codeLine({ ...piece, id: ref });
-  // Customers have no business on the page where staff file the papers.
+  // Only staff can file certificates, so customers see the piece instead.
   const open = () =>
     mayFile
       ? nav?.navigate('ItemCertificates', { item: piece })

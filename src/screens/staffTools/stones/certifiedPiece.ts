@@ -12,7 +12,7 @@ export interface CertifiedPiece {
   certs: ItemCertificate[];
 }
 
-/** One of the server's list of certified pieces, in the register's or the storefront's names. */
+/** Parses a certified piece, whose fields are named as in the register or as in the storefront. */
 export function readCertifiedPiece(value: unknown): CertifiedPiece | null {
   const row = asRecord(value);
   const ref = asId(row.item_ref) ?? asId(row.id);

@@ -1,4 +1,4 @@
-/** Loads the pieces that have documents: from the server's list, else by sweeping the catalogue. */
+/** Loads the pieces with documents from the server's list, else by searching the catalogue. */
 import { createStore } from '@/lib/store';
 import { asList, asNumber, asRecord, asText, firstFilled, type Fields } from '@/net/reading';
 import { messageOf, type ApiResult } from '@/net/result';
@@ -15,9 +15,9 @@ interface StonesState {
   isLoading: boolean;
   /** The first load has ended. */
   hasLoaded: boolean;
-  /** While a sweep runs; `total` is 0 when unknown. */
+  /** While the catalogue is being searched. `total` is 0 when unknown. */
   progress: { seen: number; total: number } | null;
-  /** A request of the sweep failed, so pieces may be missing from the rows. */
+  /** Why a request for the catalogue failed, so that pieces may be missing. */
   error: string | null;
 }
 
