@@ -23,7 +23,6 @@ export function CameraView({
   onZoomChange,
   barcodeTypes,
   onBarcode,
-  onReady,
   onError,
   style,
   ref,
@@ -61,7 +60,6 @@ export function CameraView({
           onBarcodeScanned={
             barcodeTypes && ((read) => onBarcode?.({ ...read, type: barcodeTypeName(read.type) }))
           }
-          onCameraReady={onReady}
           onMountError={({ message }) => onError?.(message)}
           style={StyleSheet.absoluteFill}
         />

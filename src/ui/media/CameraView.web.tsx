@@ -22,7 +22,6 @@ export function CameraView({
   onZoomChange,
   barcodeTypes,
   onBarcode,
-  onReady,
   onError,
   style,
   ref,
@@ -84,7 +83,6 @@ export function CameraView({
         autoPlay
         muted
         playsInline
-        onLoadedData={onReady}
         style={{
           position: 'absolute',
           width: '100%',

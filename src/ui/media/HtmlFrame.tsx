@@ -2,8 +2,6 @@ import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
 
-import { isWebLink } from '@/lib/links';
-
 import { View } from '../View';
 import type { HtmlFrameProps } from './frameTypes';
 
@@ -12,9 +10,7 @@ export function HtmlFrame({
   html,
   title,
   onMessage,
-  onLoad,
   onError,
-  followLinks = false,
   scrollEnabled = true,
   showLoading = false,
   background = 'transparent',
@@ -36,12 +32,9 @@ export function HtmlFrame({
         source={{ html }}
         accessibilityLabel={title}
         originWhitelist={['*']}
-        onShouldStartLoadWithRequest={({ url }) =>
-          url.startsWith('about:') || (followLinks && isWebLink(url))
-        }
+        onShouldStartLoadWithRequest={({ url }) => url.startsWith('about:')}
         setSupportMultipleWindows={false}
         onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
-        onLoad={() => onLoad?.()}
         onError={() => onError?.()}
         onRenderProcessGone={() => onError?.()}
         javaScriptEnabled

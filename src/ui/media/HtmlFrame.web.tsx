@@ -15,8 +15,6 @@ export function HtmlFrame({
   html,
   title,
   onMessage,
-  onLoad,
-  followLinks = false,
   scrollEnabled = true,
   background = 'transparent',
   style = styles.fill,
@@ -39,12 +37,11 @@ export function HtmlFrame({
     <View style={style}>
       <iframe
         ref={frame}
-        srcDoc={html.length > MAX_LENGTH ? '' : BRIDGE + (followLinks ? '' : BLOCK_LINKS) + html}
+        srcDoc={html.length > MAX_LENGTH ? '' : BRIDGE + BLOCK_LINKS + html}
         title={title}
         // No allow-same-origin: the page must not reach the app's storage.
         sandbox="allow-scripts"
         scrolling={scrollEnabled ? undefined : 'no'}
-        onLoad={() => onLoad?.()}
         style={{ flex: 1, width: '100%', minHeight: 0, border: 0, backgroundColor: background }}
       />
     </View>

@@ -29,7 +29,6 @@ export interface CameraViewProps {
   /** The types that `onBarcode` reports, for every frame in which one is seen. */
   barcodeTypes?: readonly string[];
   onBarcode?: (barcode: Barcode) => void;
-  onReady?: () => void;
   /** The camera couldn't be started. */
   onError?: (message: string) => void;
   style?: StyleProp<ViewStyle>;

@@ -7,17 +7,14 @@ export interface HtmlFrameHandle {
 }
 
 export interface HtmlFrameProps {
-  /** A whole document. */
+  /** A whole document. Its links do nothing, so that the page can't be left. */
   html: string;
   /** The accessibility label. */
   title: string;
   /** Receives what the page passes to `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?: (text: string) => void;
-  onLoad?: () => void;
   /** The web view failed, or Android ended its process. */
   onError?: () => void;
-  /** Lets web links load in the frame. Otherwise the page can't be left. */
-  followLinks?: boolean;
   scrollEnabled?: boolean;
   /** Shows the web view's own loading indicator while the page starts. */
   showLoading?: boolean;
