@@ -191,25 +191,23 @@ test('a piece found under a formula gets its item price back with "No formula"',
   await expect(page.getByText(`€ ${price.toLocaleString('en-US')}.00`).first()).toBeVisible();
 });
 
-test('an order outlasts a slip and a notification, and goes when staff say so', async ({
+test('an order outlasts a notification, and ends with "Clear" or the back key', async ({
   page,
   openAs,
   device,
 }) => {
   await openAs('vikram', REGISTER);
   await submitCode(page, record.matricola);
-  await device.back();
-  await button(page, 'Stay').click();
+  await expect(button(page, 'PROFORMA INVOICE')).toBeVisible();
   await device.emit('notifications', 'tapped', { screen: 'Main' });
   await expect(button(page, 'PROFORMA INVOICE')).toBeHidden();
   await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
   await button(page, 'Clear').click();
-  await button(page.getByRole('alertdialog'), 'Clear').click();
   await expect(page.getByText('1 selected')).toBeHidden();
 
   await submitCode(page, record.matricola);
+  await expect(page.getByText('1 selected')).toBeVisible();
   await device.back();
-  await button(page, 'Leave').click();
   await expect(searchBox(page)).toBeHidden();
   await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
   await expect(page.getByText('Scan or search the catalog')).toBeVisible();

@@ -7,7 +7,7 @@ import { copiesOf, readRegisterPiece, registerItem } from '@/screens/staffPieces
 
 import { createCounter } from './counter';
 import { readCreatedCustomer, readRegisterCustomer } from './customers/customer';
-import { breakdownOf, foundPrice, priceOf, priceStateOf } from './pricing/prices';
+import { breakdownOf, priceOf, priceStateOf } from './pricing/prices';
 import { normFacet, searchRegister } from './search/findPieces';
 import { scanHandlers } from './search/scanLookup';
 
@@ -142,6 +142,15 @@ describe('search', () => {
       expect(search.state.get().text).toBe(`${text}s`);
     }
     expect(selection.state.get()).toMatchObject({ pieces: { 1: {} }, missed: [] });
+
+    // A word can be continued while it is still being looked up.
+    search.setText('');
+    type('ring');
+    const lookup = submissions.submit();
+    type('rings');
+    await lookup;
+    expect(search.state.get().text).toBe('rings');
+    expect(selection.state.get().missed).toEqual([]);
   });
 
   it('looks up each code of a row of scans by itself, in order', async () => {
@@ -292,9 +301,8 @@ describe('formula prices', () => {
     await choose(formula(1));
     toggle(piece(1));
     price.mockResolvedValue({ prezzo: 1500 });
-    const found = { ...piece(1), price: 1500, pricedBy: 1 };
-    expect(foundPrice(found, state.get())).toBe(1500);
-    toggle(found);
+    toggle(piece(1));
+    expect(priceOf(piece(1), state.get())).toBe(1300);
     expect(await complete()).toMatchObject([{ price: 1500 }]);
   });
 
@@ -308,7 +316,7 @@ describe('formula prices', () => {
     expect(refuse).toHaveBeenCalledTimes(12);
   });
 
-  it('are those of the search results and of the scan card', async () => {
+  it('are those of the search results, and a scan card has the item price', async () => {
     vi.spyOn(api, 'hvPrezzo').mockResolvedValue({ prezzo: 672 });
     vi.spyOn(api, 'hvScan').mockResolvedValue({ success: true, ...row(1, 'A1') });
     const search = vi
@@ -317,14 +325,13 @@ describe('formula prices', () => {
     const counter = createCounter('register');
     counter.chooseFormula(formula(1));
     const { resolveScan } = scanHandlers(counter, vi.fn());
-    expect(await resolveScan('A1', null)).toMatchObject({ price: '€ 700.00' });
+    expect(await resolveScan('A1', null)).toMatchObject({ price: '€ 1,300.00' });
 
     counter.search.setText('A1');
     await vi.runAllTimersAsync();
     const [found] = counter.search.state.get().results;
     counter.chooseFormula(null);
     const { formulaPrices } = counter.pricing;
-    expect(priceOf(found!, formulaPrices.state.get())).toBeNull();
     counter.toggle(found!);
     expect(formulaPrices.priced()).toBeNull();
     expect(await formulaPrices.complete()).toMatchObject([{ price: 1300 }]);
@@ -333,7 +340,7 @@ describe('formula prices', () => {
   });
 });
 
-it("keeps each currency's rate, also through a second response", async () => {
+it('keeps the typed rate until the default currency is chosen, also through a second response', async () => {
   const data = [
     { id: 1, codice: 'EUR', predefinita: true },
     { id: 2, codice: 'USD' },
@@ -352,7 +359,7 @@ it("keeps each currency's rate, also through a second response", async () => {
     pricing.chooseCurrency(pricing.state.get().currencies[index]!);
     return pricing.state.get().typedRate;
   });
-  expect(rates).toEqual(['1', '1', '1.1']);
+  expect(rates).toEqual(['1.1', '1', '1']);
 });
 
 describe('customers', () => {
@@ -658,7 +665,6 @@ describe('generating', () => {
 
   it.each([
     ['no customer', null, [piece(1)], /pick or add a customer/],
-    ['no pieces', CUSTOMER, [], /Add at least one product/],
     ['a storefront customer', { ...CUSTOMER, hv: undefined }, [piece(1)], /local-only/],
     ['a storefront piece', CUSTOMER, [piece(1), piece(2, false)], /not from the register/],
   ])('refuses a register draft with %s', async (_, customer, pieces, message) => {

@@ -3,7 +3,6 @@ import { createContext, use } from 'react';
 
 import { createStore, useStore } from '@/lib/store';
 import type { PriceFormula } from '@/net/storefront/formulas';
-import { confirm } from '@/platform/confirm';
 
 import { createCustomers } from './customers/customerStore';
 import { createFlash } from './flash/flashStore';
@@ -60,16 +59,6 @@ export function createCounter(initialMode: CounterMode) {
     toggle,
     chooseFormula,
     openLabel: (piece: CounterItem) => labelPiece.set(piece),
-    /** An order can take many scans, and the button is next to the one that raises its document. */
-    async clear() {
-      const stays = generation.keepsCustomer() ? ' The picked customer stays.' : '';
-      const isConfirmed = await confirm(
-        'Clear the list?',
-        `This takes out all pieces, the notes, the memo number and an unfinished new customer.${stays}`,
-        { yes: 'Clear', destructive: true },
-      );
-      if (isConfirmed) generation.clear();
-    },
     setMode(next: CounterMode) {
       if (next === mode.get()) return;
       mode.set(next);

@@ -1,17 +1,16 @@
-/** An order takes many scans, so a slip must not lose it. */
-import { useEffect, useEffectEvent, useState } from 'react';
+/** How an order ends: with the back button or key, or when somebody else signs in. */
+import { useEffect, useState } from 'react';
 
 import { onSession } from '@/context/session/events';
 import { identity, session } from '@/context/session/session';
 import { useStoreSlice } from '@/lib/store';
 import { onBackKey } from '@/platform/backKey';
-import { confirm } from '@/platform/confirm';
 import { useIsFocused } from '@/ui/navigation/nav';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 
 import { createCounter, useCounter, type Counter, type CounterMode } from './counter';
 
-/** The counter closed last. With pieces, nobody was asked: a notification has opened a tab. */
+/** The counter closed last. It has pieces if a sign-in or a notification has closed it. */
 let interrupted: { counter: Counter; user: string | null } | null = null;
 
 /** The screen's counter. An interrupted order continues, unless somebody else has signed in. */
@@ -43,30 +42,21 @@ export function useOwnCounter(mode: CounterMode): Counter {
   return counter;
 }
 
-/** For the back button. Both this and the back key ask first while pieces are selected. */
+/** For the back button. Leaving with it or with the back key ends the order. */
 export function useLeave() {
   const goBack = useBackOrMain();
   const isFocused = useIsFocused();
   const { selection } = useCounter();
   const hasPieces = useStoreSlice(selection.state, ({ pieces }) => Object.keys(pieces).length > 0);
-
-  async function leave() {
-    const isConfirmed =
-      !hasPieces ||
-      (await confirm('Leave the counter?', 'The selected pieces will be lost.', {
-        yes: 'Leave',
-        no: 'Stay',
-        destructive: true,
-      }));
-    if (!isConfirmed) return;
+  useEffect(() => {
+    if (!isFocused || !hasPieces) return;
+    return onBackKey(() => {
+      selection.clear();
+      return false;
+    });
+  }, [isFocused, hasPieces, selection]);
+  return () => {
     selection.clear();
     goBack();
-  }
-
-  const onKey = useEffectEvent(() => {
-    void leave();
-    return true;
-  });
-  useEffect(() => (isFocused && hasPieces ? onBackKey(onKey) : undefined), [isFocused, hasPieces]);
-  return leave;
+  };
 }

@@ -1,7 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useVisibleRecords } from '@/context/access/savedRecords';
-import { parseDay, typedDate } from '@/lib/dates';
 import { useStore } from '@/lib/store';
 import { MORE_FOUND } from '@/screens/staffPieces';
 import { accentOnSoft } from '@/theme/accent';
@@ -9,7 +8,6 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { useTextScale } from '@/ui/displayPrefs';
 import { SearchField } from '@/ui/forms/Field';
-import { useTyped } from '@/ui/forms/useTyped';
 import { Icon, type IconName } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
@@ -33,8 +31,6 @@ export function CustomerCard() {
   const styles = useStyles(makeStyles);
   const { customers } = useCounter();
   const { picked, isPanelOpen, memo, date } = useStore(customers.state);
-  const dateField = useTyped(typedDate, { value: date, onChangeText: customers.typeDate });
-  const isNoDate = !dateField.isTyping && !!date && !parseDay(date);
   const showsPicked = picked && !isPanelOpen;
 
   return (
@@ -71,7 +67,12 @@ export function CustomerCard() {
           value={memo}
           onChangeText={(text) => customers.state.patch({ memo: text })}
         />
-        <FootField label="DATE" placeholder="YYYY-MM-DD" invalid={isNoDate} {...dateField.input} />
+        <FootField
+          label="DATE"
+          placeholder="YYYY-MM-DD"
+          value={date}
+          onChangeText={customers.typeDate}
+        />
       </HStack>
     </Card>
   );
@@ -192,13 +193,8 @@ function Pill({ label, icon, isOn, onPress }: PillProps) {
   );
 }
 
-interface FootFieldProps extends TextInputProps {
-  label: string;
-  invalid?: boolean;
-}
-
-function FootField({ label, invalid, ...input }: FootFieldProps) {
-  const { faint, danger } = useTheme();
+function FootField({ label, ...input }: TextInputProps & { label: string }) {
+  const { faint } = useTheme();
   // In large text a whole date doesn't fit beside its label.
   const isStacked = useTextScale() > 1.1;
   const styles = useStyles(makeStyles);
@@ -210,13 +206,8 @@ function FootField({ label, invalid, ...input }: FootFieldProps) {
       <TextInput
         accessibilityLabel={label}
         autoCorrect={false}
-        aria-invalid={invalid}
         placeholderTextColor={faint}
-        style={[
-          styles.footInput,
-          isStacked ? styles.belowLabel : styles.besideLabel,
-          invalid && { color: danger },
-        ]}
+        style={[styles.footInput, isStacked ? styles.belowLabel : styles.besideLabel]}
         hitSlop={isStacked ? { top: 16 } : undefined}
         {...input}
       />

@@ -73,12 +73,6 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     customers.clearTyped(entered);
   }
 
-  /** Whether the picked customer stays when the order is taken out: not if a document was sent. */
-  function keepsCustomer() {
-    const { picked } = customers.state.get();
-    return picked !== null && picked !== sentFor;
-  }
-
   /** Returns how to take that back when the document is refused. */
   function markSent({ customer }: Order) {
     const earlier = sentFor;
@@ -112,7 +106,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     const order = lastOrder;
     lastOrder = null;
     clearTexts(order);
-    if (!keepsCustomer()) customers.unpick();
+    if (customers.state.get().picked === sentFor) customers.unpick();
   });
 
   /**
@@ -207,7 +201,6 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     if (!customer) return flash('Please pick or add a customer first ↑');
     if (selection.state.get().waiting.length) return flash(STILL_SCANNING);
     if (!pieces) return generateWithPrices(status);
-    if (!pieces.length) return flash(NO_PIECES);
     const order = { customer, pieces, lines: selection.state.get().lines, notes, memo, entered };
     lastOrder = order;
     if (isRegister()) return draftForRegister(order);
@@ -218,7 +211,6 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   return {
     state,
     doGenerate,
-    keepsCustomer,
     openGenerate(type: DocType) {
       if (selection.list().length) state.patch({ type, isOpen: true });
       else flash(NO_PIECES);

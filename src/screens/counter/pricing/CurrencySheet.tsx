@@ -11,7 +11,7 @@ import { View } from '@/ui/View';
 import { useCounter } from '../counter';
 
 const detailOf = ({ predefinita, documenti }: RegisterCurrency) =>
-  [predefinita && 'Default', documenti && `${documenti} documents`].filter(Boolean).join(' · ');
+  (predefinita ? 'Default · ' : '') + (documenti ? `${documenti} documents` : '');
 
 export function CurrencySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { pricing } = useCounter();
@@ -28,11 +28,7 @@ export function CurrencySheet({ visible, onClose }: { visible: boolean; onClose:
         {currencies.map((option) => (
           <RadioRow
             key={option.id}
-            label={
-              option.simbolo === option.codice
-                ? option.codice
-                : `${option.simbolo} ${option.codice}`
-            }
+            label={`${option.simbolo} ${option.codice}`}
             translate={false}
             sub={detailOf(option)}
             selected={option === currency}

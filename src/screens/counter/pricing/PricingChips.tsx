@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 
 import { useStore } from '@/lib/store';
-import { joinPresent } from '@/lib/text';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { View } from '@/ui/View';
 
@@ -17,9 +16,6 @@ export function PricingChips() {
   const { formula, loaded } = useStore(formulaPrices.state);
   const { currencies, currencyError, currency, typedRate } = useStore(pricing.state);
 
-  // Some currencies have no symbol but their code.
-  const symbol = symbolOf(currency);
-  const code = currency?.codice || 'EUR';
   const rate = currency && !currency.predefinita ? `  ·  rate ${rateOf(typedRate)}` : '';
   return (
     <View style={styles.chips}>
@@ -32,7 +28,7 @@ export function PricingChips() {
         <PricingChip
           icon="cash-outline"
           translate={false}
-          label={joinPresent(' ', symbol === code ? '' : symbol, code) + rate}
+          label={`${symbolOf(currency)} ${currency?.codice || 'EUR'}${rate}`}
           onPress={() => sheets.patch({ currency: true })}
         />
       )}

@@ -60,7 +60,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
   );
 
   /** Requests the prices that are neither known nor on their way: the house may have entered them. */
-  async function loadMissing(pieces: readonly PricedPiece[], enqueue = queue) {
+  async function loadMissing(pieces: readonly PricedPiece[]) {
     const { formula } = state.get();
     const missing = pieces.filter((piece) => {
       const own = priceStateOf(piece, state.get());
@@ -79,7 +79,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
       }
       return response;
     };
-    await requestAll(missing, request, enqueue);
+    await requestAll(missing, request, queue);
     if (own !== choice) return;
     const lost = missing.filter(({ id }) => state.get().loaded[id] === 'pending');
     if (lost.length) mark(lost, 'failed');
@@ -87,14 +87,14 @@ export function createFormulaPrices<Piece extends PricedPiece>({
 
   const retry = () => loadMissing(selected.get());
 
-  /** For pieces that have just been selected or scanned: their price may have changed since. */
-  function price(pieces: readonly PricedPiece[], enqueue = queue) {
+  /** For pieces that have just been selected: their price may have changed since. */
+  function price(pieces: readonly PricedPiece[]) {
     const { loaded } = state.get();
     mark(
       pieces.filter(({ id }) => typeof loaded[id] === 'object'),
       undefined,
     );
-    return loadMissing(pieces, enqueue);
+    return loadMissing(pieces);
   }
 
   const nextChange = () =>

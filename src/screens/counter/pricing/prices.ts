@@ -30,16 +30,12 @@ export function priceStateOf(piece: PricedPiece, { formula, loaded }: Prices) {
   return typeof own === 'object' ? 'known' : own;
 }
 
-/** What a search found the piece at; null if that was under another formula. */
-export const foundPrice = (piece: PricedPiece, { formula }: Pick<Prices, 'formula'>) =>
-  !piece.fromRegister || String(piece.pricedBy) === String(formula?.id) ? piece.price : null;
-
-/** Null for an unknown price. Until the formula's own arrives, a search result's price serves. */
+/** Null for a price that the register didn't give. Until it responds, the piece's own is shown. */
 export function priceOf(piece: PricedPiece, prices: Prices): number | null {
   const state = priceStateOf(piece, prices);
   if (state === 'failed' || state === 'none') return null;
   const own = piece.fromRegister ? prices.loaded[piece.id] : undefined;
-  return typeof own === 'object' ? own.price : foundPrice(piece, prices);
+  return typeof own === 'object' ? own.price : piece.price;
 }
 
 export function breakdownOf({ id }: { id: Id }, { loaded }: Prices): PriceBreakdown | null {

@@ -1,5 +1,4 @@
 /** The counter's side of the tag scanner: a code becomes a card, a confirmed card a selection. */
-import { createRequestQueue } from '@/net/storefront/requestAll';
 import type { PrintedTag, ScanCard } from '@/screens/scanning';
 import {
   CODE_SEPARATOR,
@@ -14,7 +13,6 @@ import { money } from '@/theme/money';
 import { Failure } from '@/ui/data/unwrap';
 
 import type { Counter } from '../counter';
-import { priceOf } from '../pricing/prices';
 import type { CounterItem } from '../selection/selectionStore';
 
 export interface PieceCard extends ScanCard {
@@ -23,27 +21,19 @@ export interface PieceCard extends ScanCard {
 
 type Tag = Pick<PrintedTag, 'itemCode' | 'matricola'> | null;
 
-async function registerCard(
-  code: string,
-  tag: Tag,
-  { formulaPrices }: Counter['pricing'],
-): Promise<PieceCard | null> {
+async function registerCard(code: string, tag: Tag): Promise<PieceCard | null> {
   const { primary, alternates } = normalizeScanCode(code.trim());
   const printed = [tag?.itemCode, tag?.matricola];
   const match = await scanRegister([primary, ...alternates, ...printed], tag?.itemCode);
   const item = match && scannedItem(match.piece);
   if (!item) return null;
-  const piece = { ...item, fromRegister: true };
-  // A queue of its own: a large selection may still be waiting for its prices.
-  await formulaPrices.price([piece], createRequestQueue());
-  const price = priceOf(piece, formulaPrices.state.get());
-  const { name, thumbnail, item_code, design, gross_wt } = item;
+  const { name, thumbnail, item_code, design, gross_wt, price } = item;
   const notes = [
     gross_wt && `Gross wt ${gross_wt} g`,
     printed.includes(match.candidate) && 'read from the printed tag',
   ];
   return {
-    piece,
+    piece: { ...item, fromRegister: true },
     name,
     thumbnail,
     code: [item_code, design && `Matricola ${design}`].filter(Boolean).join(' · '),
@@ -73,7 +63,7 @@ export function scanHandlers(counter: Counter, closeScanner: () => void) {
 
   return {
     resolveScan: (code: string, tag: Tag) =>
-      counter.isRegister() ? registerCard(code, tag, counter.pricing) : storefrontCard(code.trim()),
+      counter.isRegister() ? registerCard(code, tag) : storefrontCard(code.trim()),
 
     /** Scanning a selected piece again adds a copy. */
     confirmScan({ piece }: PieceCard) {

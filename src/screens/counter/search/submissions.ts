@@ -40,13 +40,14 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
 
   return {
     /**
-     * Behind a code that is being looked up begins the next one; behind a blank, a further word of
-     * the search.
+     * Behind a code that is being looked up begins the next one; behind a word, or after a blank, the
+     * search goes on.
      */
     type(text: string) {
       const own = inBox();
       // On Android, the next keys can arrive before the box has dropped the submitted code.
-      const next = own && text.startsWith(own.text + own.next) ? text.slice(own.text.length) : '';
+      const isBehind = own && hasCode(own.text) && text.startsWith(own.text + own.next);
+      const next = isBehind ? text.slice(own.text.length) : '';
       if (!own || !/^\S/.test(next)) return search.setText(text);
       own.next = next;
       search.setText(next);

@@ -7,7 +7,7 @@ import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { useTextScale } from '@/ui/displayPrefs';
-import { Icon, type IconName } from '@/ui/Icon';
+import type { IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { useBottomInset } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
@@ -26,12 +26,10 @@ import { useAmountText, useTotals } from '../pricing/useTotals';
 export function ActionBar() {
   const isRegister = useIsRegister();
   const styles = useStyles(makeStyles);
-  const { gold } = useTheme();
   const bottom = useBottomInset();
   const amount = useAmountText();
   const totals = useTotals();
-  const { selection, pricing, customers, generation, labelPiece, clear } = useCounter();
-  const customer = useStoreSlice(customers.state, ({ picked }) => picked?.name);
+  const { selection, pricing, generation, labelPiece } = useCounter();
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const isGenerateOpen = useStoreSlice(generation.state, ({ isOpen }) => isOpen);
   const isLabelOpen = useStore(labelPiece) !== null;
@@ -49,15 +47,6 @@ export function ActionBar() {
         <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
           <View style={styles.column}>
             {isRegister && <MissingPrices prices={pricing.formulaPrices} pieces={selected} />}
-            {customer ? (
-              // The order may be the next customer's already.
-              <HStack gap={6} style={styles.customer}>
-                <Icon name="people-outline" size={16} color={gold} />
-                <Text variant="label" numberOfLines={1} translate={false} style={styles.total}>
-                  {customer}
-                </Text>
-              </HStack>
-            ) : null}
             <HStack gap={10}>
               <HStack aria-live="polite" gap={10} style={styles.total}>
                 <Text variant="label" tone="sub">{`${selected.length} selected`}</Text>
@@ -65,7 +54,7 @@ export function ActionBar() {
                   {amount(totals?.netTotal)}
                 </Text>
               </HStack>
-              <Touchable onPress={clear} style={styles.clear}>
+              <Touchable onPress={generation.clear} style={styles.clear}>
                 <Text variant="label" tone="danger" weight="700">
                   Clear
                 </Text>
@@ -128,7 +117,6 @@ const makeStyles = (t: AppTheme) =>
       alignSelf: 'center',
       paddingHorizontal: SCREEN_MARGIN,
     },
-    customer: { paddingTop: 8 },
     total: { flex: 1 },
     clear: { minWidth: 48, minHeight: 48, alignItems: 'flex-end', justifyContent: 'center' },
     button: { flexGrow: 1, flexShrink: 1, gap: 5, paddingHorizontal: 8 },

@@ -19,7 +19,7 @@ import { View } from '@/ui/View';
 
 import { useCounter, useIsRegister } from '../counter';
 import type { CounterItem } from './selectionStore';
-import { breakdownOf, foundPrice, priceOf } from '../pricing/prices';
+import { breakdownOf, priceOf } from '../pricing/prices';
 import { rateOf, symbolOf } from '../pricing/pricingStore';
 import { useAmountText } from '../pricing/useTotals';
 
@@ -51,7 +51,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
   const { state: prices } = pricing.formulaPrices;
   const breakdown = useStoreSlice(prices, (state) => breakdownOf(piece, state));
   const unitPrice = useStoreSlice(prices, (state) =>
-    isRegister && selected ? priceOf(selected, state) : foundPrice(piece, state),
+    isRegister && selected ? priceOf(selected, state) : piece.price,
   );
   const rate = useStoreSlice(pricing.state, ({ typedRate }) => rateOf(typedRate));
   const currency = useStoreSlice(pricing.state, (state) => state.currency);

@@ -128,11 +128,11 @@ test('a profile scans on by itself after a miss', async () => {
   expect(state().phase).toBe('scan');
 });
 
-test('a typed code with too few digits is refused, and stays in the bar', () => {
+test('a typed code with too few digits is refused, and the bar emptied', () => {
   const { scanner, state, resolve } = start({ strict: PROFILES.halcyra });
   scanner.setTyped('SD12045');
   scanner.submitTyped();
-  expect(state()).toMatchObject({ phase: 'scan', showsPhotoHint: true, typed: 'SD12045' });
+  expect(state()).toMatchObject({ phase: 'scan', showsPhotoHint: true, typed: '' });
   expect(resolve).not.toHaveBeenCalled();
 });
 

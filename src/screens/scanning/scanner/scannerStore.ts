@@ -231,7 +231,9 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     setTyped: (typed: string | null) => state.patch({ typed }),
     submitTyped() {
       const code = state.get().typed?.trim();
-      if (code && !isBusy) void accept(code, false);
+      if (!code || isBusy) return;
+      state.patch({ typed: '' });
+      void accept(code, false);
     },
     retry() {
       const { code, type, tag } = state.get();
