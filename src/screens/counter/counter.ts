@@ -12,7 +12,7 @@ import { createSearch } from './search/searchStore';
 import { createSubmissions } from './search/submissions';
 import { createSelection, type CounterItem } from './selection/selectionStore';
 
-/** Where the pieces, customers and documents are: in the outside stock register or the storefront. */
+/** Where pieces, customers and documents are kept: the outside stock register or the storefront. */
 export type CounterMode = 'register' | 'storefront';
 
 export type Counter = ReturnType<typeof createCounter>;

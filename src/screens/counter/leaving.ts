@@ -10,7 +10,7 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 
 import { createCounter, useCounter, type Counter, type CounterMode } from './counter';
 
-/** The counter closed last. It has pieces if a sign-in or a notification has closed it. */
+/** The counter closed last. It still has pieces if a sign-in or a notification closed it. */
 let interrupted: { counter: Counter; user: string | null } | null = null;
 
 /** The screen's counter. An interrupted order continues, unless somebody else has signed in. */

@@ -1,13 +1,13 @@
-/** Judges result rows, of the register or the storefront, against the code that was asked for. */
+/** Compares search results of the register or the storefront with the code searched for. */
 import { looseCode } from '@/lib/text';
 import { asRecord, asText, firstText } from '@/net/reading';
 
 import { normalizeScanCode } from './scanCode';
 
 export const CODE_SEPARATOR = '  ·  ';
-/** Above what was found in the device's copy of the register. */
+/** Shown above results from a synced copy of the register. */
 export const OLD_COPY = 'Register unreachable — showing the last synced copy.';
-/** Below search results that the server or the screen has cut. */
+/** Shown below search results that aren't complete. */
 export const MORE_FOUND = 'There are more. Add a word to find them.';
 
 const RANKED_FIELDS = [
@@ -54,8 +54,8 @@ export function exactPiece<Row>(code: unknown, rows: readonly Row[]): Row | null
 }
 
 /**
- * The piece that a scanned code stands for, though a search also finds those whose codes continue
- * it: the only one found, else the one that has the code itself, else one of the code's other forms.
+ * The piece that a scanned code means: the only result, else the one with exactly this code, else
+ * the one with another form of it. A search also finds pieces whose codes only begin with it.
  */
 export function scannedPiece<Row>(code: string, found: readonly Row[]): Row | null {
   if (found.length < 2) return found[0] ?? null;

@@ -1,4 +1,4 @@
-/** What the counter hands to the proforma preview. Prices are in the register's default currency. */
+/** The counter's data for the proforma preview. Prices are in the register's default currency. */
 import type { Fields, Id } from '@/net/reading';
 
 /** One copy of a piece: the piece's own `riga`, whose other fields pass through unchanged. */
@@ -43,8 +43,8 @@ export interface ProformaPreviewDraft {
   /** Empties the counter. Call it once the register has accepted or queued the proforma. */
   onSaved?: () => void;
   /**
-   * Call it with true before the proforma is sent, and with false when it is known what came of it.
-   * If the register refused it, the order goes on as before.
+   * Call it with true before the proforma is sent, and with false once the result is known. After a
+   * refusal the order continues.
    */
   onSaving?: (isSaving: boolean, isRefused?: boolean) => void;
 }

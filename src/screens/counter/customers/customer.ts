@@ -73,7 +73,7 @@ export const phoneAndCode = ({ phone, code }: ExhibitionCustomer) =>
 
 export const contactOf = ({ phone, email }: ExhibitionCustomer) => phone || email;
 
-/** Whatever best tells a search result apart. */
+/** The second line of a search result: the first detail that the customer has. */
 export function resultLine(customer: ExhibitionCustomer) {
   const place = [customer.city, customer.country].filter(Boolean).join(', ');
   return contactOf(customer) || place || customer.code || `#${customer.id}`;

@@ -22,7 +22,7 @@ const NOT_PICKED = 'Customer saved. Search for the name to pick it.';
 const MAYBE_CREATED = unconfirmed('the customer', 'saved', 'at the customer list');
 /** In UTC, as the server dates documents. */
 const today = () => new Date().toISOString().slice(0, 10);
-/** The staff's own day: in Las Vegas, the server's begins in the afternoon. */
+/** The device's own day: in Las Vegas, the UTC day begins in the afternoon. */
 const localDay = () => new Date().toDateString();
 
 type CustomerForm = typeof EMPTY_FORM;
@@ -31,7 +31,7 @@ export interface CustomerState {
   picked: ExhibitionCustomer | null;
   query: string;
   results: ExhibitionCustomer[];
-  /** Why there are no results, when a failure is the reason. */
+  /** The failure's message; null if there are results or nothing failed. */
   error: string | null;
   isSearching: boolean;
   isPanelOpen: boolean;
@@ -40,11 +40,11 @@ export interface CustomerState {
   isCreating: boolean;
   form: CustomerForm;
   memo: string;
-  /** Today's unless staff type another; a counter can stay open for days. */
+  /** Follows the day until staff type another date, because a counter can stay open for days. */
   date: string;
 }
 
-/** The storefront's customers stand in when the register has none. */
+/** Falls back to the storefront's customers when the register returns none. */
 export async function searchCustomers(query: string, isRegister: boolean) {
   const register = isRegister ? await api.hvClienti(query, 20) : {};
   const registered = register.success ? asList(register.data, readRegisterCustomer) : [];
@@ -91,7 +91,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
     memo: '',
     date: today(),
   });
-  /** The day on which staff typed the date. It holds until they pick a customer on another day. */
+  /** When staff typed the date. It is kept until they pick a customer on another day. */
   let dateTypedOn = '';
   const recent = createRecentCustomers();
   let isWatched = false;
@@ -114,7 +114,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
   const refreshDate = () => dateTypedOn || state.patch({ date: today() });
 
   function select(customer: ExhibitionCustomer) {
-    // A copy, so that a late answer can tell whether this choice still stands.
+    // A copy, so that picking the same customer again counts as a new choice.
     state.patch({ picked: { ...customer }, query: '', results: [] });
     if (dateTypedOn !== localDay()) dateTypedOn = '';
     refreshDate();
@@ -151,7 +151,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
       state.patch({ date });
     },
     setQuery,
-    /** Drops what had been typed by then; what has been typed since stays. */
+    /** Clears the fields that haven't changed since `then`. */
     clearTyped(then: CustomerState) {
       const { memo, query, form, isAdding } = state.get();
       if (memo === then.memo) state.patch({ memo: '' });
@@ -160,7 +160,7 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
         state.patch({ form: EMPTY_FORM, isAdding: isAdding && !then.isAdding });
       }
     },
-    /** Keeps the results in step with the query until the returned function is called. */
+    /** Searches on each change of the query until the returned function is called. */
     watch() {
       isWatched = true;
       refresh();

@@ -1,4 +1,4 @@
-/** What the customer card and the generate sheet's customer block share. */
+/** Components that the customer card and the generate sheet's customer block share. */
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 

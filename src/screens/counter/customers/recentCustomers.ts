@@ -17,7 +17,7 @@ export function createRecentCustomers() {
   const stored = deviceStorage.recentCustomers;
   const list = createStore<RecentCustomer[]>([]);
 
-  /** Shows the change at once, and applies it to what is stored, not to what happens to be shown. */
+  /** Changes the shown list at once, then the stored one, which can differ from it. */
   async function change(apply: (customers: RecentCustomer[]) => RecentCustomer[]) {
     list.set(apply(list.get()));
     const saved = await stored.update((items) => apply(asList(items, readCustomer)));

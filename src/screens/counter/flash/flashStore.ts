@@ -6,7 +6,7 @@ import { showToast } from '@/ui/overlays/Toast';
 
 const FLASH_MS = 2200;
 
-/** The name follows the text, and is never translated. */
+/** The name is shown after the text and never translated. */
 export type Flash = (text: string, name?: string) => void;
 
 export function createFlash() {

@@ -33,7 +33,7 @@ interface GenerateState {
 }
 
 interface SentOrder extends Order {
-  /** The customer fields as they were then. */
+  /** The customer fields when the document was requested. */
   entered: CustomerState;
 }
 
@@ -60,20 +60,20 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     notes: '',
   });
   let stopWaiting: (() => void) | undefined;
-  /** Whose proforma is on its way to the register. Its pieces, notes and memo number still show. */
+  /** The customer whose proforma is being saved; its order still shows at the counter. */
   let savingFor: Order['customer'] | null = null;
-  /** Whose document was sent last. It may have been saved, though the order is still here. */
+  /** The customer whose document was sent last. Without a response, it may have been saved. */
   let sentFor: Order['customer'] | null = null;
-  /** The last one that was to become a document, while it is still at the counter. */
+  /** The order of the last document requested, until its pieces are gone. */
   let lastOrder: SentOrder | null = null;
 
-  /** What was typed for a document isn't the next one's; what has been typed since stays. */
+  /** Clears what was typed for an order, except for fields that have changed since. */
   function clearTexts({ notes, entered }: Pick<SentOrder, 'notes' | 'entered'>) {
     if (state.get().notes === notes) state.patch({ notes: '' });
     customers.clearTyped(entered);
   }
 
-  /** Returns how to take that back when the document is refused. */
+  /** Returns a function that undoes this, for a refused document. */
   function markSent({ customer }: Order) {
     const earlier = sentFor;
     const continueOrder = selection.startOrder();
@@ -86,7 +86,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     };
   }
 
-  /** Copies that were scanned for one customer don't come back for the next. */
+  /** Copies that were scanned for one customer don't count for the next. */
   let lastPicked: Order['customer'] | null = null;
   customers.state.subscribe(() => {
     const { picked } = customers.state.get();
@@ -95,7 +95,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     if (hasLeft) selection.startOrder();
   });
 
-  // Until it is sent, an order keeps its texts, whatever its pieces are exchanged for.
+  // Once an order has been sent, removing its pieces also clears its texts and its customer.
   selection.state.subscribe(() => {
     if (!lastOrder || lastOrder.customer !== sentFor) return;
     const { pieces } = selection.state.get();
@@ -110,8 +110,8 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
   });
 
   /**
-   * Takes off exactly what went into the document. Staff can go back while a save is on its way, and
-   * what they choose meanwhile stays: the next customer, who may want the same pieces, too.
+   * Removes exactly what went into the document. Staff can go on while it is being saved, and what
+   * they add meanwhile stays, even if the next customer wants the same pieces.
    */
   function emptyCounter(order: SentOrder) {
     selection.deduct(order.pieces, order.lines);
@@ -125,7 +125,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     const response = await api.exhibitionGenerate(generateRequest(order, state.get().type, status));
     const isPreviewOpen = state.get().previewStatus !== null;
     state.patch({ isGenerating: false, previewStatus: null });
-    // The next user must not see what this one was saving.
+    // Somebody else has signed in and must not see this document.
     if (response._aborted) return;
     if (isUnanswered(response)) {
       const options = { yes: 'Show list', no: 'Close' };
@@ -137,7 +137,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
       return flash(messageOf(response, 'Could not generate'));
     }
     emptyCounter(order);
-    // Whoever has left the preview may be busy with the next order.
+    // Staff who have left the preview may be working on the next order.
     if (isPreviewOpen || !selection.list().length) state.patch({ isOpen: false });
     const doc = asRecord(response.doc);
     if (isPreviewOpen && !messages.isHidden() && asId(doc.id) !== null) {
@@ -147,7 +147,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     return flash(messageOf(response, number ? `Saved as ${number}` : 'Created'));
   }
 
-  /** The counter stays as it is until the preview reports that the register took the proforma. */
+  /** The order stays at the counter until the preview reports that the proforma is saved. */
   function draftForRegister(order: SentOrder): Handover {
     const { hv, hv_id } = order.customer;
     if (!hv || hv_id === undefined) {
@@ -182,7 +182,7 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     return { route: 'ProformaPreview', params: { draft } };
   }
 
-  /** Then starts again, with what has changed meanwhile; unless staff leave the sheet first. */
+  /** Waits for missing prices and then starts again, unless staff close the sheet first. */
   async function generateWithPrices(status: DocStatus): Promise<Handover> {
     state.patch({ isGenerating: true });
     const closed = new Promise<'closed'>((resolve) => (stopWaiting = () => resolve('closed')));
@@ -215,12 +215,12 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
       if (selection.list().length) state.patch({ type, isOpen: true });
       else flash(NO_PIECES);
     },
-    /** Takes out everything that belongs to this order only. */
+    /** Removes the pieces and what was typed for this order. The picked customer stays. */
     clear() {
       selection.clear();
       clearTexts({ notes: state.get().notes, entered: customers.state.get() });
     },
-    /** Leaves the preview, or else the sheet. */
+    /** Closes the preview if it is open, else the sheet. */
     back() {
       if (state.get().previewStatus) return state.patch({ previewStatus: null });
       state.patch({ isOpen: false });

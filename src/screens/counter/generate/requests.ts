@@ -1,4 +1,4 @@
-/** What the counter hands on: the storefront's generate request, and the register's draft. */
+/** Builds the storefront's generate request and the register's proforma draft. */
 import { joined } from '@/lib/text';
 import { asId, type Id } from '@/net/reading';
 import type { api } from '@/net/storefront';
@@ -22,7 +22,7 @@ export type ExhibitionGenerateRequest = Parameters<typeof api.exhibitionGenerate
 
 export interface Order {
   customer: ExhibitionCustomer;
-  /** At the document's prices. */
+  /** Their `price` is the document's. */
   pieces: readonly CounterItem[];
   lines: Lines;
   notes: string;
@@ -67,7 +67,7 @@ export function buildRiga(piece: CounterItem, discount = 0): RegisterLine {
   return {
     ...(piece.riga ?? { quantita: 1 }),
     oggetto_id: asId(piece.riga?.oggetto_id) ?? piece.id,
-    // Found under a formula, the piece may have that formula's price in its record.
+    // The record of a piece found under a formula can hold that formula's price, so 0 replaces it.
     ...((piece.price !== 0 || piece.pricedBy !== undefined) && { prezzo: piece.price }),
     ...(discount !== 0 && { sconto_perc: discount }),
   };

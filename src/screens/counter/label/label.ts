@@ -17,9 +17,9 @@ export const labelCode = ({ design, item_code, id }: LabelPiece) =>
   code39Sanitize(design || item_code || id);
 
 /**
- * What the bars encode. ITF carries digits only, so the register's hexadecimal serial goes in
- * decimal, as on its own tags, and the scan lookup turns it back. That includes a serial such as
- * 6699, or its bars would be those of 1A2B.
+ * What the bars encode. ITF has digits only, so the register's hexadecimal serial is written in
+ * decimal, as on its own tags, and the scan lookup converts it back. A serial without letters, such
+ * as 6699, is converted too, or its bars would equal those of 1A2B.
  */
 export function barcodeValue(piece: LabelPiece): string {
   const code = labelCode(piece);

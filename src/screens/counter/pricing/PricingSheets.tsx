@@ -9,7 +9,7 @@ import { CurrencySheet } from './CurrencySheet';
 import { useFormulas } from './formulas';
 import { FormulaSheet } from './FormulaSheet';
 
-/** What the pricing chips open. Loads the formulas and currencies, once for each counter. */
+/** The pricing chips' sheets. Loads the formulas and currencies once for each counter. */
 export function PricingSheets() {
   const { pricing, sheets, chooseFormula } = useCounter();
   const { formulaPrices } = pricing;

@@ -25,7 +25,7 @@ async function loadFormulaPrice({ id }: PricedPiece, formula: PriceFormula) {
   return { response, found: prezzo ? { price: prezzo, breakdown: calcolo } : null };
 }
 
-/** As a search without a formula finds it. */
+/** The price that a search without a formula returns. */
 async function loadItemPrice({ id, design, item_code, name }: PricedPiece) {
   const response = await api.hvOggettiSearch(design || item_code || name, 30, null, { all: true });
   const row = asList(response.data, readRegisterPiece).find((one) => String(one.id) === String(id));
@@ -36,7 +36,7 @@ export type FormulaPrices = Pick<ReturnType<typeof createFormulaPrices>, 'state'
 
 interface Options<Piece> {
   selected: Readable<readonly Piece[]>;
-  /** Applied to what the register sends. */
+  /** Applied to each price from the register. */
   round?: (price: number) => number;
 }
 
@@ -45,7 +45,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
   round = (price) => price,
 }: Options<Piece>) {
   const state = createStore<Prices>({ formula: null, loaded: {} });
-  /** Prices that arrive after another choice are dropped. */
+  /** Counts the choices of a formula, so that prices for an earlier one are dropped. */
   let choice = 0;
   /** Pieces are often ticked faster than their prices arrive. */
   const queue = createRequestQueue();
@@ -59,7 +59,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
     selected.get().some((piece) => priceStateOf(piece, state.get()) === 'pending'),
   );
 
-  /** Requests the prices that are neither known nor on their way: the house may have entered them. */
+  /** Also requests prices that the register didn't have: they may have been entered since. */
   async function loadMissing(pieces: readonly PricedPiece[]) {
     const { formula } = state.get();
     const missing = pieces.filter((piece) => {
@@ -105,7 +105,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
       });
     });
 
-  /** The selected pieces at the prices of a document; null while one of these is missing. */
+  /** The selected pieces at their current prices; null while one is missing. */
   function priced(): Piece[] | null {
     const pieces = selected.get();
     const areKnown = pieces.every((piece) => priceStateOf(piece, state.get()) === 'known');
@@ -125,7 +125,7 @@ export function createFormulaPrices<Piece extends PricedPiece>({
     /** Requests missing prices again and waits for all; resolves with what `priced` returns. */
     async complete() {
       void retry();
-      // Another formula, chosen meanwhile, starts all over.
+      // Choosing another formula meanwhile loads all prices again.
       while (isWaiting.get()) await nextChange();
       return priced();
     },

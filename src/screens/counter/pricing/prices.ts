@@ -30,7 +30,7 @@ export function priceStateOf(piece: PricedPiece, { formula, loaded }: Prices) {
   return typeof own === 'object' ? 'known' : own;
 }
 
-/** Null for a price that the register didn't give. Until it responds, the piece's own is shown. */
+/** Null if the register gave no price. While it is loading, the piece's own `price`. */
 export function priceOf(piece: PricedPiece, prices: Prices): number | null {
   const state = priceStateOf(piece, prices);
   if (state === 'failed' || state === 'none') return null;
@@ -43,7 +43,7 @@ export function breakdownOf({ id }: { id: Id }, { loaded }: Prices): PriceBreakd
   return typeof own === 'object' ? own.breakdown : null;
 }
 
-/** The pieces with what they cost as their `price`; null while one price is unknown. */
+/** Sets each piece's `price` to what it costs; returns null if one price is unknown. */
 export function withPrices<Piece extends PricedPiece>(
   pieces: readonly Piece[],
   prices: Prices,

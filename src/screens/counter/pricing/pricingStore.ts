@@ -16,7 +16,7 @@ import type { SelectionStore } from '../selection/selectionStore';
 
 export interface PricingState {
   currencies: RegisterCurrency[];
-  /** Why there are no currencies, when a failure is the reason. */
+  /** The failure's message, if the currencies couldn't be loaded. */
   currencyError: string | null;
   currency: RegisterCurrency | null;
   typedRate: string;

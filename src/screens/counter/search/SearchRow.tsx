@@ -43,7 +43,7 @@ export function SearchRow({ onSubmitted, ...focusProps }: SearchRowProps) {
             onSubmitted();
             void submissions.submit();
           }}
-          // A hand scanner types the next code into it.
+          // Keeps the focus, because a hand scanner types the next code into the box.
           submitBehavior="submit"
           blurOnSubmit={false}
           {...focusProps}

@@ -6,7 +6,7 @@ import { useCounter } from '../counter';
 import { FilterSheet } from './FilterSheet';
 import { scanHandlers } from './scanLookup';
 
-/** What the search row opens. */
+/** The filter sheet and the tag scanner, which the search row opens. */
 export function SearchSheets() {
   const { gold } = useTheme();
   const counter = useCounter();
@@ -21,7 +21,7 @@ export function SearchSheets() {
         visible={scanner}
         onClose={() => {
           closeScanner();
-          // A lookup has put its own results in their place.
+          // A scan's lookup has replaced the results of the typed search.
           counter.search.repeat();
         }}
         resolve={resolveScan}

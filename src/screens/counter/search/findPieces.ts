@@ -1,4 +1,4 @@
-/** One search, of the storefront's exhibition catalogue or of the register. */
+/** Searches the storefront's exhibition catalogue or the register. */
 import { asId, asList, asNumber, asRecord, firstFilled, firstText, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -31,16 +31,16 @@ export type Facets = Partial<Record<FilterName, FacetOption[]>>;
 
 interface Found {
   pieces: CounterItem[];
-  /** Why nothing was found, when a failure is the reason. */
+  /** The failure's message; null if pieces were found or nothing failed. */
   error: string | null;
   /** The server has more than it sent. */
   isCut?: boolean;
-  /** Found in a copy, because the register can't be reached. */
+  /** From a saved copy, because the register can't be reached. */
   isStale?: boolean;
   facets?: Facets;
 }
 
-/** Words without a code list what they find, even if just one piece has that very name. */
+/** Codes have a digit. Other texts are words: no piece is picked for having that exact name. */
 export const hasCode = (text: string) => /\d/.test(text);
 
 export const normFacet = (list: unknown): FacetOption[] =>
@@ -73,7 +73,7 @@ interface RegisterSearch {
   formulaId?: Id;
   /** Also those that aren't available. */
   all?: boolean;
-  /** Stops the further requests of a search that a newer one has overtaken. */
+  /** Returns true once a newer search has started; no further requests are sent then. */
   isOvertaken: () => boolean;
 }
 

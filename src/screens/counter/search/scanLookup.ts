@@ -1,4 +1,4 @@
-/** The counter's side of the tag scanner: a code becomes a card, a confirmed card a selection. */
+/** Looks up codes for the tag scanner, and selects the pieces that staff confirm there. */
 import type { PrintedTag, ScanCard } from '@/screens/scanning';
 import {
   CODE_SEPARATOR,

@@ -7,7 +7,7 @@ import { hasCode, searchRegister, searchStorefront, type Facets, type Filters } 
 import type { CounterItem } from '../selection/selectionStore';
 
 const DEBOUNCE_MS = 300;
-/** Android runs five requests at a time, and the register is asked for each form of a code. */
+/** Android runs five requests at a time, and one lookup can send several. */
 const MAX_LOOKUPS = 3;
 
 interface SearchState {
@@ -42,7 +42,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
   let timer: ReturnType<typeof setTimeout> | undefined;
   const enqueue = createTaskQueue(MAX_LOOKUPS);
 
-  /** A submitted text waits for its turn, and is looked up also when a newer search overtakes it. */
+  /** Submitted texts are queued, and looked up even if a newer search has started. */
   async function lookUp(text: string, isSubmitted = true) {
     // Left running, the timer would overtake a submitted search on a slow connection.
     clearTimeout(timer);
@@ -55,8 +55,8 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     const request = async () => {
       if (!isRegister()) return searchStorefront(text);
       if (isSubmitted && hasCode(text)) {
-        // Another piece mustn't pass for the scanned one because that isn't available or is hidden
-        // by the filters.
+        // Includes unavailable and filtered-out pieces: without them, a piece with a similar code
+        // could be taken for the scanned one.
         const found = await searchRegister(text, { ...options, filters: {}, all: true });
         const piece = scannedPiece(text, found.pieces);
         if (piece || found.error) return { ...found, pieces: piece ? [piece] : [] };
@@ -78,7 +78,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     return { pieces: found.pieces, isOvertaken: false };
   }
 
-  /** Resolves with the pieces found; with none when a newer search has overtaken it. */
+  /** Resolves with the pieces found, or with none if a newer search has started. */
   async function runSearch(text: string): Promise<CounterItem[]> {
     const { pieces, isOvertaken } = await lookUp(text, false);
     return isOvertaken ? [] : pieces;
@@ -104,7 +104,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     state,
     lookUp,
     runSearch,
-    /** Runs what leaving the counter has stopped; returns the function that stops all searching. */
+    /** Resumes the search that closing the counter stopped; returns the function that stops it. */
     start() {
       schedule();
       return cancel;
@@ -118,12 +118,12 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       state.patch({ filters });
       schedule();
     },
-    /** For other prices, which the register works out by the chosen formula, or after a scan. */
+    /** Call it when prices may have changed, or when a scan has replaced the results. */
     repeat() {
       const text = state.get().text.trim();
       if (text) void runSearch(text);
     },
-    /** Drops what the other source found and searches again. */
+    /** Drops the results and searches again, in the other source after a change of mode. */
     restart() {
       cancel();
       state.patch(IDLE);

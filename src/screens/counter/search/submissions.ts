@@ -1,6 +1,6 @@
 /**
- * Codes submitted with the search key. Hand scanners press it, sometimes twice, and staff scan on
- * without waiting: each code is looked up by itself, in order.
+ * Looks up codes submitted with the search key. Hand scanners press it after each code, sometimes
+ * twice, and staff scan on without waiting, so each code is looked up separately, in order.
  */
 import { scannedPiece } from '@/screens/staffPieces';
 
@@ -11,7 +11,7 @@ import type { CounterItem, SelectionStore } from '../selection/selectionStore';
 
 interface Submission {
   text: string;
-  /** What has been typed behind it, while it still stood in the search box. */
+  /** The start of the next code, typed while this one was still in the search box. */
   next: string;
 }
 
@@ -23,7 +23,7 @@ interface Parts {
 }
 
 export function createSubmissions({ search, selection, toggle, flash }: Parts) {
-  /** Null once it has been looked up: the search box is a text input again. */
+  /** The newest submission; null once it has been looked up. */
   let last: Submission | null = null;
   let lookups: Promise<unknown> = Promise.resolve();
   /** The submission that the search box still shows. */
@@ -34,14 +34,14 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
     const code = text.trim();
     const others = selection.state.get().missed.filter((missed) => missed !== code);
     selection.state.patch({ missed: [...others, code] });
-    // It found none or several, or the search failed.
+    // No piece was found, or several, or the search failed.
     flash('No piece was added for a scanned code.');
   }
 
   return {
     /**
-     * Behind a code that is being looked up begins the next one; behind a word, or after a blank, the
-     * search goes on.
+     * Text typed behind a code that is still being looked up starts the next code. Behind a word,
+     * or after a blank, it continues the search.
      */
     type(text: string) {
       const own = inBox();
@@ -53,7 +53,7 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
       search.setText(next);
     },
 
-    /** Selects a single find at once, or takes it out. */
+    /** Looks the text up, and selects or removes the piece if it names exactly one. */
     async submit() {
       const { text } = search.state.get();
       const { pieces: before, waiting } = selection.state.get();
@@ -68,21 +68,21 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
       const { pieces } = await lookup;
       const isShown = inBox() === own && !own.next;
       if (last === own && !own.next) last = null;
-      // The order that it was scanned for may be gone.
+      // The order has been cleared meanwhile.
       if (!selection.stopWaiting(own)) return;
-      // Whoever has cleared or changed the text no longer wants it.
+      // The user has cleared or changed the text meanwhile.
       if (!isShown && !own.next) return;
 
       const isNamed = pieces.length === 1 || hasCode(text);
       const piece = isNamed && scannedPiece(text.trim(), pieces);
       if (piece) {
-        // Ticking or removing it meanwhile was the newer choice.
+        // If the user has ticked or removed it meanwhile, that choice stands.
         if (selection.has(piece) === !!before[piece.id]) toggle(piece);
         if (isShown) search.setText('');
       } else if (!isShown) reportMissed(own);
     },
 
-    /** Searches for the first of the missed codes. */
+    /** Puts the first missed code into the search box. */
     showMissed() {
       const [code = '', ...missed] = selection.state.get().missed;
       selection.state.patch({ missed });

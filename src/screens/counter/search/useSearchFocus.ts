@@ -6,8 +6,9 @@ import { dismissKeyboard, onKeyboardHidden } from '@/ui/keyboard';
 const SETTLE_MS = 60;
 
 /**
- * Whether the search box has the focus. Losing it brings the customer card back and moves the
- * list, so that waits for the end of the press that took it, which would otherwise miss its row.
+ * Whether the search box has the focus. When it loses the focus, the customer card returns and
+ * moves the list. That waits until the press that took the focus has ended, or the press would miss
+ * its row.
  */
 export function useSearchFocus(onFocused: () => void) {
   const [isFocused, setFocused] = useState(false);
@@ -30,7 +31,7 @@ export function useSearchFocus(onFocused: () => void) {
   return {
     isFocused,
     fieldProps: {
-      // Turning the phone mounts the box anew, and the old one reports no blur.
+      // Rotating the phone remounts the input, and the old one reports no blur.
       autoFocus: isFocused,
       onFocus: () => {
         hasFocus.current = true;
@@ -41,7 +42,7 @@ export function useSearchFocus(onFocused: () => void) {
         hasFocus.current = false;
         settle();
       },
-      // A hand scanner leaves the focus there, but needs no room for a keyboard.
+      // With a hand scanner no keyboard is open, so there is room for the customer card.
       onSubmitted: () => {
         if (keyboardHeight()) return;
         hasFocus.current = false;

@@ -35,7 +35,7 @@ export function PieceList({ header }: PieceListProps) {
   const pieces = useStoreSlice(selection.state, (state) => state.pieces);
   const inset = useBottomInset();
   const hasKeyboard = useKeyboardInset() > 0;
-  // The action bar of a selection keeps clear of the system bar itself.
+  // With a selection, the action bar below leaves room for the system bar.
   const bottom = Object.keys(pieces).length ? 0 : inset;
 
   const typed = text.trim();
@@ -49,7 +49,7 @@ export function PieceList({ header }: PieceListProps) {
         data={rows}
         keyExtractor={keyOf}
         renderItem={renderRow}
-        // Without a keyboard to hide, the search box keeps the focus for a hand scanner.
+        // With a hand scanner no keyboard is open, and the search box must keep the focus.
         keyboardDismissMode={hasKeyboard ? ON_DRAG : 'none'}
         contentContainerStyle={{ ...styles.content, paddingBottom: bottom + 12 }}
         ListHeaderComponent={
@@ -83,7 +83,7 @@ export function PieceList({ header }: PieceListProps) {
   );
 }
 
-/** Staff scan on without looking, so this stays until they have looked for each code. */
+/** Stays until staff have searched for each code, as they may scan without looking. */
 function MissedCodes() {
   const { selection, submissions } = useCounter();
   const missed = useStoreSlice(selection.state, (state) => state.missed);

@@ -58,7 +58,7 @@ export const PieceRow = memo(function PieceRow({ piece }: { piece: CounterItem }
 
   const name = piece.name || 'Jewellery';
   const price = unitPrice && (isRegister ? unitPrice * rate : unitPrice);
-  // The typed rate has converted it already, so it carries the document's symbol.
+  // The typed rate has converted the price to the document currency, so it has that symbol.
   const priceText =
     price && isRegister && currency && !currency.predefinita
       ? symbolOf(currency) + groupNumber(price, { decimals: 0 })

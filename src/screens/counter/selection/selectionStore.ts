@@ -4,9 +4,9 @@ import { copiesOf, selectionRecord, type Lines } from '@/screens/staffPieces';
 
 import type { PricedPiece } from '../pricing/prices';
 
-/** With the price that it was found with; `priceOf` returns what it costs. */
+/** `price` is what the piece was found at; `priceOf` returns what it costs now. */
 export interface CounterItem extends PricedPiece {
-  /** Differs when a piece is taken out and selected again. */
+  /** A new number each time a piece is selected. */
   selectionId?: number;
 }
 
@@ -27,7 +27,7 @@ export type SelectionStore = ReturnType<typeof createSelection>;
 export function createSelection() {
   const state = createStore(EMPTY);
   let selections = 0;
-  /** Pieces selected up to this one belong to an earlier order. */
+  /** Pieces whose `selectionId` isn't above this belong to an earlier order. */
   let lastOfEarlier = 0;
   return {
     state,
@@ -46,7 +46,7 @@ export function createSelection() {
       const isEarlier = (removed?.selectionId ?? 0) <= lastOfEarlier;
       state.patch({ pieces: others, lines: isEarlier ? { ...lines, [id]: undefined } : lines });
     },
-    /** What is selected from now on is for another order. Returns how to take that back. */
+    /** Pieces selected from now on are for another order. Returns a function that undoes this. */
     startOrder() {
       const { pieces, lines } = state.get();
       const earlier = lastOfEarlier;
@@ -61,7 +61,7 @@ export function createSelection() {
       state.patch({ lines: { ...lines, [piece.id]: { ...lines[piece.id], copies } } });
       return copies;
     },
-    /** Takes out what went into a document; pieces and copies selected since then stay. */
+    /** Removes what went into a document; pieces and copies added since then stay. */
     deduct(saved: readonly CounterItem[], savedLines: Lines) {
       const pieces = { ...state.get().pieces };
       const lines = { ...state.get().lines };
@@ -71,11 +71,11 @@ export function createSelection() {
         lines[piece.id] = copies > 0 ? { ...lines[piece.id], copies } : undefined;
         if (copies <= 0) delete pieces[piece.id];
       }
-      // Documents wait for what was scanned before them, so this is for the next order.
+      // No document is raised while codes are being looked up, so these are for the next order.
       const { waiting } = state.get();
       state.patch(Object.keys(pieces).length ? { pieces, lines } : { ...EMPTY, waiting });
     },
-    /** Returns whether the order still waited for it. */
+    /** Returns false if the order has been cleared meanwhile. */
     stopWaiting(scan: object) {
       const { waiting } = state.get();
       state.patch({ waiting: waiting.filter((other) => other !== scan) });

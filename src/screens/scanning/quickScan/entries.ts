@@ -23,7 +23,7 @@ interface QuickScanResult {
   sub: string;
   /** The register knew none of the code's forms. */
   unknown: boolean;
-  /** Why the register could not be asked; else "". */
+  /** Why the lookup failed; "" if it didn't. */
   error: string;
 }
 
@@ -32,7 +32,7 @@ export interface QuickScanEntry extends QuickScanResult {
   raw: string;
   at: number;
   tag: PrintedTag | null;
-  /** The printed serial against the barcode. */
+  /** Whether the printed serial matches the barcode. */
   agrees: Verdict;
 }
 
@@ -47,7 +47,7 @@ const NO_DETAILS = {
   error: '',
 };
 
-/** Always has a result, so that every scan is listed. */
+/** Never returns null, so that every scan is listed. */
 export async function lookUp(scanned: string, tag: PrintedTag | null): Promise<QuickScanResult> {
   const code = scanned.trim();
   const { primary, alternates } = normalizeScanCode(code);

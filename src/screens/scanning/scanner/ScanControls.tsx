@@ -28,7 +28,7 @@ interface ScanControlsProps {
   children: ReactNode;
 }
 
-/** At the sides of the frame when the window is wider than high, else below it. */
+/** Beside the frame in a wide window, else below it. */
 export function ScanControls({
   state,
   accent,

@@ -1,4 +1,4 @@
-/** The tag scanner's state, and the way from a read, a picture or a typed code to a piece. */
+/** The tag scanner's state: turns a live read, a picture or a typed code into a piece. */
 import { errorText } from '@/lib/errors';
 import { createStore } from '@/lib/store';
 import { readBarcodes } from '@/platform/barcodes';
@@ -58,7 +58,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
   const timers: Partial<Record<'flash' | 'hint' | 'resume', ReturnType<typeof setTimeout>>> = {};
   let isOpen = false;
   let isBusy = false;
-  /** Goes up on closing, so that work begun in an earlier opening leaves the state alone. */
+  /** Incremented on closing, so that work started before then doesn't change the state. */
   let opening = 0;
   let lastAccepted: LastRead = null;
   let lastConfirmed: LastRead = null;
@@ -112,7 +112,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     void accept(data, true, type);
   }
 
-  /** Trouble with the printed text never stops a read; it only shows in the log. */
+  /** If the printed text can't be read, that is only logged, and the scan goes on. */
   async function photographTag(code: string): Promise<PrintedTag | null> {
     const { view } = setup;
     const camera = setup.camera?.current;
@@ -154,7 +154,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     const result = await setup.resolve(code, tag).catch(toFailure);
     const found = result instanceof Failure ? null : result;
     if (started !== opening) {
-      // Nobody waits for a card any more, but a scan that confirms itself mustn't be lost.
+      // The scanner was closed meanwhile. A scan that needs no confirmation still counts.
       if (found && setup.autoConfirm) setup.onConfirm(found, code, tag);
       return;
     }
@@ -176,7 +176,7 @@ export function createScanner<Card extends ScanCard>(setup: Setup<Card>) {
     reset();
   }
 
-  /** `view` is given for a picture of the live view, whose text is looked for around the frame. */
+  /** Pass `view` for a camera picture, so that the text around the frame is read first. */
   async function decode(picture: ImageFile, view?: Size) {
     const { formats = TAG_BARCODE_TYPES, ocr } = profile();
     const [barcode] = await readBarcodes(picture.uri, formats);

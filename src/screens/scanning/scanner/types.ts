@@ -12,7 +12,7 @@ export interface ScanCard {
 }
 
 export interface ScanOptions<Card extends ScanCard> {
-  /** Looks a code up; nothing shows the not-found card, and a failure its message with "Retry". */
+  /** Looks a code up. Null shows the not-found card; a thrown `Failure` its message and "Retry". */
   resolve: (code: string, tag: PrintedTag | null) => Promise<Card | null | undefined>;
   onConfirm: (found: Card, code: string, tag: PrintedTag | null) => void;
   /** Confirms a found piece without showing its card. */
