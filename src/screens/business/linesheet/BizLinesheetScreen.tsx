@@ -4,8 +4,10 @@ import { StyleSheet } from 'react-native';
 import { loadBizContext, useCurrencySymbol } from '@/context/portal/bizContext';
 import { errorText } from '@/lib/errors';
 import { joined, typedDecimal } from '@/lib/text';
+import { encodeComponent } from '@/lib/uri';
 import { pieceImages, readPiece } from '@/net/piece';
-import { asFlag, asList, type Fields } from '@/net/reading';
+import { wl } from '@/net/portal';
+import { asFlag, asId, asList, type Fields } from '@/net/reading';
 import { showAlert } from '@/platform/alerts';
 import { openTextShare } from '@/platform/share';
 import { useTheme } from '@/theme/current';
@@ -20,7 +22,6 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { sharedText, shownPrice, weights, type LineSheet } from './lineSheet';
-import { loadSavedPieces } from './savedPieces';
 import { BizPage } from '../kit/BizPage';
 import { Section } from '../kit/blocks';
 import { FigureRow } from '../kit/FigureRow';
@@ -35,6 +36,13 @@ const EMPTY: PageState = {
 };
 
 const NO_CURRENCY = 'The currency of your prices could not be loaded.';
+
+/** The saved pieces as a response of the stock list, which holds at most 100. */
+async function loadSavedPieces() {
+  const saved = await wl('saved');
+  const ids = saved.success === true ? asList(saved.ids, asId) : [];
+  return ids.length ? wl(`stock?ids=${ids.map(encodeComponent).join(',')}&limit=100`) : saved;
+}
 
 const readSheet = ({ products, price_visible }: Fields): LineSheet => ({
   pieces: asList(products, readPiece),
