@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, dismissAlert, expect, expectAccessible, field, heading, test } from './fixtures';
+import { button, expect, expectAccessible, field, heading, test } from './fixtures';
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { ANSWERING } from '../sample/enquiries';
@@ -64,10 +64,7 @@ test('purchases are paged and filtered, and the ledger is exported', async ({
 
   await button(page, 'Custom').click();
   const from = field(page, 'From date');
-  await from.fill('1/2/2025');
-  await expect(from).toHaveValue('1/2/2025');
-  await from.blur();
-  await expect(from).toHaveValue('2025-02-01');
+  await from.fill('2025-02-01');
   await expect
     .poll(() => callsTo(shop, 'GET', 'dashboard').at(-1)?.query)
     .toMatchObject({ from: '2025-02-01' });
@@ -130,8 +127,9 @@ test('a payment proof survives a failure and then settles bills', async ({
   await button(page, 'Send payment proof').first().click();
   await field(page, 'Amount ($)').fill('1,000');
   await button(page, 'Send').click();
-  await dismissAlert(page, 'Write it without separators for thousands, as in 1250.50.');
+  await dismiss(page, 'Enter a valid amount greater than zero.');
   await field(page, 'Amount ($)').fill('1000');
+  await field(page, 'Paid on (YYYY-MM-DD)').fill('5/12/2026');
   await device.answer('imagePicker', 'library', [{ uri: PHOTO, name: 'slip.png' }]);
   await button(page, /^Add photos/).click();
   await expect(button(page, 'Remove photo 1')).toBeVisible();
@@ -152,7 +150,14 @@ test('a payment proof survives a failure and then settles bills', async ({
   respond();
   await dismiss(page, 'Payment proof sent. Our accounts team will confirm it.');
   expect(callsTo(shop, 'POST', 'request')).toMatchObject([
-    { body: { type: 'payment', amount: '1000', attachments: [expect.stringMatching(/png$/)] } },
+    {
+      body: {
+        type: 'payment',
+        amount: '1000',
+        paid_on: '5/12/2026',
+        attachments: [expect.stringMatching(/png$/)],
+      },
+    },
   ]);
   shop.state.advanceClock(ANSWERING);
   expect(owed()).toBe(before - 1000);

@@ -17,7 +17,11 @@ interface DateFieldProps extends Omit<FieldProps, 'right' | 'theme'>, DayRange {
   /** "YYYY-MM-DD", or what was typed if it is no date: check it with `parseDay`. */
   value: string;
   onChangeText: (text: string) => void;
+  /** Passes typed text on unchanged, rather than as a date. */
+  asTyped?: boolean;
 }
+
+const unchanged = (text: string) => text;
 
 /**
  * A date to type, or to pick from a calendar: `<DateField label="Needed by" {...form.field('date')} />`.
@@ -31,6 +35,7 @@ export function DateField({
   min,
   max,
   error,
+  asTyped,
   ...field
 }: DateFieldProps) {
   const { primary } = useTheme();
@@ -38,7 +43,11 @@ export function DateField({
   // A limit may be another field's half-typed text.
   const range = { min: dayOrNone(min), max: dayOrNone(max) };
   const day = /^\d{4}-\d\d-\d\d/.exec(value.trim())?.[0] ?? '';
-  const { input, isTyping } = useTyped(typedDate, { ...field, value, onChangeText });
+  const { input, isTyping } = useTyped(asTyped ? unchanged : typedDate, {
+    ...field,
+    value,
+    onChangeText,
+  });
   const invalid = day ? !(parseDay(day) && isInRange(day, range)) : !isTyping && !!value.trim();
 
   const openCalendar = () => {

@@ -35,7 +35,7 @@ export function BizSummaryScreen() {
   const purchases = usePurchaseList(filters);
   const prefs = useStatementPrefs();
   const canPay = featureOn(context, 'payment');
-  const proof = usePaymentProof(canPay, context?.currency.code);
+  const proof = usePaymentProof(canPay);
 
   const symbol = account?.outstanding.symbol || context?.currency.symbol || '';
   const statement = account?.statement;

@@ -34,6 +34,7 @@ export function Filters({ filters, categories }: FiltersProps) {
         <Block>
           <FieldPair>
             <DateField
+              asTyped
               label="From date"
               placeholder="From YYYY-MM-DD"
               max={filters.customTo}
@@ -42,6 +43,7 @@ export function Filters({ filters, categories }: FiltersProps) {
               style={!filters.customFrom && styles.placeholder}
             />
             <DateField
+              asTyped
               label="To date"
               placeholder="To YYYY-MM-DD"
               min={filters.customFrom}

@@ -7,7 +7,7 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Sheet } from '@/ui/overlays/Sheet';
 
-import { amountAdvice, readAmount } from './account';
+import { isValidAmount } from './account';
 import { DayField, Field } from '../kit/formFields';
 import { PhotoPicker } from '../photos/PhotoPicker';
 import type { PortalPhoto } from '../photos/photos';
@@ -23,7 +23,7 @@ const freshForm = () => ({
 });
 type Form = ReturnType<typeof freshForm>;
 
-export function usePaymentProof(allowed: boolean, currency?: string) {
+export function usePaymentProof(allowed: boolean) {
   const [visible, setVisible] = useState(false);
   const [form, setForm] = useState(freshForm);
   const close = () => {
@@ -51,9 +51,10 @@ export function usePaymentProof(allowed: boolean, currency?: string) {
   });
   const sendPay = () => {
     if (!visible || !allowed) return;
-    const { invoice, date, ref, note, files } = form;
-    const amount = readAmount(form.amount, currency);
-    if (amount === null) return showAlert('Send payment proof', amountAdvice(form.amount));
+    const { invoice, amount, date, ref, note, files } = form;
+    if (!isValidAmount(amount)) {
+      return showAlert('Send payment proof', 'Enter a valid amount greater than zero.');
+    }
     return send(
       { type: 'payment', invoice_no: invoice, amount, paid_on: date, reference: ref, note },
       files,

@@ -3,9 +3,9 @@ import { expect, it } from 'vitest';
 import { toDay } from '@/lib/dates';
 
 import {
+  isValidAmount,
   rangeDates,
   readAccount,
-  readAmount,
   readStatement,
   readYearInvoiced,
   yearTotals,
@@ -21,13 +21,10 @@ it.each([
   expect(rangeDates(period, typedFrom, typedTo, '2026-03-05')).toEqual({ from, to });
 });
 
-it('reads a payment with either decimal sign, and never guesses at thousands', () => {
-  const valid = ['12.50', '7', ' 15 ', '1250,5'];
-  const invalid = ['12.', '.5', '0', '0.00', '1,000', '1.250', '1.250,50', '-5', '1e3'];
-  const tooLong = '9'.repeat(400);
-  const read = [...valid, ...invalid, tooLong].map((typed) => readAmount(typed, 'EUR'));
-  expect(read.filter((amount) => amount !== null)).toEqual(['12.50', '7', ' 15 ', '1250.5']);
-  expect(readAmount('1,250', 'KWD')).toBe('1.250');
+it('accepts only a plain amount above zero', () => {
+  const valid = ['12.50', '7', ' 15 '];
+  const invalid = ['12.', '.5', '0', '0.00', '1,000', '-5', '1e3', '9'.repeat(400)];
+  expect([...valid, ...invalid].filter(isValidAmount)).toEqual(valid);
 });
 
 it.each([

@@ -1,6 +1,5 @@
 /** Parsing and rules of the account screen. */
 import { parseDay, toDay } from '@/lib/dates';
-import { joinPresent } from '@/lib/text';
 import {
   asFlag,
   asList,
@@ -140,22 +139,8 @@ export function yearTotals(
 }
 export type YearTotals = ReturnType<typeof yearTotals>;
 
-const THREE_DECIMALS = ['BHD', 'IQD', 'JOD', 'KWD', 'LYD', 'OMR', 'TND'];
-
-/**
- * The amount with a decimal point, whichever sign was typed; null for anything but a plain amount
- * above zero. "1.250" is refused, unless the account's currency has three decimals.
- */
-export function readAmount(typed: string, currency = ''): string | null {
-  const amount = typed.replace(',', '.');
-  const decimals = THREE_DECIMALS.includes(currency) ? 3 : 2;
-  const isPlain = new RegExp(`^\\d+(\\.\\d{1,${decimals}})?$`).test(amount.trim());
-  return isPlain && Number.isFinite(+amount) && +amount > 0 ? amount : null;
+/** A plain amount above zero, such as "12.50"; a comma could stand for thousands or for decimals. */
+export function isValidAmount(typed: string): boolean {
+  const text = typed.trim();
+  return /^\d+(\.\d+)?$/.test(text) && Number.isFinite(+text) && +text > 0;
 }
-
-export const amountAdvice = (typed: string) =>
-  joinPresent(
-    ' ',
-    'Enter a valid amount greater than zero.',
-    /\d[.,'’\s]\d{3}/.test(typed) && 'Write it without separators for thousands, as in 1250.50.',
-  );

@@ -44,7 +44,7 @@ export function Field({ label, value = '', onChange, keyboard, ...input }: Field
 export function DayField({ label, value = '', onChange }: ValueProps) {
   return (
     <Labelled label={label}>
-      <DateField label={label} value={value} onChangeText={onChange} />
+      <DateField asTyped label={label} value={value} onChangeText={onChange} />
     </Labelled>
   );
 }
