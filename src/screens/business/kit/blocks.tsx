@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { deepAccent } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -10,7 +11,6 @@ import { headingFont } from '@/theme/typography';
 import { useTextScale } from '@/ui/displayPrefs';
 import { Chip } from '@/ui/forms/Chip';
 import { ChipRow } from '@/ui/forms/ChipRow';
-import { Segmented } from '@/ui/forms/Segmented';
 import { Icon, type IconName } from '@/ui/Icon';
 import { AmountRow } from '@/ui/layout/AmountRow';
 import { Badge } from '@/ui/layout/Badge';
@@ -21,6 +21,7 @@ import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { Reveal } from '@/ui/motion/Reveal';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
+import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { barWidth, figureWidth, readableTint, statusTint } from './figures';
@@ -267,23 +268,40 @@ export function EmptyLine({ text }: { text: string }) {
   );
 }
 
-const SEGMENTS = [
+const TABS = [
   { key: 'status', label: 'Order status', route: 'BizOrderStatus' },
   { key: 'production', label: 'Production', route: 'BizProduction' },
 ] as const;
-type SegmentKey = (typeof SEGMENTS)[number]['key'];
 
 /** Switches between the two order screens with `replace`, so that back leaves both. */
-export function OrdersProdToggle({ current }: { current: SegmentKey }) {
+export function OrdersProdToggle({ current }: { current: (typeof TABS)[number]['key'] }) {
   const nav = useNav();
+  const theme = useTheme();
   const styles = useStyles(makeStyles);
-  const open = (key: SegmentKey) => {
-    const segment = SEGMENTS.find((item) => item.key === key);
-    if (segment) nav?.replace(segment.route);
-  };
   return (
     <View style={styles.toggle}>
-      <Segmented segments={SEGMENTS} value={current} onChange={open} />
+      <HStack accessibilityRole="tablist" style={styles.tabs}>
+        {TABS.map(({ key, label, route }) => {
+          const selected = key === current;
+          return (
+            <Touchable
+              key={key}
+              accessibilityRole="tab"
+              accessibilityState={{ selected }}
+              onPress={() => !selected && nav?.replace(route)}
+              style={[styles.tab, selected && styles.currentTab]}
+            >
+              <Text
+                variant="label"
+                weight={selected ? '800' : '600'}
+                style={{ color: selected ? deepAccent(theme) : theme.sub }}
+              >
+                {label}
+              </Text>
+            </Touchable>
+          );
+        })}
+      </HStack>
     </View>
   );
 }
@@ -332,5 +350,14 @@ const makeStyles = (t: AppTheme) => {
       paddingHorizontal: SCREEN_MARGIN,
       paddingBottom: 8,
     },
+    tabs: { padding: 4, borderRadius: 999, backgroundColor: alpha(t.primary, 0.1) },
+    tab: {
+      flex: 1,
+      alignItems: 'center',
+      justifyContent: 'center',
+      minHeight: 48,
+      borderRadius: 999,
+    },
+    currentTab: { backgroundColor: t.card },
   });
 };

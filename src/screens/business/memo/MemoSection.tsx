@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { joined } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Fill, HStack } from '@/ui/layout/HStack';
@@ -63,7 +62,7 @@ function PieceRow({ piece, request }: { piece: MemoPiece; request: MemoRequest }
           <Fill gap={2}>
             <RowTitle>{code}</RowTitle>
             <Detail>
-              {joined(piece.category, `sent ${piece.quantity}`, `returned ${piece.returned}`)}
+              {`${piece.category} · sent ${piece.quantity} · returned ${piece.returned}`}
             </Detail>
           </Fill>
           <Trailing>

@@ -88,7 +88,7 @@ function Charts({ report, symbol }: ReportProps) {
   const designs = report.topDesigns.map(({ name, category, pcs, amount }) => ({
     label: name,
     value: amount,
-    sub: joined(category, `${pcs} pcs`),
+    sub: `${category} · ${pcs} pcs`,
   }));
   const charts = [
     { title: 'By category', rows: totalBars(report.byCategory) },

@@ -26,17 +26,17 @@ const FORMS = {
   return: ReturnForm,
 };
 
-/** A list that is switched off for the account is empty, with nothing to retry. */
-const loadList = (path: string) =>
-  getFromPortal(path).then((response) => (response.disabled ? {} : response));
+/** Earlier orders that are switched off for the account are none, with nothing to retry. */
+const loadOrders = () =>
+  getFromPortal('dashboard').then((response) => (response.disabled ? {} : response));
 
 export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
   const [context] = useBizContext();
   const requests = useBizLoad(() => wl('enquiries'), [], readRequests);
-  const holds = useLoad(() => loadList('holds'), [], readHolds, {
+  const holds = useLoad(() => getFromPortal('holds'), [], readHolds, {
     enabled: featureOn(context, 'hold'),
   });
-  const orders = useLoad(() => loadList('dashboard'), [], readOrderOptions);
+  const orders = useLoad(loadOrders, [], readOrderOptions);
   const form = useRequestForm(type, context, () =>
     Promise.all([requests.reload(), holds.reload()]),
   );
@@ -81,7 +81,7 @@ export function BizRequestsScreen({ type }: ScreenProps<'BizRequests'>) {
           <EmptyLine text="Requests are switched off for your account." />
         </Section>
       )}
-      <Holds holds={holds} />
+      <Holds holds={(holds.error === null && holds.data) || []} />
       <OwnRequests rows={requests.data ?? []} />
     </BizPage>
   );

@@ -4,8 +4,6 @@ import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
-import type { Load } from '@/ui/data/useLoad';
-import { InlineError } from '@/ui/feedback/InlineError';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -26,23 +24,19 @@ const HOLD_TINTS = new Map([
   ['Held for you', TINT.green],
 ]);
 
-export function Holds({ holds: { data = [], error, reload } }: { holds: Load<HoldRow[]> }) {
-  if (!data.length && error === null) return null;
+export function Holds({ holds }: { holds: readonly HoldRow[] }) {
+  if (!holds.length) return null;
   return (
     <Section title="Pieces on hold" index={1}>
-      {error !== null ? (
-        <InlineError message={error} action="Retry" onAction={reload} />
-      ) : (
-        data.map(({ title, term, status }, index) => (
-          <FigureRow
-            key={index}
-            left={<IconDisc icon="time-outline" />}
-            title={title}
-            sub={term}
-            right={<Pill text={status} tint={HOLD_TINTS.get(status) ?? TINT.amber} />}
-          />
-        ))
-      )}
+      {holds.map(({ title, term, status }, index) => (
+        <FigureRow
+          key={index}
+          left={<IconDisc icon="time-outline" />}
+          title={title}
+          sub={term}
+          right={<Pill text={status} tint={HOLD_TINTS.get(status) ?? TINT.amber} />}
+        />
+      ))}
     </Section>
   );
 }
