@@ -138,7 +138,7 @@ test('a payment proof survives a failure and then settles bills', async ({
   await button(page, 'Send').click();
   await dismiss(page, 'Could not upload slip.png.');
 
-  // The upload comes first: a correction made during it would never be sent.
+  // The photo uploads first, and a correction made meanwhile wouldn't be sent.
   let respond = () => {};
   const hold = new Promise<void>((resolve) => (respond = resolve));
   shop.next('/api/weblogin/upload', { hold });

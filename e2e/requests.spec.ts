@@ -101,7 +101,7 @@ test('several pieces are asked for together, and the answer is read later', asyn
   await note.fill('Before Diwali');
   await expectAccessible(page);
 
-  // What was typed outlives a failure, also when the sheet is closed after it.
+  // The typed text survives a failure, even if the sheet is closed afterwards.
   shop.next('POST /api/weblogin/enquiries', { status: 503, body: { message: 'Back soon.' } });
   await button(page, 'Send request').click();
   await expect(page.getByText('Back soon.')).toBeVisible();
@@ -166,7 +166,7 @@ test('an order reports back although its sheet was closed, and leaves later piec
   await dismissAlert(page, 'Purchase order sent');
   await expect(page.getByRole('dialog').getByText('1 piece', { exact: true })).toBeVisible();
 
-  // The shop takes this one, and its answer is lost.
+  // The shop accepts this request, but its response is lost.
   shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
   await button(page, 'Send purchase order').click();
   await dismissAlert(page, /may have been sent. Look under Quotations or Purchase orders first/);

@@ -68,7 +68,7 @@ export function readPrice(record: Fields, ...fields: string[]): number | null {
 
 export type PiecePrice = Pick<PieceRecord, 'price' | 'item_currency_symbol'>;
 
-/** The shop's price. One under another name than `price` is in the store's base currency. */
+/** The shop's price. If its field isn't named `price`, it is in the store's base currency. */
 export function readShopPrice(piece: Fields): PiecePrice {
   const isBase = firstFilled(piece, 'price') === undefined;
   return {
@@ -77,7 +77,7 @@ export function readShopPrice(piece: Fields): PiecePrice {
   };
 }
 
-/** Instead of a yes, some servers send the id or the date of what it stands for. */
+/** True also for an id or a date, which some servers send instead of a flag. */
 const isSet = (value: unknown) => value != null && value !== '' && !isNo(value);
 
 /** A piece of the shop, whose price may have another name than the portal's. */
@@ -128,7 +128,7 @@ export const pieceImages = (piece: PieceRecord): string[] =>
 export const hasPhoto = (piece: PieceRecord) =>
   imageSources(piece).some((source) => bizImg(source));
 
-/** The same for all pieces of one design. */
+/** Identifies the design: the same for all its pieces. */
 export const pieceKey = ({ design_code, name, id }: PieceRecord) =>
   (design_code || name || String(id)).toUpperCase();
 
@@ -195,7 +195,7 @@ export function withPhotosFirst(pieces: readonly PieceRecord[], minCount = 4): P
     : [...withPhoto, ...unique.filter((piece) => !hasPhoto(piece))];
 }
 
-/** What names a piece, parsed or not. */
+/** The fields that name a piece, parsed or not. */
 type PieceCodes = {
   design_code?: unknown;
   design?: unknown;

@@ -60,7 +60,7 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
       if (isSuperseded()) return { type: 'superseded' };
       if (request.onHeaders) await request.onHeaders(response.headers);
       const meta = { status: response.status, ok: response.ok };
-      // Nothing to say about a write means that it worked; a list must have content.
+      // 204 confirms a write, but a GET needs content.
       const isDone = response.status === 204 && (request.method ?? 'GET') !== 'GET';
       if (isDone) return { type: 'json', ...meta, json: { success: true } };
       const text = await response.text().catch(() => '');
@@ -81,7 +81,7 @@ export async function sendRequest(request: RequestOptions): Promise<RequestOutco
   }
 }
 
-/** Marks the result of a write that `isUnanswered`. */
+/** Marks the result of a write without a usable response, for `isUnanswered`. */
 export const markUnanswered = <Result extends object>(
   result: Result,
   outcome: RequestOutcome,
@@ -90,7 +90,7 @@ export const markUnanswered = <Result extends object>(
 
 function hasAnswer(outcome: RequestOutcome) {
   const status = ('status' in outcome && outcome.status) || 0;
-  // A refusal is an answer even when a proxy sends it as a page of its own.
+  // A 4xx is a response, even if a proxy sends it as HTML.
   if (status >= 400 && status < 500 && status !== 408) return true;
   if (outcome.type !== 'json' || outcome.json === null) return false;
   const isGateway = status === 408 || status === 502 || status === 504;

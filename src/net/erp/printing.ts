@@ -50,7 +50,7 @@ const erpDocPrintUrl = (kind: string, id: Id, ...[remarks, weight, form]: PrintO
 const erpExhibitionDocPdfUrl = (type: string, id: Id, ...[remarks, weight, form]: PrintOptions) =>
   erpDocPrintUrl(erpDocKindFor(type, form), id, remarks, weight, form);
 
-/** A document that the ERP has issued under the expected number prints as such; all else as a draft. */
+/** The draft's PDF, unless the ERP has issued the document under the expected number. */
 async function erpDocPdfUrlFor(
   type: string,
   id: Id,

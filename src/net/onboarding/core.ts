@@ -45,7 +45,7 @@ export async function obreq(
     body,
     headers: cookieHeader(sentCookie),
     timeout: method === 'GET' ? GET_TIMEOUT_MS : WRITE_TIMEOUT_MS,
-    // Only until the headers are in, since they may change the cookie themselves.
+    // Checked only until the headers arrive, because they may change the cookie.
     isSuperseded: () => !isAccepted && getOnboardingCookie() !== sentCookie,
     async onHeaders(headers) {
       isAccepted = true;

@@ -91,7 +91,7 @@ export const invalidResponse = (status: number): ApiResult => ({
 export const SESSION_CHANGED = failure('Session changed. Please reload.', '_aborted');
 
 const statuses = new WeakMap<object, number>();
-/** A response's HTTP status; undefined when no answer came. */
+/** The HTTP status; undefined without a response. */
 export const statusOf = (response: ApiResult) => statuses.get(response) ?? response._status;
 
 interface Options {
@@ -102,13 +102,13 @@ interface Options {
   /** In ms; overrides `timeoutFor`. */
   timeout?: number;
   extraHeaders?: Readonly<Record<string, string>>;
-  /** The caller can read a bare list in place of a record. */
+  /** Accepts a bare list in place of a record. */
   acceptsList?: boolean;
 }
 
 /**
- * Readers find no fields in a list, a text or a number, so a screen would take it for an empty
- * result. An empty list is one: some servers write an empty record that way.
+ * False for a list, string or number in place of a record: it has no fields, so a screen would show
+ * it as an empty result. An empty list is accepted: some servers send one for an empty record.
  */
 function isReadable(json: unknown, { method = 'GET', acceptsList }: Options) {
   if (json === null) return false;

@@ -5,7 +5,7 @@ import { staff, type StaffMethods } from './staff';
 import { getErpToken } from '../erp/core';
 
 const STAFF_NAME = /^(erp|sticky|notificationsList$)/;
-/** Only names that the pattern finds have a type. */
+/** Only the methods whose names match `STAFF_NAME`. */
 type Methods = Pick<
   StaffMethods,
   Extract<keyof StaffMethods, `erp${string}` | `sticky${string}` | 'notificationsList'>

@@ -4,13 +4,13 @@ import type { ApiResult } from '../result';
 import { statusOf } from './core';
 
 /**
- * Android runs five requests to a host at a time, and a request's time limit runs while it waits.
- * Of many sent at once, the last would time out.
+ * Android runs five requests to a host at a time. A request's timeout also runs while it waits, so
+ * the last of many would time out.
  */
 const MAX_PENDING = 5;
 export const createRequestQueue = () => createTaskQueue(MAX_PENDING);
 
-/** The server didn't respond, failed or was too busy. It would only repeat any other refusal. */
+/** No response, a server error or too many requests. Other failures aren't worth a retry. */
 export function isLost(response: ApiResult<never>) {
   const status = statusOf(response) ?? 500;
   return response.success === false && !response._aborted && (status >= 500 || status === 429);
@@ -18,9 +18,8 @@ export function isLost(response: ApiResult<never>) {
 
 /**
  * Sends one request for each item, five at a time; resolves with the responses in the items' order.
- * Whatever got lost is requested once more. After five losses in a row the server counts as
- * unreachable, and the remaining items share the last one's failure. Calls that can overlap should
- * share a queue.
+ * Lost requests are sent once more. After five losses in a row the server counts as unreachable, and
+ * the remaining items get the last failure. Calls that can overlap should share a queue.
  */
 export async function requestAll<Item, Response extends ApiResult<never>>(
   items: readonly Item[],

@@ -66,7 +66,7 @@ const ERP_ONLY = [
   'notificationsList',
 ] as const;
 
-/** Not relayed either. With the switch off, this many arguments are passed on to the ERP client. */
+/** Not relayed either. With `ERP_VIA_EXPRESS` off, the ERP client gets this many arguments. */
 const PASS_THROUGH = {
   erpDocLineEdit: 4,
   erpDocLineStock: 3,

@@ -99,7 +99,7 @@ export async function sendFile(
   [field, uri, name, type]: [field: string, uri: string, name: string, type: string],
   auth: boolean,
   failureResult: ApiResult,
-  // By itself, Android waits for ever. The file's size isn't known here.
+  // Android has no default timeout. The file's size isn't known here, so it gets the longest.
   timeout = timeoutFor(Infinity),
 ): Promise<ApiResult> {
   const session = sessionFor(auth);

@@ -43,7 +43,7 @@ async function createDocument(type: SalesDocType, request: SalesDocRequest) {
   const response = await (type === 'po' ? api.createPO(request) : api.createQuotation(request));
   const id = asId(asRecord(response.doc).id);
   if (response.success && id !== null) return id;
-  // Created, it would only be lacking from the answer.
+  // After a success without an id, the document may exist all the same.
   const outcome = response.success ? { _unanswered: true } : response;
   throw new Failure(messageOf(response, 'Could not generate the document.'), outcome);
 }
@@ -65,7 +65,7 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   const create = useWrite(() => createDocument(type, { items, notes: note.trim() }), {
     onDone: (id) => {
       if (nav?.current.key === entryKey) return nav?.replace('SalesDocDetail', { type, id });
-      // The user has moved on, and the screen that is on top by now must stay.
+      // The user has left this screen, so the one on top must not be replaced.
       showToast(type === 'po' ? 'Purchase order created' : 'Quotation created', { success: true });
     },
     unconfirmed: advice,

@@ -60,7 +60,7 @@ export function readSalesDoc(value: unknown) {
   };
 }
 
-/** Neither a piece without a price nor a sum of such pieces is worth 0. */
+/** 0 means that there is no price, also as the sum of pieces without one. */
 export const priceText = (price: number, money: (amount: number) => string) =>
   price ? money(price) : 'On request';
 

@@ -95,7 +95,7 @@ export function BizSummaryScreen() {
   );
 }
 
-/** `useLoad` takes null for a failure and keeps its earlier data; here it hides the section. */
+/** Wraps the result, because `useLoad` fails on null; here null hides the section. */
 const useSection = <T,>(fetcher: () => Promise<T>) =>
   useLoad(async () => ({ value: await fetcher() }), [], undefined, {
     isFailed: ({ value }) => value === null,

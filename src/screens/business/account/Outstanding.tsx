@@ -22,7 +22,7 @@ interface OutstandingProps {
   account: Account;
   year?: YearTotals | null;
   symbol: string;
-  /** Offers "Send payment proof". */
+  /** Called by "Send payment proof", which is hidden without it. */
   onPay?: () => void;
 }
 

@@ -37,7 +37,7 @@ export function usePaymentProof(allowed: boolean) {
       close();
       showAlert('Sent', 'Payment proof sent. Our accounts team will confirm it.');
     },
-    // Those who only see the accounts have no Requests page.
+    // The "accounts" role can't open the Requests screen.
     unconfirmed: unconfirmed('the payment proof', 'sent', 'at your requests under Quotations'),
   });
 

@@ -112,7 +112,7 @@ function InvoiceRow({ invoice, open, onToggle, symbol }: InvoiceRowProps) {
   );
 }
 
-/** Stands in for a purchase list that failed: all invoices, without pieces or filters. */
+/** The fallback for a failed purchase list: all invoices, without pieces or filters. */
 function SalesDocuments(props: { failure: string; symbol: string; onRetry: () => unknown }) {
   const { primary } = useTheme();
   const openInvoice = useOpenInvoice();

@@ -96,7 +96,7 @@ export type BizStatement = ReturnType<typeof readStatement>;
 export function readAccount(response: Fields, to: string) {
   const outstanding = readOutstanding(asRecord(response.outstanding));
   const statement = response.statement ? readStatement(asRecord(response.statement)) : null;
-  // The closing balance of a past period says nothing about today.
+  // The closing balance of a past period isn't what the customer owes today.
   const netOwed = statement && (!to || to >= toDay(new Date())) ? statement.closing : null;
   return {
     roleLimited: asFlag(response.role_limited),
@@ -139,7 +139,7 @@ export function yearTotals(
 }
 export type YearTotals = ReturnType<typeof yearTotals>;
 
-/** A plain amount above zero, such as "12.50"; a comma could stand for thousands or for decimals. */
+/** Refuses commas, which can separate thousands or decimals. */
 export function isValidAmount(typed: string): boolean {
   const text = typed.trim();
   return /^\d+(\.\d+)?$/.test(text) && Number.isFinite(+text) && +text > 0;

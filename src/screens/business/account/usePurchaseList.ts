@@ -46,7 +46,7 @@ async function loadPage(query: Query) {
   return {
     list: failed ? null : readPurchasePage(response),
     failure: messageOf(response),
-    /** The plain list of sales documents stands in, unless the login has no ledger. */
+    /** Whether to show the sales documents instead; a login without a ledger has none. */
     fallback: failed && !isNo(response.has_ledger),
   };
 }

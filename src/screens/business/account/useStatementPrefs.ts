@@ -31,7 +31,7 @@ export function useStatementPrefs() {
     const isSameUser = sameUser();
     const changed = { monthly_statement: on, statement_email: prefs?.statement_email ?? '' };
     setData(() => ({ prefs: changed }));
-    // The address may have been changed elsewhere since it was loaded.
+    // The address may have been changed elsewhere since it was loaded, and is saved along.
     const latest = await getFromPortal('prefs');
     if (flip !== latestFlip.current || !isSameUser()) return;
     const { statement_email } = readPrefs(latest.prefs) ?? changed;

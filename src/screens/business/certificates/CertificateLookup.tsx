@@ -17,7 +17,7 @@ import { KV, Section } from '../kit/blocks';
 import { Detail, RowLink } from '../kit/controls';
 import { TINT } from '../kit/tints';
 
-/** Held by the screen, so that the result outlasts a failed reload of the list. */
+/** Call it in the screen: the section unmounts when the list fails to reload. */
 export function useCertificateLookup() {
   const [typed, setTyped] = useState('');
   // A new object for each lookup, so that the same number can be tried again.

@@ -44,7 +44,7 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
     enabled: type !== 'sales',
     keepPrevious: true,
   });
-  // "+ New from stock" leads to where a request is sent, and back.
+  // The user may have sent a request from the stock screen, which "+ New from stock" opens.
   useOnRefocus(requests.reload);
   const replies = useDrafts();
 

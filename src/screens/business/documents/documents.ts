@@ -55,7 +55,7 @@ export type PortalDoc = ReturnType<typeof readDocuments>[number];
 
 export const docKey = ({ type, id, no }: PortalDoc) => `${type}:${id || no}`;
 
-/** By its number, in any letter case; callers that don't know the number have the id. */
+/** Finds a document by its number, ignoring case, or by its id. */
 export const findDocument = (docs: readonly PortalDoc[], wanted: string) =>
   docs.find(({ no }) => no.toLowerCase() === wanted.toLowerCase()) ??
   docs.find(({ id }) => id === wanted);

@@ -48,7 +48,7 @@ export function threadOf({ body, ref, items, answer, answered_at }: EnquiryRow) 
   const stockIds = ref.split(',').map(Number);
   const pieces = parsed.items.map((line, index) => ({
     ...line,
-    // Two pieces of one design have the same code.
+    // By stock id first, because two pieces of one design have the same code.
     tracked:
       items.find(({ stock_id }) => stock_id !== 0 && stock_id === stockIds[index]) ??
       items.find(({ code }) => code !== '' && code === line.code),

@@ -116,7 +116,7 @@ function AccountStrip({ name, owed, symbol, onPress }: AccountStripProps) {
   const styles = useStyles(makeStyles);
   const { faint } = useTheme();
   const { deep } = useAccent();
-  // The amounts go below a name that would have less.
+  // With less width for the name, the amounts wrap below it.
   const nameWidth = 120 * useTextScale();
   return (
     <Reveal>
@@ -186,7 +186,7 @@ const makeStyles = (t: AppTheme) => {
     column: { gap: 12, paddingTop: 8, paddingHorizontal: SCREEN_MARGIN },
     fill: { flex: 1, minWidth: 0 },
     strip: { ...row, gap: 6, borderColor: alpha(t.primary, 0.22) },
-    // Cuts off the divider of each line's first cell.
+    // Hides the divider before the first cell of each line.
     window: { flex: 1, minWidth: 0, overflow: 'hidden' },
     cells: { marginLeft: -10 - t.borderWidth },
     amounts: { flexShrink: 1 },

@@ -5,7 +5,7 @@ export interface BizAccountMenuProps {
   onLanguage?: () => unknown;
   onAppearance?: () => unknown;
   onLogout?: () => unknown;
-  /** The firm's staff app takes this user. */
+  /** Shows "Switch to ERP app". */
   canSwitchApp?: boolean;
 }
 

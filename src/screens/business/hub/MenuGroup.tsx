@@ -76,7 +76,7 @@ interface MenuGroupProps {
   title: string;
   links: readonly MenuLink[];
   index: number;
-  /** The hub's form: an overline title, and a description below each label. */
+  /** The hub's layout: an overline title, and a description below each label. */
   detailed?: boolean;
 }
 

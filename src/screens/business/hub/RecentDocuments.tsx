@@ -31,7 +31,7 @@ export function useDocumentList(type: 'sales' | 'po') {
       return readDocuments(response, type);
     },
   );
-  // A list that is switched off, or has no ledger behind it, is no failure to retry.
+  // Retrying doesn't help if the list is switched off or the login has no ledger.
   const { disabled, has_ledger } = asRecord(errorResponse);
   return { data, error: asFlag(disabled) || isNo(has_ledger) ? null : error, reload };
 }

@@ -21,7 +21,7 @@ interface BizPageProps {
   onRefresh?: () => unknown;
   /** Shown instead of the content. */
   state?: PageState | null;
-  /** The wording of the "empty" state. */
+  /** The texts of the "empty" state. */
   empty?: Pick<PageState, 'title' | 'message'>;
   /** At the right end of the title bar. */
   right?: ReactNode;

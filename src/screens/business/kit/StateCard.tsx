@@ -7,9 +7,9 @@ import type { PageState } from './state';
 
 interface StateCardProps {
   state: PageState;
-  /** Offers "Ask us to link it". */
+  /** Called by "Ask us to link it", which is hidden without it. */
   onRequest?: () => unknown;
-  /** Offers "Try again". */
+  /** Called by "Try again", which is hidden without it. */
   onRetry?: () => unknown;
 }
 

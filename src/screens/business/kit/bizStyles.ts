@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-/** The measures that the business screens share. Colours come from the screen's theme. */
+/** Sizes and spacing of rows and inputs; add the theme's colours. The quote form uses them too. */
 export const bizStyles = StyleSheet.create({
   row: {
     flexDirection: 'row',

@@ -47,8 +47,8 @@ export function KpiRow({ items, compact }: KpiRowProps) {
   const styles = useStyles(makeStyles);
   const gap = compact ? 6 : 10;
   const visible = items.filter((item) => !!item);
-  // Tiles grow with their longest figure and with the text size, and four that don't fit on one
-  // line take two each.
+  // Tiles grow with their longest figure and with the text size. Four that don't fit on one line are
+  // laid out two by two.
   const longest = Math.max(...visible.map(({ value }) => figureWidth(value))) * FIGURE_SIZE;
   const minWidth = Math.max(compact ? 72 : 96, longest + (compact ? 12 : 26)) * useTextScale();
   const fitsFour = useSafeWidth() - 2 * SCREEN_MARGIN >= 4 * minWidth + 3 * gap;
@@ -181,7 +181,7 @@ export function Seg<Value extends string | number>({ items, value, onChange }: S
 export function Pill({ text, tint }: { text: string; tint?: string }) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
-  // The wrapper lets the parent decide the alignment, which a badge otherwise sets itself.
+  // `Badge` aligns itself to the start; inside this wrapper, the parent's alignment applies.
   return (
     <View style={styles.pill}>
       <Badge text={text} color={tint ?? statusTint(text, primary)} />

@@ -65,13 +65,13 @@ export function Thumb({ image, size, icon = 'diamond-outline' }: ThumbProps) {
 
 type TintedTextProps = TextProps & { tint?: string };
 
-/** Text in a status colour, shaded until it is readable on a card and on a wash of that colour. */
+/** Text in a status colour, adjusted until it is readable on a card and on a tinted background. */
 export function TintedText({ tint, style, ...text }: TintedTextProps) {
   const { card } = useTheme();
   return <Text {...text} style={[style, !!tint && { color: legibleOnWash(tint, card) }]} />;
 }
 
-/** A secondary line of data, not translated; nothing when it is empty. */
+/** A secondary line of data. It isn't translated, and renders nothing when empty. */
 export const Detail = (text: TintedTextProps) =>
   text.children ? <TintedText variant="caption" tone="sub" translate={false} {...text} /> : null;
 
@@ -99,7 +99,7 @@ export const SmallButton = ({ style, ...button }: ActionButtonProps) => (
   <ActionButton hitSlop={{ top: 6, bottom: 6 }} {...button} style={[styles.small, style]} />
 );
 
-/** The quieter of two buttons side by side. */
+/** The secondary one of two buttons side by side. */
 export function NeutralButton({ style, ...button }: ActionButtonProps) {
   const { fill, ink, line } = useTheme();
   return (

@@ -44,7 +44,7 @@ export const statusTint = (status: unknown, accent = ACC.gold) =>
 export const readableTint = (tint: string | undefined, { card, ink }: AppTheme) =>
   tint && contrastRatio(tint, card) >= 4.5 ? tint : ink;
 
-/** The width that a bold figure needs at most, as a multiple of its font size. */
+/** The maximum width of a bold amount, as a multiple of its font size. */
 export const figureWidth = (text: string) =>
   [...text].reduce(
     (width, char) => width + (/[.,\s]/.test(char) ? 0.3 : /\d/.test(char) ? 0.58 : 0.7),

@@ -40,7 +40,7 @@ export function Field({ label, value = '', onChange, keyboard, ...input }: Field
   );
 }
 
-/** A date to type or to pick; whatever is typed is passed on. */
+/** A date to type or to pick. Typed text is passed on unchanged, even if it isn't a date. */
 export function DayField({ label, value = '', onChange }: ValueProps) {
   return (
     <Labelled label={label}>
@@ -73,7 +73,7 @@ export function Choice({ label, value, onChange, options }: ChoiceProps) {
 
 /** Fields that share one line equally. */
 export function FieldPair({ children }: { children: ReactNode }) {
-  // In large text half a line cuts a date short, so the fields stack.
+  // With large text, half the width is too narrow for a date, so the fields wrap.
   const minWidth = 120 * useTextScale();
   return (
     <HStack wrap gap={8} align="flex-end">

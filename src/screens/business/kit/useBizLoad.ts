@@ -14,7 +14,7 @@ import { stateOf, type PageState } from './state';
  *
  * `parse` only sees responses that have content. `isEmpty` takes the parsed data, so it also
  * follows `setData`. When `deps` change, the old data stays until the new response arrives.
- * The account's context loads along where it isn't known; amounts get their currency when it comes.
+ * It also loads the account's context unless that is known, because amounts need its currency.
  */
 export function useBizLoad<Response extends PortalResult<never>, T>(
   fetcher: () => Promise<Response>,
@@ -32,7 +32,7 @@ export function useBizLoad<Response extends PortalResult<never>, T>(
   return { data, page, reload, setData };
 }
 
-/** Also fails the responses that `useLoad` would accept, such as a login without a ledger. */
+/** Makes `parse` throw for responses that `useLoad` accepts, such as that of an unlinked login. */
 export const requireContent =
   <Response extends PortalResult<never>, T>(parse: (response: Response) => T) =>
   (response: Response): T => {

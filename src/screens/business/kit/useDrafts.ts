@@ -2,7 +2,10 @@ import { useState } from 'react';
 
 import type { Id } from '@/net/reading';
 
-/** A typed text for each row of a list. The screen holds them, as a failed reload drops the rows. */
+/**
+ * The text being typed in each row of a list. Call it in the screen, because the rows unmount when a
+ * reload fails.
+ */
 export function useDrafts() {
   const [texts, setTexts] = useState<ReadonlyMap<Id, string>>(new Map());
   return {
@@ -11,7 +14,7 @@ export function useDrafts() {
     of: (id: Id) => ({
       value: texts.get(id) ?? '',
       onChangeText: (text: string) => setTexts((held) => new Map(held).set(id, text)),
-      /** Removes what was sent; what was typed meanwhile stays. */
+      /** Removes the sent text and keeps what was typed after it. */
       clear: (sent: string) =>
         setTexts((held) => new Map(held).set(id, withoutSent(held.get(id) ?? '', sent))),
     }),

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { encodeComponent } from '@/lib/uri';
 
-/** The search and page of a list that the portal pages. A search applies when it is submitted. */
+/** Search text and page number of a list that the portal pages. A search applies on submit. */
 export function useListQuery() {
   const [typed, setTyped] = useState('');
   const [{ query, page }, setApplied] = useState({ query: '', page: 1 });

@@ -4,7 +4,7 @@ import { showAlert } from '@/platform/alerts';
 import { useWrite } from '@/ui/data/useWrite';
 import type { WriteCallbacks } from '@/ui/data/writeStore';
 
-/** The `onFailed` of a write: an alert with the portal's own message. */
+/** An `onFailed` callback that shows the portal's message in an alert. */
 export const alertFailure = (title: string) => (message: string, response?: unknown) =>
   showAlert(title, response ? messageOf(response) : message);
 

@@ -58,7 +58,7 @@ export function BizLinesheetScreen() {
   const { press: share, busy } = useActionPress(
     async () => {
       if (!sheet) return;
-      // Whoever receives the prices must know their currency.
+      // The shared text is of no use without the currency of its prices.
       const context = symbol ? null : await loadBizContext();
       if (context?.ok === false && sheet.pricesVisible) throw new Error(NO_CURRENCY);
       await openTextShare(sharedText(sheet, markup, context?.currency.symbol ?? symbol));

@@ -14,7 +14,7 @@ function readMemoPiece(value: unknown) {
   const { voucher_no, category, stock_id } = texts(row, 'voucher_no', 'category', 'stock_id');
   const code = firstText(row, 'design', 'item');
   return {
-    /** The same piece on two memos is two entries. */
+    /** Includes the memo's number, because a piece can be on two memos. */
     key: `${voucher_no}:${stock_id}`,
     voucher_no,
     category,
@@ -44,7 +44,7 @@ const NOT_NUMBERED = 2 ** 32 - 1;
 const rank = ({ no }: Memo) =>
   /^(0|[1-9]\d*)$/.test(no) ? Math.min(asNumber(no, NOT_NUMBERED), NOT_NUMBERED) : NOT_NUMBERED;
 
-/** Plainly numbered memos first, ascending; the others in the order in which they came. */
+/** Memos with a plain whole number come first, ascending; the others keep the server's order. */
 export function groupByMemo(pieces: readonly MemoPiece[]): Memo[] {
   const memos = new Map<string, Memo>();
   for (const piece of pieces) {

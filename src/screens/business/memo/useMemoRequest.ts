@@ -21,14 +21,14 @@ export function useMemoRequest(pieces: readonly MemoPiece[]) {
   const isSelected = ({ key }: MemoPiece) => keys.includes(key);
   const selected = pieces.filter(isSelected);
 
-  /** Selects them all, or clears them when they all are selected. */
+  /** Selects the whole group, or deselects it if all of it is selected. */
   const toggle = (group: readonly MemoPiece[]) => {
     const groupKeys = group.map(({ key }) => key);
     const others = keys.filter((key) => !groupKeys.includes(key));
     setKeys(group.every(isSelected) ? others : [...others, ...groupKeys]);
   };
 
-  /** For one piece, or else for the selection. */
+  /** Sends the request for `piece`, or for the selection without one. */
   const send = async (type: keyof typeof CONFIRMATIONS, piece?: MemoPiece) => {
     const items = (piece ? [piece] : selected).map(({ item }) => item);
     if (!items.length) return showAlert('Choose pieces', 'Tick the pieces first.');

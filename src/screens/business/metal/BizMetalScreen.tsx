@@ -49,7 +49,7 @@ export function BizMetalScreen() {
   const { primary } = useTheme();
   const { data: metal, page, reload } = useBizLoad(() => wl('metal'), [], readMetal);
   const ratesLoad = useLoad(() => wl('rates'), [], readRates);
-  // Earlier rates must not pass for today's after a failed refresh.
+  // After a failed refresh, `data` still holds the earlier rates.
   const rates = ratesLoad.error === null ? ratesLoad.data : null;
   return (
     <BizPage

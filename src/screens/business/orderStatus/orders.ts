@@ -56,7 +56,7 @@ export function poHead({ status, wip, ready, not_started }: PortalPo) {
   );
 }
 
-/** By the date in UTC. */
+/** Compares the due date with today's date in UTC. */
 export const isLate = ({ due_date, status }: PortalPo, now = new Date()) =>
   due_date !== '' &&
   !/^(dispatched|delivered)$/i.test(status) &&

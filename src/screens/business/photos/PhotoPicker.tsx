@@ -24,7 +24,7 @@ interface PhotoPickerProps {
   onPicking: (isPicking: boolean) => void;
 }
 
-/** A pick that breaks a rule adds none of its photos. */
+/** Adds the picked photos, or none if one of them breaks a rule. */
 async function addPhotos({ files, onChange, onPicking }: Omit<PhotoPickerProps, 'label'>) {
   onPicking(true);
   try {

@@ -28,7 +28,7 @@ export function toPortalPhoto({ name, mime, uri, base64 }: PickedImage, index: n
   };
 }
 
-/** Throws the first rule that the list breaks. */
+/** Throws a message for the first rule that the list breaks. */
 export function validatePhotos(photos: readonly PortalPhoto[] = []): void {
   if (photos.length > MAX_PHOTOS) throw new Failure('Choose up to 6 photos.');
   for (const { mime, base64 } of photos) {

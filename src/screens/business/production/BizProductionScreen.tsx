@@ -28,7 +28,7 @@ export function BizProductionScreen() {
     readProduction,
   );
   const cad = usePendingCad();
-  // The job outlives `visible`, so that the sheet keeps its content while it slides away.
+  // `job` stays set after closing, so that the sheet has content while it slides away.
   const [sheet, setSheet] = useState<{ job: ProductionJob; visible: boolean } | null>(null);
   const closeSheet = () => setSheet((open) => open && { ...open, visible: false });
   const openOrder = (po: string) => {

@@ -73,7 +73,7 @@ export function JobSheet({ job, visible, onClose, onOpenOrder }: JobSheetProps) 
 
 const STAGES_FAILED = 'Could not load stage history.';
 
-/** Mounts, and so loads afresh, whenever the sheet opens. */
+/** Mounts each time the sheet opens, and so loads the latest stages. */
 function Stages({ id }: { id: string }) {
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);

@@ -18,7 +18,7 @@ import { usePortalPost } from '../kit/usePortalPost';
 
 const MULTILINE = ['address', 'bank_address1'];
 
-/** Held by the screen, so that what was typed outlasts a failed reload. */
+/** Call it in the screen: the form unmounts when a reload fails, and its text has to survive. */
 export function useChangeRequest(onSent: () => unknown) {
   /** Null while not editing. */
   const [edits, setEdits] = useState<Edits | null>(null);

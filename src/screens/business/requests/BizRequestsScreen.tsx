@@ -26,7 +26,7 @@ const FORMS = {
   return: ReturnForm,
 };
 
-/** Earlier orders that are switched off for the account are none, with nothing to retry. */
+/** A dashboard that is switched off for the account is an empty list, not a failure. */
 const loadOrders = () =>
   getFromPortal('dashboard').then((response) => (response.disabled ? {} : response));
 

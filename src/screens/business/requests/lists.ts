@@ -4,7 +4,7 @@ import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
 import { readEnquiries } from '../enquiries/enquiries';
 
-/** Converted ones first. Quotations and purchase orders are listed with the documents. */
+/** Converted requests come first. The documents screen lists quotations and purchase orders. */
 export function readRequests(response: Fields) {
   const rows = readEnquiries(response).filter(
     ({ kind }) => kind !== 'quotation' && kind !== 'purchase_order',

@@ -1,4 +1,4 @@
-/** The pieces on a customer's invoices, for requests to point at. */
+/** The pieces on a customer's invoices, to pick from in a request. */
 import { getFromPortal } from '@/net/portal';
 import { messageOf } from '@/net/result';
 import { Failure } from '@/ui/data/unwrap';
@@ -16,7 +16,7 @@ export interface PickedPiece extends PurchasedItem {
 
 const MAX_PAGES = 3;
 
-/** The latest invoices; a page that fails fails them all. */
+/** Loads the latest invoices; throws if any of their pages fails. */
 export async function loadInvoices(): Promise<Invoice[]> {
   const all: Invoice[] = [];
   for (let page = 1; page <= MAX_PAGES; page++) {

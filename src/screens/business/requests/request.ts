@@ -82,7 +82,7 @@ export type FieldName =
   | 'reason'
   | 'note';
 
-/** A field that was never touched is absent, and is not sent. */
+/** Fields that were never edited are absent, and aren't sent. */
 export type RequestFields = Partial<Record<FieldName, string>>;
 
 export const invoiceNumbers = (pieces: readonly PickedPiece[]) =>
@@ -98,7 +98,7 @@ function pieceItem({ design, code: itemCode, invoice_no, qty, stock_id }: Picked
   };
 }
 
-/** The request without its attachments. */
+/** The body to post, without its attachments. */
 export function requestBody(
   type: RequestKind['type'],
   fields: RequestFields,

@@ -25,7 +25,7 @@ export function useRequestForm(openOn: unknown, context: BizContext | null, relo
   const kinds = REQUEST_KINDS.filter(({ type }) => featureOn(context, type));
   const kind = kinds.find(({ key }) => key === chosen) ?? kinds[0];
   const [draft, setDraft] = useState(() => emptyDraft(kind));
-  // A draft never passes to another kind, also when its own is switched off meanwhile.
+  // Each kind starts with an empty draft, also when the previous kind was switched off meanwhile.
   if (draft.kind !== kind) setDraft(emptyDraft(kind));
 
   const { send, progress, setPicking } = usePhotoRequest({

@@ -34,7 +34,7 @@ const searchText = ({ invoice_no, tracking_no, courier, via, items }: Shipment) 
     .join(' ')
     .toLowerCase();
 
-/** An empty status or search lets all through. */
+/** An empty status or search matches every shipment. */
 export function filterShipments(shipments: readonly Shipment[], status: string, search = '') {
   const term = search.trim().toLowerCase();
   return shipments.filter(
