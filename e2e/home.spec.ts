@@ -32,22 +32,25 @@ test('the top shows before the feed, and stays in place when that arrives', asyn
   await expectAccessible(page);
 });
 
-test('a failed refresh keeps the sections, counts and categories', async ({
+test('a failed refresh keeps the sections and counts, but not the categories', async ({
   page,
   shop,
   openAs,
 }) => {
   shop.next('/api/custapp/orders', { body: { success: true, orders: [{}, {}, {}] } });
   await openAs('anaya');
-  const shown = ['Total Orders: 3', 'Offers: 2', 'Bands'].map((name) => button(home(page), name));
-  for (const control of shown) await expect(control).toBeVisible();
+  const counts = ['Total Orders: 3', 'Offers: 2'].map((name) => button(home(page), name));
+  for (const control of [...counts, button(home(page), 'Bands')])
+    await expect(control).toBeVisible();
 
   shop.next(/custapp\/(home|orders|categories)/, { status: 500, times: 3 });
   await refresh(page).click();
   await expect.poll(() => shop.requests.filter(({ status }) => status === 500).length).toBe(3);
   await expect(refresh(page)).toBeEnabled();
-  for (const control of shown) await expect(control).toBeVisible();
+  for (const control of counts) await expect(control).toBeVisible();
   await expect(heading(page, 'In the Press')).toBeVisible();
+  await expect(button(home(page), 'Collection')).toBeVisible();
+  await expect(button(home(page), 'Bands')).toHaveCount(0);
 });
 
 test('what failed loads again when the connection returns', async ({ page, shop, openAs }) => {

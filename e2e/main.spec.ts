@@ -77,13 +77,6 @@ test('the contact channels unfold above the dock and open their links', async ({
   );
 });
 
-test('staff find both their tools and the fairs under "Exhibition"', async ({ page, openAs }) => {
-  await openAs('vikram', { route: 'Main', params: { tab: 'exhibition' } });
-  await expect(page.getByRole('button', { name: /^Exhibition Counter/ })).toBeVisible();
-  await page.getByRole('button', { name: /^Exhibitions/ }).click();
-  await expect(page.getByRole('heading', { name: 'Exhibitions' })).toBeVisible();
-});
-
 test('whom the portal is closed for keeps its tabs, and reads why they are locked', async ({
   page,
   openAs,

@@ -11,7 +11,7 @@ import { appearanceValue } from './preferences/appearance';
 import { currencyValue } from './preferences/currency';
 import { languageValue } from './preferences/language';
 import { completeOnboarding, seenOnboarding } from './preferences/onboarding';
-import { isStaff, session } from './session/session';
+import { session } from './session/session';
 import { actions } from './session/signIn';
 import { isAdministrator } from './session/user';
 import { start } from './start';
@@ -24,7 +24,6 @@ const sessionValue = derive<SessionValue>([session, seenOnboarding], () => {
     user,
     isAuthed: user !== null,
     isAdmin: isAdministrator(user),
-    isStaff: isStaff(),
     error,
     erpSeq,
     seenOnboarding: seenOnboarding.get(),

@@ -31,8 +31,6 @@ export interface SessionValue extends AccountActions {
   user: SessionUser | null;
   isAuthed: boolean;
   isAdmin: boolean;
-  /** Administrators, and everybody with a sign-in of the firm's staff. */
-  isStaff: boolean;
   /** Why the saved session could not be restored; shown on the sign-in screen. */
   error: string | null;
   /** Incremented for every new staff session. */

@@ -19,8 +19,10 @@ export const symbolFor = (code: string) => DOC_CURRENCY_SYMBOLS[code] ?? `${code
 const toCode = (value: unknown) => asText(value).trim().toUpperCase();
 
 /** A row's code. Beside it, `name` can be the currency's full name. */
-const codeOf = ({ name, code, symbol }: Fields) =>
-  [name, code, symbol].map(toCode).find((text) => /^[A-Z]{3}$/.test(text)) ?? '';
+function codeOf({ name, code, symbol }: Fields): string {
+  const texts = [name, code, symbol].map(toCode);
+  return texts.find((text) => /^[A-Z]{3}$/.test(text)) ?? texts.find(Boolean) ?? '';
+}
 
 export function resolveCurrencies(
   rows: readonly Fields[],

@@ -75,7 +75,10 @@ export function readOrder(value: unknown) {
   const payment = text('payment_status');
   return {
     id,
-    number: text('order_number', 'code'),
+    /** On the order's own screen. */
+    number: text('order_number'),
+    /** In the dialog that cancels or returns it. */
+    requestNumber: text('order_number', 'code'),
     cardNumber: text('code', 'order_no', 'order_number'),
     status: orderStatus(order),
     /** On the order's card. */

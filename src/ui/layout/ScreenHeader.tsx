@@ -33,6 +33,8 @@ type RelatedGroup = keyof typeof RELATED_ROUTES;
 
 export interface ScreenHeaderProps {
   title?: string;
+  /** Shown before the title. */
+  icon?: IconName;
   subtitle?: string;
   /** False when the subtitle is a person's name. */
   translateSubtitle?: boolean;
@@ -49,6 +51,7 @@ export interface ScreenHeaderProps {
 
 export function ScreenHeader({
   title,
+  icon,
   subtitle,
   translateSubtitle,
   right,
@@ -58,6 +61,7 @@ export function ScreenHeader({
   tabsWidth,
 }: ScreenHeaderProps) {
   const nav = useNav();
+  const { primary } = useTheme();
   const styles = useStyles(makeStyles);
   return (
     <View style={{ paddingTop: useTopInset(10) }}>
@@ -65,16 +69,19 @@ export function ScreenHeader({
         <IconButton icon="arrow-back" label="Go back" onPress={onBack ?? nav?.goBack} />
         <View style={styles.middle}>
           {title ? (
-            <Text
-              accessibilityRole="header"
-              aria-level={1}
-              numberOfLines={2}
-              wrapLarge
-              maxFontSizeMultiplier={1.25}
-              style={styles.title}
-            >
-              {title}
-            </Text>
+            <HStack gap={6}>
+              {icon ? <Icon name={icon} size={14} color={primary} /> : null}
+              <Text
+                accessibilityRole="header"
+                aria-level={1}
+                numberOfLines={2}
+                wrapLarge
+                maxFontSizeMultiplier={1.25}
+                style={styles.title}
+              >
+                {title}
+              </Text>
+            </HStack>
           ) : null}
           {subtitle ? (
             <Text
@@ -133,12 +140,7 @@ function RelatedTabs({ group, active, maxWidth }: RelatedTabsProps) {
             onLayout={({ nativeEvent: { layout } }) => {
               if (selected) strip.current?.scrollTo({ x: layout.x - 16, animated: false });
             }}
-            onPress={() => {
-              if (selected) return;
-              // A half-written message waits below the chat.
-              if (key === 'ClientChat') nav?.navigate(key);
-              else nav?.replace(key);
-            }}
+            onPress={() => selected || nav?.replace(key)}
             style={[styles.chip, selected && styles.selectedChip]}
           >
             <Icon name={icon} size={16} color={color} />
@@ -156,7 +158,7 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     row: { minHeight: 56, paddingHorizontal: 8, paddingBottom: 6 },
     middle: { flex: 1, minWidth: 0, alignItems: 'flex-start', paddingHorizontal: 4 },
-    title: { ...headingFont(t), color: t.ink, fontSize: 19, lineHeight: 25 },
+    title: { ...headingFont(t), flexShrink: 1, color: t.ink, fontSize: 19, lineHeight: 25 },
     subtitle: { marginTop: 1 },
     right: { minWidth: 8, flexShrink: 0, alignItems: 'flex-end' },
     strip: { flexGrow: 0, width: '100%', alignSelf: 'center' },

@@ -138,15 +138,6 @@ export const MORE_SECTIONS: readonly { title: string; rows: MenuEntry[] }[] = [
   },
 ];
 
-/** The fairs to visit. In the first layout they are what everybody else sees in place of the hub. */
-export const FAIRS = row(
-  'exhibitions',
-  'Exhibitions',
-  'Where to meet us in person',
-  'calendar-outline',
-  (nav) => nav.navigate('Exhibitions'),
-);
-
 export const HUB_ROWS: readonly MenuEntry[] = [
   row(
     'counter',

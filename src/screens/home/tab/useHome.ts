@@ -55,11 +55,10 @@ export function useHome(portalSymbol: string) {
   const failed = loads.filter(({ error }) => error !== null);
   useOnReconnect(failed.length > 0 && (() => Promise.all(failed.map(({ reload }) => reload()))));
 
-  // Even a failed home response may list the categories.
+  // After a failed refresh the categories are unknown, but even a failed home response may list them.
   const listed = [
-    categories.data,
-    content.categories,
-    asList(asRecord(home.errorResponse).categories),
+    categories.error === null ? categories.data : [],
+    home.error === null ? content.categories : asList(asRecord(home.errorResponse).categories),
   ].find((list) => list?.length);
 
   return {

@@ -6,7 +6,6 @@ import { accentOnSoft } from '@/theme/accent';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
-import { InlineError } from '@/ui/feedback/InlineError';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { Chip } from '@/ui/forms/Chip';
 import { ChipRow } from '@/ui/forms/ChipRow';
@@ -35,7 +34,7 @@ const PAGE_SIZE = 40;
 
 export function OrdersTab() {
   const { config, cflag } = useConfig();
-  const { orders, documents, documentsError, loading, error, reload } = useOrders();
+  const { orders, documents, loading, error, reload } = useOrders();
   const request = useReturnRequest(reload);
   const paddingBottom = useBottomPadding() + 80;
   const [filter, setFilter] = useState('all');
@@ -51,14 +50,6 @@ export function OrdersTab() {
       onRefresh={reload}
       style={[styles.content, { paddingBottom }]}
     >
-      {error && shown.length ? (
-        <InlineError message={error} action="Retry" onAction={reload} />
-      ) : null}
-      <InlineError
-        message={documentsError && `Could not load the quotations and orders. ${documentsError}`}
-        action="Retry"
-        onAction={reload}
-      />
       <DocumentsSection documents={documents} />
       {shown.slice(0, limit).map((order) => (
         <OrderCard
@@ -79,15 +70,13 @@ export function OrdersTab() {
         <ConciergeCard />
       ) : loading ? (
         <ListSkeleton count={4} pad={0} />
-      ) : error ? (
-        <FeedbackState error title="Could not load your orders" message={error} onRetry={reload} />
       ) : (
-        <NoOrders filter={filter} />
+        <NoOrders filter={filter} error={error} onRetry={reload} />
       )}
       {request.order ? (
         <ReturnDialog
           order={request.order}
-          number={request.order.number || fallbackFor(request.order)}
+          number={request.order.requestNumber || fallbackFor(request.order)}
           draft={request.draft}
           busy={request.busy}
           onSubmit={request.submit}
@@ -114,6 +103,7 @@ function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
     <View style={styles.header}>
       <ScreenHeader
         title="My Orders"
+        icon="sparkles"
         subtitle="Track and manage your orders"
         onBack={useBackOrTab('home')}
         right={
@@ -149,11 +139,29 @@ function Header({ orders, hasCount, filter, onFilter }: HeaderProps) {
   );
 }
 
-function NoOrders({ filter }: { filter: string }) {
+interface NoOrdersProps {
+  filter: string;
+  error: string | null;
+  onRetry: () => Promise<void>;
+}
+
+function NoOrders({ filter, error, onRetry }: NoOrdersProps) {
   const { isAuthed } = useSession();
   const label = ORDER_TABS.find(({ key, match }) => match && key === filter)?.label;
   const message = `Your ${label ? `${label.toLowerCase()} ` : ''}orders will appear here.`;
-  return (
+  return error ? (
+    <FeedbackState
+      error
+      icon="cube-outline"
+      title="Could not load your orders"
+      message={error}
+      onRetry={onRetry}
+    >
+      <Text variant="small" tone="sub">
+        {message}
+      </Text>
+    </FeedbackState>
+  ) : (
     <FeedbackState
       icon="cube-outline"
       title="No orders here"

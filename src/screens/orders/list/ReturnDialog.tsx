@@ -31,11 +31,8 @@ async function sendRequest(request: ReturnRequest) {
   return { request, message: messageOf(response, 'Request submitted') };
 }
 
-/**
- * Lives above the dialog, so that closing and reopening it can't send twice. Calls `onAnswered` when
- * the order's status may be another one than shown.
- */
-export function useReturnRequest(onAnswered: () => unknown) {
+/** Lives above the dialog, so that closing and reopening it can't send twice. */
+export function useReturnRequest(onUnconfirmed: () => unknown) {
   const [order, setOrder] = useState<OrderRecord | null>(null);
   /** The last request, until the server has confirmed it. */
   const [unsent, setUnsent] = useState<ReturnRequest | null>(null);
@@ -49,14 +46,10 @@ export function useReturnRequest(onAnswered: () => unknown) {
         setUnsent(null);
         setOrder((open) => (open?.id === request.order_id ? null : open));
         showToast(message, { success: true });
-        onAnswered();
       },
-      onFailed: (message) => {
-        showToast(message);
-        onAnswered();
-      },
+      onFailed: (message) => showToast(message),
       unconfirmed: unconfirmed('your request', 'sent', 'at the order’s status'),
-      onUnconfirmed: onAnswered,
+      onUnconfirmed,
     },
   );
   return {

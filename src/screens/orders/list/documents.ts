@@ -28,16 +28,15 @@ export function readDocument(value: unknown) {
   };
 }
 
-/** Only an amount in the store's base currency can be converted to the display currency. */
+/** Rupees are converted to the display currency if they are the store's base currency. */
 export function documentAmount(
   { currency, total }: Pick<CounterDocument, 'currency' | 'total'>,
   baseCurrency: string,
   money: (amount: number) => string,
 ): string {
-  const code = currency.toUpperCase();
-  if (!code || code === baseCurrency.toUpperCase()) return money(total);
-  const isRupees = code === 'INR';
-  return (isRupees ? '₹' : currency) + groupNumber(total, { indian: isRupees });
+  const isRupees = currency.toUpperCase() === 'INR';
+  if (!currency || (isRupees && baseCurrency.toUpperCase() === 'INR')) return money(total);
+  return (isRupees ? '₹' : currency) + groupNumber(total, { indian: true });
 }
 
 export function statusColor(status: string, accent: string): StatusStyle {

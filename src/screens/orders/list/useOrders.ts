@@ -1,9 +1,8 @@
 import { useState } from 'react';
 
 import { useSession } from '@/context/app';
-import { asList, asRecord, firstFilled } from '@/net/reading';
+import { asList, firstFilled } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { isLost } from '@/net/storefront/requestAll';
 import { useCustomerLive } from '@/ui/data/useCustomerLive';
 import { useLoad } from '@/ui/data/useLoad';
 
@@ -13,13 +12,12 @@ import { readOrder } from '../order';
 /** The orders and the counter's documents, kept up to date by the live channel. */
 export function useOrders() {
   const { isAuthed } = useSession();
-  // The documents are requested after each response for the orders, but once shown they outlast a
-  // lost connection.
+  // The documents are requested after each response for the orders.
   const [responses, setResponses] = useState(0);
   const orders = useLoad(
     async () => {
       const response = await api.orders();
-      setResponses((count) => (count && isLost(response) ? count : count + 1));
+      setResponses((count) => count + 1);
       return response;
     },
     [isAuthed],
@@ -38,15 +36,10 @@ export function useOrders() {
   if (!orders.loading && orders.error !== error) setError(orders.error);
 
   return {
-    orders: orders.data ?? [],
+    orders: (error === null && orders.data) || [],
     documents: documents.data ?? [],
     loading: !orders.data && error === null,
     error: isAuthed ? error : null,
-    /** Null also while the orders have failed too, and for a customer who may not see documents. */
-    documentsError:
-      isAuthed && error === null && isLost(asRecord(documents.errorResponse))
-        ? documents.error
-        : null,
     reload: orders.reload,
   };
 }
