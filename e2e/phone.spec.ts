@@ -84,7 +84,7 @@ test('on a narrow phone the stock tools share one row, also with the longest sor
   }).toPass();
 });
 
-/** Those that end in "…" and, of the short ones, those whose characters wrap. */
+/** The texts that are cut off with "…", and single words that break in the middle. */
 const cutTexts = (texts: (HTMLElement | SVGElement)[]) =>
   texts
     .filter((text) => {

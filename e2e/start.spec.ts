@@ -13,10 +13,10 @@ import {
 import type { Shop } from '../sample/server';
 
 const home = (page: Page) => page.getByRole('tab', { name: 'Home' });
-/** What a phone holds on which the shop's first customer has signed in. */
+/** The storage of a phone on which the shop's first customer is signed in. */
 const signedIn = ({ state }: Shop) => ({ qv_token: state.signIn(state.customers[0]!) });
 
-/** The keys whose writes have finished. A reload loses those that are still under way. */
+/** The keys whose writes have finished; a reload loses pending ones. */
 const persistedKeys = (page: Page) =>
   page.evaluate(async () => {
     const resultOf = <T>(request: IDBRequest<T>) =>
@@ -109,7 +109,7 @@ test('a newer build is offered until the user says later', async ({ page, open, 
   await signIn(page);
   await expect(home(page)).toBeVisible();
 
-  // The next start asks again, and what the firm demands can't be put off.
+  // The prompt returns at the next start, and a forced update can't be postponed.
   Object.assign(shop.state.config.app, { force_update: true });
   await page.reload();
   await expect(prompt).toContainText('This update is required to continue.');

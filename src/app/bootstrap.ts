@@ -16,7 +16,7 @@ export function bootstrap() {
     fallbackOrigin: reportOrigins[APP_MODE] ?? ERP_BASE,
   });
   startContext();
-  // Whatever a run left behind when it was ended halfway through a photo or a recording.
+  // Deletes photos and recordings that an earlier run left behind when Android ended it.
   const startedAt = Date.now();
   setTimeout(() => void deleteMediaBefore(startedAt).catch(() => {}), CLEANUP_DELAY_MS);
 }

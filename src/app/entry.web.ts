@@ -4,7 +4,7 @@ import { appValue } from '@/context/app';
 import { whenRestored } from '@/context/start';
 import { getLang, onLanguageChange } from '@/i18n/languages';
 import { loadToken } from '@/net/storefront';
-// The back key must close a dialog on the first screen too, where nothing has subscribed to it yet.
+// Imported early, so that the back key closes a dialog on the first screen too.
 import '@/platform/backKey';
 
 import { App } from './App';

@@ -18,7 +18,7 @@ export function onReturn(listener: () => void): () => void {
   return returns.subscribe(listener);
 }
 
-/** Calls back after each sign-in: an expired session may have been refused what is on screen. */
+/** Calls back after each sign-in: the expired session may have been refused what is on screen. */
 export function onSignIn(listener: () => unknown): () => void {
   let user = identity();
   return session.subscribe(() => {

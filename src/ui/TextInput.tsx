@@ -12,7 +12,7 @@ export interface TextInputProps extends NativeProps {
   ref?: React.Ref<NativeTextInput>;
 }
 
-/** A key can still arrive after the form has become busy: without a handler, its text is put back. */
+/** For a busy form: a key that still arrives has no handler, and the old text is restored. */
 const LOCKED: TextInputProps = { readOnly: true, onChangeText: undefined };
 
 const isForNumbers = ({ keyboardType, inputMode }: TextInputProps) =>

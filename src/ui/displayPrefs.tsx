@@ -115,7 +115,7 @@ export const useTextScale = () => textScaleOf(use(DisplayPrefsContext));
 /** The text size is so large that a layout may need more lines or fewer columns. */
 export const useLargeText = () => useTextScale() > 1.15;
 
-/** The name of the surrounding `Group`, where labels must tell it. */
+/** The surrounding `Group`'s name, on platforms where labels have to include it. */
 export const GroupNameContext = createContext('');
 
 /** Translates an accessibility label if its translation is already known. */

@@ -13,7 +13,7 @@ const tap = (screen: string, data: PushPayload, stack: string[] = ['Main']) => {
 };
 
 it.each([
-  // With what was typed there; it shows the new message by itself.
+  // It still has the typed text, and shows the new message by itself.
   ['ClientChat', 'goes back to the open one', [0, 1]],
   // An open inbox doesn't list what has just arrived.
   ['Notifications', 'opens a new one', [1, 0]],
@@ -22,7 +22,7 @@ it.each([
   expect([navigate, goBack].map((action) => action.mock.calls.length)).toEqual(calls);
 });
 
-// Any app on the phone can pass for a tapped notification.
+// Any app on the phone can fake a tapped notification.
 it.each([
   ['ClientChat', { context: { kind: 'product', prefill: 'I take it.' }, ai: true }, { ai: true }],
   ['ExhibitionDoc', { doc: { grand_total: 1 }, id: 7 }, { id: 7 }],

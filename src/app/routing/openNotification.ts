@@ -13,8 +13,8 @@ declare global {
 }
 
 /**
- * These hold a screen's whole content, and any app on the phone can pass for a tapped notification:
- * they come only from the app's own screens.
+ * These params hold a screen's whole content. Any app on the phone can fake a tapped notification,
+ * so they are accepted only from the app's own screens.
  */
 const INTERNAL_PARAMS = ['context', 'doc', 'fileUri'];
 
@@ -24,11 +24,11 @@ const paramsOf = (data: PushPayload): PushPayload =>
 /** Opens a tapped notification's screen. */
 export function openNotification(screen: string, data: PushPayload, nav: NavValue) {
   const open = (name: RouteName) => {
-    // An open chat shows the new message too, and comes back with what was typed there.
+    // Goes back to an open chat: it shows the new message too, and still has the typed text.
     const isOpenChat = (entry: NavValue['current']) =>
       name === 'ClientChat' && entry.name === name && !entry.params.ai;
     const depth = nav.stack.findLastIndex(isOpenChat);
-    // The data comes from outside and fits no route's params; each screen parses what it reads.
+    // The data comes from outside and isn't typed; each screen parses the params that it reads.
     if (depth < 0)
       return (nav.navigate as (name: RouteName, params: PushPayload) => void)(name, paramsOf(data));
     for (let above = nav.stack.length - 1; above > depth; above--) nav.goBack();

@@ -63,7 +63,7 @@ export const RouteTable: Readonly<Loaders> = {
 export const isRoute = (name: string): name is RouteName =>
   Object.hasOwn(RouteTable, name) && !(name === 'Cart' && cartRemoved());
 
-/** An unknown name leads back through the splash screen. */
+/** An unknown route shows the splash screen, which navigates on. */
 export const resolveRoute = (name: string): RouteName => (isRoute(name) ? name : 'Splash');
 
 type ScreenComponent = ComponentType<Params>;

@@ -24,10 +24,10 @@ interface Viewer {
   hash: string;
 }
 
-/** What `savedBy` is for the current user. */
+/** The `savedBy` of the current user's records. */
 export const userHash = () => accountHash(identity());
 
-/** `can` alone won't do: without a list of rights from the server, it allows everything. */
+/** `can` isn't enough: it allows everything if the server sends no list of rights. */
 const mayUse = (tool: StaffTool, { isStaff, access }: Viewer) =>
   isStaff || access.isAdmin || (!!access.allowed?.includes(tool) && access.can(tool));
 

@@ -115,7 +115,7 @@ export const reloadAfterSessionChange = () => loadConfiguration({ keepCurrent: t
 
 const RETRY_DELAYS_MS = [1000, 4000, 15_000, 60_000];
 
-/** After a start whose configuration failed: until one arrives, the app has only its defaults. */
+/** Retries after a failed start: until a configuration arrives, the app has only its defaults. */
 export async function retryFirstConfiguration(): Promise<void> {
   for (const delay of RETRY_DELAYS_MS) {
     if (configuration.get().isLoaded) return;
@@ -193,7 +193,7 @@ export const configValue = derive<ConfigValue>([configuration, overrides, loadin
 });
 
 /**
- * The code of the shop's own currency, which amounts without one are in; "" until the shop's
- * configuration is known, because no document may guess it.
+ * The shop's base currency, which applies to amounts without a code. Empty until the configuration
+ * has loaded, because documents must not guess it.
  */
 export const shopCurrency = (): string => configuration.get().store?.store.base_currency ?? '';

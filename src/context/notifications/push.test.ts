@@ -90,7 +90,7 @@ describe('push registration', () => {
     await app.now().logout();
     await settled();
     reconnect();
-    // Some servers register nobody's phone.
+    // Some servers refuse every registration.
     shop.next(/push\/register/, { status: 401, times: Infinity });
     await launchApp();
     await eventually(() => expect(deviceOwners()).toEqual([]));
@@ -193,7 +193,7 @@ describe('a notification', () => {
     const atTen = new Date(new Date().getFullYear() + 1, 2, 5, 10);
     await scheduleLocalReminder('Visit', 'Mehta & Co.', atTen, { data: { apptId: '7' } });
     vi.stubEnv('TZ', 'Asia/Hong_Kong');
-    // As when the network comes back too.
+    // The online event can follow right away.
     app.device.emit('app', 'foreground');
     app.device.emit('app', 'foreground');
     const at = new Date(atTen.getTime() - 2.5 * 3_600_000).toISOString();

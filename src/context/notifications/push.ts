@@ -110,7 +110,7 @@ function ensureListeners() {
     .catch(() => undefined);
 }
 
-/** Android repeats the tap when the app is reopened from Recents, for whoever is signed in by then. */
+/** Android repeats the last tap when the app is reopened from Recents, perhaps by another user. */
 async function newLaunchTap() {
   const notification = await launchTap();
   if (!notification || (await deviceStorage.launchTap.read()) === notification.id) return null;
@@ -234,7 +234,7 @@ export async function scheduleLocalReminder(
   return scheduleReminder(reminder).catch(() => null);
 }
 
-// The app's return and the network's can come together, and would each schedule them.
+// The foreground and online events can fire together, and each would schedule the reminders.
 const oneAtATime = createTaskQueue();
 
 /** Android keeps a reminder's instant when the phone travels, but appointments are in local time. */

@@ -96,7 +96,7 @@ export async function registerToken(
 ): Promise<boolean> {
   if (!device) return false;
   if (isOnboarding) return registerOnboardingToken(device);
-  // Before the request: an answer that gets lost leaves the token registered too.
+  // Before the request, because the server may register the token even if its response is lost.
   if (bearer) await rememberRegistered(device.token);
   return register(`${API_BASE}/push/register`, device, { app_key: APP_KEY }, bearer);
 }

@@ -15,7 +15,7 @@ export interface BizContext {
   role: string;
   /** The login is linked to a business account. */
   hasLedger: boolean;
-  /** Empty texts after a failed request: no amount may get a guessed sign. */
+  /** Empty after a failed request, so that no amount gets a guessed symbol. */
   currency: { code: string; symbol: string };
   /** Read these through `featureOn`. */
   features: Fields;
@@ -54,9 +54,9 @@ export function readContext(me: Fields, features: Fields): BizContext {
 async function load(token: string): Promise<BizContext> {
   const [me, features] = await Promise.all([wl('portal/me'), wl('features')]);
   const loaded = readContext(me, features);
-  // Without its features everything would be on, also what the portal has switched off.
+  // Without features, everything that the portal has switched off would be on.
   if (features.success !== true) loaded.features = cachedContext()?.features ?? {};
-  // Without a session there is nothing to ask again for.
+  // Signed out, there is nothing to request again.
   const isAnswered = loaded.ok || me.disabled || !token;
   const context = isAnswered ? loaded : (cachedContext() ?? loaded);
   // A response that arrives after the user has changed must not displace the new user's.
@@ -103,7 +103,7 @@ export function useBizContext() {
   return [context, loadBizContext] as const;
 }
 
-/** Only when the portal has said so: a failed request has no ledger either. */
+/** True only if the portal said so: a failed request has no ledger either. */
 export const isUnlinked = (context: BizContext | null) => !!context?.ok && !context.hasLedger;
 
 /** A feature is off only when the portal explicitly says so. */

@@ -10,7 +10,7 @@ import { configuration } from '../config/configuration';
 import type { StoreConfig } from '../config/types';
 import type { CurrencyValue } from '../types';
 
-/** Until the store's configuration has arrived: its amounts must not get a guessed symbol. */
+/** Until the store's configuration has loaded, so that amounts get no guessed symbol. */
 const UNKNOWN: CurrencyOption = { code: '', symbol: '', factor: 1 };
 
 /** For a currency that the store gives no symbol. */
@@ -18,7 +18,7 @@ export const symbolFor = (code: string) => DOC_CURRENCY_SYMBOLS[code] ?? `${code
 
 const toCode = (value: unknown) => asText(value).trim().toUpperCase();
 
-/** A row's code. Beside it, `name` can be the currency's full name. */
+/** A row's code: its `name`, unless that is the currency's full name. */
 function codeOf({ name, code, symbol }: Fields): string {
   const texts = [name, code, symbol].map(toCode);
   return texts.find((text) => /^[A-Z]{3}$/.test(text)) ?? texts.find(Boolean) ?? '';

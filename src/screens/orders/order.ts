@@ -1,4 +1,4 @@
-/** The one reader for an order, so that its card and its detail agree. */
+/** Parses an order for its card and for its own screen, so that they agree. */
 import { productCodeBoth } from '@/net/piece';
 import { asId, asList, asNumber, asRecord, firstText, type Fields, type Id } from '@/net/reading';
 

@@ -11,7 +11,7 @@ interface LiveMessageProps {
 }
 
 /**
- * Speaks each message that joins a conversation while it is open, and shows nothing. The list itself
+ * Announces each new message of an open conversation; renders nothing visible. The list itself
  * can't be the live region: it would read out old rows while it scrolls.
  */
 export function LiveMessage({ id, text = '' }: LiveMessageProps) {

@@ -7,10 +7,10 @@ import { translatePhrase } from '@/i18n/phrases';
 import { DisplayPrefsContext } from '../displayPrefs';
 import { useIsFocused } from '../navigation/nav';
 
-/** What is to be said once the microphone no longer records, which would record it too. */
+/** Announcements that wait while the microphone records, because it would pick them up. */
 let postponed: string[] | null = null;
 
-/** For what appears together with its live region, which Android keeps silent about. */
+/** For a text that mounts together with its live region, which Android doesn't announce. */
 export function announce(text: string) {
   if (Platform.OS === 'web' || !text) return;
   if (postponed) postponed.push(text);
@@ -26,14 +26,14 @@ export function postponeAnnouncements() {
   };
 }
 
-/** Whether a text is to be announced by itself: Android makes live regions of views only. */
+/** Whether a text needs an `Announcement`: on Android, only views can be live regions. */
 export function isLiveText(props: TextProps) {
   if (Platform.OS === 'web') return false;
   const live = props['aria-live'] ?? props.accessibilityLiveRegion ?? 'off';
   return live !== 'off' || (props.role ?? props.accessibilityRole) === 'alert';
 }
 
-/** Announces the text that it is given, and each new one, once no other screen covers it. */
+/** Announces its text, and each change of it, once no other screen covers it. */
 export function Announcement(props: SpokenProps) {
   const { dictionary } = use(DisplayPrefsContext);
   const text = spoken(props, dictionary);
@@ -52,7 +52,7 @@ interface SpokenProps {
   children?: ReactNode;
 }
 
-/** What `Text` shows: it translates whole strings only. */
+/** The text that `Text` shows; it translates whole strings only. */
 function spoken({ translate = true, children }: SpokenProps, dictionary: Dictionary): string {
   if (typeof children === 'string') {
     return translate ? translatePhrase(children, dictionary) : children;

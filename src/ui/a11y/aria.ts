@@ -9,8 +9,8 @@ interface Described {
 /** Maps an accessibility state to props; on the web the ARIA attribute depends on the role. */
 export function a11yStateProps({ role, label }: Described, state: AccessibilityState) {
   if (Platform.OS !== 'web') {
-    // Android says "busy" until it gets a `false`, and without a label in place of the content. Beside
-    // `busy`, it may keep silent about what a toggle has changed to.
+    // Android announces "busy" until the state is `false`, and instead of the content if there is
+    // no label. With `busy` set, it may not announce a toggle's new state.
     const isToggle = (state.selected ?? state.checked) !== undefined;
     return {
       accessibilityState: { ...state, busy: label && !isToggle ? !!state.busy : undefined },

@@ -15,7 +15,7 @@ const ANCHOR: Offset = { x: 0, y: 0 };
 const DRAG_THRESHOLD = 5;
 const MARGIN = 16;
 
-/** `margins` is what the anchor and the system bars take from the width and the height. */
+/** `margins` is the space that the anchor and the system bars take. */
 interface DragArea {
   window: { width: number; height: number };
   margins: Offset;
@@ -40,7 +40,7 @@ export function createDrag(storageKey: string, size: number) {
   const storage = deviceStorage.fabPosition.of(storageKey);
   const position = new Animated.ValueXY(ANCHOR);
   let area: DragArea = { window: Dimensions.get('window'), margins: ANCHOR };
-  // As the user left it, perhaps in a larger window.
+  // The persisted position, perhaps from a larger window.
   let last = ANCHOR;
   const shown = () => clampOffset(last, size, area);
   const moved = (dx: number, dy: number) => ({ x: shown().x + dx, y: shown().y + dy });

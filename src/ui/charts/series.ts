@@ -3,7 +3,7 @@ import type { ErpPalette } from '@/theme/erpPalette';
 
 export interface DataPoint {
   label: string;
-  /** What isn't a number counts as 0. */
+  /** Anything but a number counts as 0. */
   value: unknown;
 }
 

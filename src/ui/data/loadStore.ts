@@ -30,9 +30,8 @@ export interface LoadOptions {
 
 export interface FailureAsData<T> {
   /**
-   * For a result that can itself be a failure, such as one part of a screen: when the app comes
-   * back, often before its connection does, that doesn't replace an earlier result. It is requested
-   * again each time.
+   * For a result that can itself be a failure, such as one part of a screen. A failed refresh
+   * doesn't replace an earlier good result, and is repeated each time the app comes back.
    */
   isFailed?: (data: T) => boolean;
 }
@@ -91,7 +90,7 @@ export function createLoad<Response, T>() {
     if (store.get().data === undefined || request?.refreshOnReturn !== false) await reload();
   }
 
-  /** Replaces old data without a sign of it; a failure leaves it to the next time. */
+  /** Reloads stale data without showing a loading state; a failure keeps the old data. */
   async function refresh() {
     const { data, loading } = store.get();
     if (!request || request.refreshOnReturn === false) return;
@@ -100,7 +99,7 @@ export function createLoad<Response, T>() {
     const id = ++requestId;
     const fresh = await unwrap(fetcher(), parse).catch(() => undefined);
     if (id !== requestId || fresh === undefined || isFailed?.(fresh)) return;
-    // What was changed meanwhile is newer.
+    // Local changes made in the meantime are newer.
     if (store.get().data === data) succeed(fresh, deps);
   }
 

@@ -8,7 +8,7 @@ export interface PageOf<Item, Meta = unknown> {
   items: Item[];
   /** Whether the server has more after these. */
   more: boolean;
-  /** What the response says beside its items, such as their total. The latest page's holds. */
+  /** What the latest page's response has besides its items, such as their total. */
   meta?: Meta;
 }
 

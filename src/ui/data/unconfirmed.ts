@@ -1,11 +1,11 @@
-/** A write that creates something may have worked although no answer came; nobody should send it twice. */
+/** For a write that may have worked although no response came, and must not be sent twice. */
 import { asRecord } from '@/net/reading';
 import { isUnanswered } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 
 /**
- * The advice in that case: `unconfirmed('the order', 'sent', 'under Requests')`. A message that
- * leaves the app has no place to look.
+ * The message for the user: `unconfirmed('the order', 'sent', 'under Requests')`. Omit the place
+ * for what can't be looked up in the app, such as an email.
  */
 export const unconfirmed = (thing: string, done: 'sent' | 'saved' | 'removed', place?: string) =>
   `The server didn’t answer, so ${thing} may have been ${done}.${place ? ` Look ${place} first, before you try again.` : ''}`;

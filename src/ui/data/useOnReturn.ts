@@ -4,9 +4,9 @@ import { onReturn, onSignIn } from '@/context/reloadEvents';
 import { isStale, toDay } from '@/lib/dates';
 
 interface Refreshable {
-  /** Loads again what has grown old, without a sign of it. */
+  /** Reloads stale data without showing a loading state. */
   refresh: () => unknown;
-  /** Loads again for whoever has just signed in: they may see other things than before. */
+  /** Reloads after a sign-in, since another user may see other data. */
   reloadForUser: () => unknown;
 }
 
@@ -17,8 +17,8 @@ export function useRefresh({ refresh, reloadForUser }: Refreshable) {
 }
 
 /**
- * For data that `useLoad` and `usePages` don't hold (these do it by themselves): calls `refresh`
- * when the app comes back, unless that or the component's mounting is under ten minutes ago.
+ * Calls `refresh` when the app comes back, at most every ten minutes. `useLoad` and `usePages` do
+ * this by themselves.
  */
 export function useOnReturn(refresh: () => unknown) {
   const onStale = useEffectEvent(refresh);

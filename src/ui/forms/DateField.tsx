@@ -14,7 +14,7 @@ import { Sheet } from '../overlays/Sheet';
 interface DateFieldProps extends Omit<FieldProps, 'right' | 'theme'>, DayRange {
   /** The field's accessibility label and the calendar's title, such as "From date". */
   label: string;
-  /** "YYYY-MM-DD", or what was typed if it is no date: check it with `parseDay`. */
+  /** "YYYY-MM-DD", or the typed text if it isn't a date: check it with `parseDay`. */
   value: string;
   onChangeText: (text: string) => void;
   /** Passes typed text on unchanged, rather than as a date. */
@@ -25,8 +25,8 @@ const unchanged = (text: string) => text;
 
 /**
  * A date to type, or to pick from a calendar: `<DateField label="Needed by" {...form.field('date')} />`.
- * "5/12/2026" becomes "2026-12-05". What is no date, or lies outside `min` and `max`, is marked but
- * still passed on.
+ * "5/12/2026" becomes "2026-12-05". Text that isn't a date, or is outside `min` and `max`, is marked
+ * as an error but still passed on.
  */
 export function DateField({
   label,

@@ -2,13 +2,13 @@ import { createContext, use, useEffect, useState } from 'react';
 
 import { dismissKeyboard } from '../keyboard';
 
-/** The inputs around which a sheet or dialog closes, as far as the user has typed into them. */
+/** The inputs of the surrounding sheet or dialog that hold text typed by the user. */
 const TypedInputsContext = createContext<Set<object> | null>(null);
 export const TypedInputs = TypedInputsContext.Provider;
 
 /**
- * For a tap beside a form or a swipe on its title, which are easily made by mistake: closes the form
- * only while nothing has been typed into it. Goes with a `TypedInputs` around the form.
+ * Closes a form only while nothing has been typed into it. For gestures that are easily made by
+ * accident, such as a tap on the backdrop. Needs `TypedInputs` around the form.
  */
 export function useCloseUnlessTyped(onClose: () => void, keepsText = false) {
   const [typedInputs] = useState(() => new Set<object>());

@@ -3,9 +3,8 @@ import { useState } from 'react';
 import type { TextInputProps } from '../TextInput';
 
 /**
- * Props of an input whose value people write in many ways. With each key the form gets what `read`
- * makes of the text, since "Save" can be tapped without leaving the input; the input shows it once it
- * is left.
+ * Props for an input that accepts several formats. The form gets the parsed text after each key,
+ * because "Save" can be tapped while the input has the focus; the input itself shows it on blur.
  */
 export function useTyped<Props extends TextInputProps>(
   read: (text: string) => string,

@@ -23,14 +23,14 @@ export function HStack({ gap, align = 'center', justify, wrap, style, ...props }
 }
 
 interface FillProps extends ViewProps {
-  /** What its text needs at the normal size. */
+  /** The width that its text needs at the normal text size. */
   textWidth?: number;
   gap?: number;
 }
 
 /**
- * Takes the width that the other children of a row leave. Once the user has enlarged the text, it
- * asks for what that needs, so that an `HStack` with `wrap` moves the others below it.
+ * Fills the rest of a row. With enlarged text it claims a minimum width, so that an `HStack` with
+ * `wrap` moves the other children below it.
  */
 export function Fill({ textWidth = 90, gap, style, ...props }: FillProps) {
   const textScale = useTextScale();

@@ -22,7 +22,7 @@ export function HtmlFrame({
 }: HtmlFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   useImperativeHandle(ref, () => ({
-    // A sandboxed page has no origin that could be named.
+    // A sandboxed page has no origin that `postMessage` could name.
     post: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
   }));
   const emitMessage = useEffectEvent((text: string) => onMessage?.(text));

@@ -24,7 +24,7 @@ export type StartResult =
 const IDLE = { recording: false, seconds: 0 };
 const failure = (message: string, denied = false) => ({ started: false, denied, message }) as const;
 
-/** The phone has one microphone, whichever component asks for it. */
+/** Shared by all recorders, since the phone has one microphone. */
 let microphoneInUse = false;
 /** Settles when the last recording is finished, which takes a moment. */
 let finishing: Promise<unknown> = Promise.resolve();
@@ -33,8 +33,8 @@ export function createVoiceRecorder() {
   const state = createStore(IDLE);
   let recorder: Recorder | undefined;
   /** Android pauses the recording when the screen goes dark. */
-  let letSleep = () => {};
-  let letSpeak = () => {};
+  let releaseWakeLock = () => {};
+  let resumeAnnouncements = () => {};
   let ticker: ReturnType<typeof setInterval> | undefined;
   let cancellations = 0;
 
@@ -58,8 +58,8 @@ export function createVoiceRecorder() {
     } finally {
       microphoneInUse = !!recorder;
     }
-    letSleep = keepAwake();
-    letSpeak = postponeAnnouncements();
+    releaseWakeLock = keepAwake();
+    resumeAnnouncements = postponeAnnouncements();
     state.set({ recording: true, seconds: 0 });
     ticker = setInterval(() => state.patch({ seconds: state.get().seconds + 1 }), 1000);
     if (isCancelled()) cancel();
@@ -76,8 +76,8 @@ export function createVoiceRecorder() {
     const { seconds } = state.get();
     recorder = undefined;
     clearInterval(ticker);
-    letSleep();
-    letSpeak();
+    releaseWakeLock();
+    resumeAnnouncements();
     state.set(IDLE);
     const stopped = running.stop().finally(() => (microphoneInUse = false));
     finishing = stopped.catch(() => undefined);

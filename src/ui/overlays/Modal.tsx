@@ -14,7 +14,7 @@ interface ModalProps extends Omit<NativeModalProps, 'onRequestClose'> {
   onRequestClose?: () => void;
   /** Accessibility label. */
   label?: string;
-  /** It covers the screen in black, in every theme: the status bar gets light icons. */
+  /** The content is black in every theme, so the status bar needs light icons. */
   black?: boolean;
   ref?: React.Ref<React.ComponentRef<typeof NativeModal>>;
 }

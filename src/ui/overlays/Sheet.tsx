@@ -35,7 +35,7 @@ interface SheetProps {
   onClose: () => void;
   /** Replaces closing. */
   onBackdropPress?: () => void;
-  /** What is typed outlasts the sheet, so that a drag or a backdrop tap may always close it. */
+  /** Typed text is kept outside the sheet, so a drag or a backdrop tap may always close it. */
   keepsText?: boolean;
   title: string;
   subtitle?: string;

@@ -43,7 +43,7 @@ export function showToast(
   announce(translatePhrase(text));
 }
 
-/** Nothing outside a modal can cover it, so each has its own host; the newest shows the toasts. */
+/** Each modal has its own, since nothing outside can cover it; the newest host shows the toasts. */
 const hosts = createStore<object[]>([]);
 
 function useIsNewestHost(): boolean {

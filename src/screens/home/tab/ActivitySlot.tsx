@@ -10,10 +10,10 @@ import { View } from '@/ui/View';
 const MARGIN = 14;
 const USUAL_HEIGHT = 216;
 
-/** The room that the card took when the tab was last shown. */
+/** The height that the card had when the tab was last shown. */
 const lastHeight = createStore<number | null>(null);
 
-/** The activity card, with its place kept while it loads. */
+/** The activity card, with a placeholder while it loads. */
 export function ActivitySlot() {
   const { isAdmin } = useSession();
   // Servers usually give the activity to staff only.

@@ -7,7 +7,7 @@ import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { useRailCardWidth } from '@/ui/lists/Rail';
 import { View } from '@/ui/View';
 
-/** A rail of pieces, with its place kept while it is `pending`. */
+/** A rail of pieces, with a placeholder while it is `pending`. */
 export function HomeRail({ pending, ...rail }: PieceRailProps & { pending?: boolean }) {
   if (!pending && !rail.items.length) return null;
   return (

@@ -28,8 +28,8 @@ import { SideDrawer } from '../drawer/SideDrawer';
 import { HeroPlaceholder, HeroSlider } from '../sections/HeroSlider';
 
 /**
- * A section that arrives above what is on screen doesn't push that down. The header drifts, so it
- * can't be the anchor; and a page at its top stays there when the header grows.
+ * Sections that load above the visible part don't push it down. The header can't be the anchor,
+ * because it moves with the parallax; a page that is at its top stays there.
  */
 const KEEP_POSITION = { minIndexForVisible: 1, autoscrollToTopThreshold: 0 };
 
@@ -40,7 +40,8 @@ export function HomeTab() {
   const { actions, bar, host } = usePieceActions('home');
   const home = useHome(actions.sym);
   const { money } = useCurrency();
-  // Outside the JSX, where it would change with each response and render every card again.
+  // Created here, since in the JSX it would be a new object after each response and re-render all
+  // cards.
   const cardActions = { ...actions, money };
   const refresh = usePullToRefresh(home.refresh);
   const [drawerOpen, setDrawerOpen] = useState(false);

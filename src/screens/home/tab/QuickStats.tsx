@@ -26,7 +26,7 @@ const STATS = new Map<string, Stat>([
 ]);
 
 interface QuickStatsProps {
-  /** The configured keys; all four when this is no list or an empty one. */
+  /** The configured keys; anything but a list, or an empty one, shows all four. */
   keys: unknown;
   /** Undefined where a count isn't known. */
   counts: Record<string, string | number | undefined>;

@@ -23,7 +23,7 @@ function readSuggestedPiece(value: unknown) {
   const first = (...fields: string[]) => firstText(entry, ...fields);
   return readShopPiece({
     ...entry,
-    // A design's id is no piece's: it would open the piece with that number.
+    // Not `design_id`: it would open another piece, which happens to have this id.
     id: firstFilled(entry, 'id', 'stock_id', 'item_id'),
     name: first(
       'name',
@@ -61,8 +61,8 @@ export function readStock(response: unknown): Pieces {
 }
 
 /**
- * The portal's prices are in the customer's currency and must not be converted. While that isn't
- * known, a piece that names none shows no price.
+ * The portal's prices are already in the customer's currency and must not be converted. Until that
+ * currency is known, pieces that don't name one show no price.
  */
 export const inPortalCurrency = (pieces: Pieces | undefined, symbol: string) =>
   pieces?.map((piece) => {

@@ -19,7 +19,7 @@ const countOf =
   (response: Fields) =>
     asList(firstFilled(response, ...fields)).length;
 
-/** Each request stands alone: none waits for another, and a failed one keeps what it showed. */
+/** The requests are independent: none waits for another, and a failed one keeps its last result. */
 export function useHome(portalSymbol: string) {
   const { user } = useSession();
   const customer = firstText(asRecord(user), 'ledger_name', 'display_name', 'name');
@@ -44,7 +44,8 @@ export function useHome(portalSymbol: string) {
   const content = home.data ?? NO_CONTENT;
   const { featured } = content;
 
-  // The compiler would redo both whenever another rail arrives, and their cards would render again.
+  // Without `useMemo`, both would be rebuilt whenever another rail arrives, and their cards would
+  // re-render.
   const featuredPieces = useMemo(() => asList(featured, readShopPiece), [featured]);
   const newestPieces = useMemo(
     () => inPortalCurrency(newest.data, portalSymbol),
@@ -76,7 +77,7 @@ export function useHome(portalSymbol: string) {
       featured: featuredPieces,
       newest: newestPieces,
     }),
-    /** What is loading for the first time, and has its place kept. */
+    /** What is loading for the first time and needs a placeholder. */
     pending: {
       content: isFirstLoad(home),
       recommended: isFirstLoad(recommended),
@@ -90,7 +91,7 @@ export function useHome(portalSymbol: string) {
   };
 }
 
-/** Undefined where the request failed; 0 while it is on its way. */
+/** Undefined if the request failed without an earlier result; 0 while it is loading. */
 const shownCount = ({ data, error }: { data: number | undefined; error: string | null }) =>
   data ?? (error === null ? 0 : undefined);
 
