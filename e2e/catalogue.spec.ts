@@ -42,36 +42,19 @@ test('the filters promise as many pieces as the list then shows', async ({ page,
   await expect(button(stock, 'Filters · 2')).toBeVisible();
 });
 
-test('without the filters, a category waits for them and the sheet offers a retry', async ({
-  page,
-  openAs,
-  shop,
-}) => {
-  const FILTERS = 'GET /api/weblogin/filters';
-  shop.next(FILTERS, { status: 500, times: 2 });
-  await openAs('anaya', { route: 'BizStock', params: { category: { name: 'Rings' } } });
-  await expect(page.getByText('Could not load this')).toBeVisible();
-  expect(shop.requests.filter(({ query }) => query.offset)).toEqual([]);
+test('a category is chosen once the filters have loaded', async ({ page, openAs, shop }) => {
+  shop.next('GET /api/weblogin/filters', { status: 500 });
+  await openAs('anaya', { route: 'BizStock', params: { category: { name: ' rings ' } } });
+  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
   await button(page, 'Filters').click();
   const sheet = page.getByRole('dialog', { name: 'Filters' });
-  await button(sheet, 'Retry').click();
-  await expect(button(sheet, 'Retry')).toBeEnabled();
   await button(sheet, 'Retry').click();
   await expect(sheet.getByRole('group', { name: 'Category', exact: true })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Filters · 1')).toBeVisible();
-  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
 });
 
-test('a collection without photos is shown on request', async ({ page, openAs, shop }) => {
-  const none = { body: { success: true, total: 0, products: [] }, times: Infinity };
-  shop.next(/\/stock\?.*has_image=1/, none);
-  await openAs('anaya', { route: 'BizStock' });
-  await button(page, 'Show pieces without photos').click();
-  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
-});
-
-test('search shows suggestions while typing, and recovers from a rejected query', async ({
+test('search shows suggestions while typing, and a refused one is tried again', async ({
   page,
   open,
   shop,
@@ -91,15 +74,13 @@ test('search shows suggestions while typing, and recovers from a rejected query'
   await expect(button(stock, 'Filters · 1')).toBeVisible();
   await expect(search).toHaveValue('');
 
-  shop.next(/\/stock\?.*fire/, { body: { success: false, message: 'Too many words.' } });
-  await search.fill('ring of fire');
-  await search.press('Enter');
-  await expect(stock.getByText('Too many words.')).toBeVisible();
-  await expect(button(stock, 'Try again')).toBeVisible();
+  shop.next(/\/stock\?q=ring&/, { body: { success: false, message: 'We are counting.' } });
   await search.fill('ring');
   await search.press('Enter');
+  await expect(stock.getByText('We are counting.')).toBeVisible();
+  await button(stock, 'Try again').click();
   await expect(stock.getByText(/Stock no\./).first()).toBeVisible();
-  await expect(stock.getByText('Too many words.')).toBeHidden();
+  await expect(search).toHaveValue('ring');
 });
 
 test('the list reloads by itself when the connection returns', async ({ page, open }) => {

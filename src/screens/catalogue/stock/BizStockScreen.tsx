@@ -2,12 +2,14 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { asFlag } from '@/net/reading';
+import { StateCard } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AppBg } from '@/ui/layout/AppBg';
 import { useBottomPadding, useTopInset } from '@/ui/layout/insets';
+import { RefreshScrollView } from '@/ui/layout/RefreshScrollView';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { ScreenHeader } from '@/ui/layout/ScreenHeader';
 import { useNav } from '@/ui/navigation/nav';
@@ -63,7 +65,7 @@ function StockContent({
   // The saved list counts as loading until its ids are known.
   const isWaiting = !!saved && !saved.ids;
   const result = isWaiting ? { ...stock.result, loading: true } : stock.result;
-  const state = stock.state ?? saved?.state ?? null;
+  const state = result.state ?? saved?.state ?? null;
   const reload = () => Promise.all([stock.reload(), saved?.reload(), loadHolds()]);
   return (
     <View style={styles.screen}>
@@ -85,38 +87,47 @@ function StockContent({
           }
         />
       )}
-      <StockList
-        pieces={state ? [] : result.pieces}
-        query={stock.url}
-        view={view}
-        actions={actions}
-        prices={result.prices}
-        bottomPadding={bottom + (selectedCount ? 150 : 18)}
-        onEndReached={stock.loadMore}
-        onRefresh={reload}
-        header={
-          <View style={styles.header}>
-            <StockSearch stock={stock} />
-            <StockToolbar
-              stock={stock}
-              view={view}
-              onView={setView}
-              onFilters={() => setSheet('filters')}
-              onSort={() => setSheet('sort')}
-              onRequests={tab && !saved ? showRequests : undefined}
-              count={state ? null : <StockCount result={result} />}
-            />
-          </View>
-        }
-        empty={
-          <NoPieces stock={stock} result={result} saved={saved} state={state} onRetry={reload} />
-        }
-        footer={
-          state || !result.pieces.length ? null : (
-            <StockFooter result={result} onRetry={stock.retryMore} />
-          )
-        }
-      />
+      {state ? (
+        <RefreshScrollView
+          onRefresh={reload}
+          contentContainerStyle={[styles.column, { paddingBottom: bottom + 18 }]}
+        >
+          <StateCard
+            state={state}
+            onRetry={reload}
+            onRequest={() => nav?.navigate('MyRequests', { kind: 'ledger' })}
+          />
+        </RefreshScrollView>
+      ) : (
+        <StockList
+          pieces={result.pieces}
+          query={stock.url}
+          view={view}
+          actions={actions}
+          prices={result.prices}
+          bottomPadding={bottom + (selectedCount ? 150 : 18)}
+          onEndReached={stock.loadMore}
+          onRefresh={reload}
+          header={
+            <View style={styles.header}>
+              <StockSearch stock={stock} />
+              <StockToolbar
+                stock={stock}
+                view={view}
+                onView={setView}
+                onFilters={() => setSheet('filters')}
+                onSort={() => setSheet('sort')}
+                onRequests={tab && !saved ? showRequests : undefined}
+                count={<StockCount result={result} />}
+              />
+            </View>
+          }
+          empty={<NoPieces stock={stock} result={result} saved={saved} />}
+          footer={
+            result.pieces.length ? <StockFooter result={result} onRetry={stock.retryMore} /> : null
+          }
+        />
+      )}
       {bar}
       <FilterSheet
         visible={sheet === 'filters'}
@@ -157,7 +168,7 @@ const NONE: readonly number[] = [];
 function TabTitle({ saved }: { saved: boolean }) {
   const themed = useStyles(makeStyles);
   return (
-    <View style={[themed.titles, { paddingTop: useTopInset(12) }]}>
+    <View style={[styles.column, styles.titles, { paddingTop: useTopInset(12) }]}>
       <Text accessibilityRole="header" aria-level={1} style={themed.title}>
         {saved ? 'My wishlist' : 'Collection'}
       </Text>
@@ -172,17 +183,17 @@ function TabTitle({ saved }: { saved: boolean }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  column: {
+    width: '100%',
+    maxWidth: SCREEN_WIDTH,
+    alignSelf: 'center',
+    paddingHorizontal: SCREEN_MARGIN,
+  },
+  titles: { paddingBottom: 10 },
   header: { paddingBottom: 10 },
 });
 
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
-    titles: {
-      width: '100%',
-      maxWidth: SCREEN_WIDTH,
-      alignSelf: 'center',
-      paddingHorizontal: SCREEN_MARGIN,
-      paddingBottom: 10,
-    },
     title: { ...headingFont(t), color: t.ink, fontSize: 24, lineHeight: 31 },
   });

@@ -1,8 +1,6 @@
 /** The stock list's count line, empty state and footer. */
 import { StyleSheet } from 'react-native';
 
-import type { PageState } from '@/screens/business';
-import { StateCard } from '@/screens/business';
 import { useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
 import { ActionButton } from '@/ui/buttons/ActionButton';
@@ -39,17 +37,11 @@ interface NoPiecesProps {
   stock: Stock;
   result: PieceList;
   saved: Saved | null;
-  state: PageState | null;
-  onRetry: () => unknown;
 }
 
-export function NoPieces({ stock, result, saved, state, onRetry }: NoPiecesProps) {
+export function NoPieces({ stock, result, saved }: NoPiecesProps) {
   const nav = useNav();
   const theme = useTheme();
-  if (state) {
-    const requestLedger = () => nav?.navigate('MyRequests', { kind: 'ledger' });
-    return <StateCard state={state} onRetry={onRetry} onRequest={requestLedger} />;
-  }
   if (result.loading) {
     return <GlowSpinner size="large" color={theme.primary} style={styles.spinner} />;
   }
@@ -69,24 +61,13 @@ export function NoPieces({ stock, result, saved, state, onRetry }: NoPiecesProps
       </Text>
       {isWishlistEmpty ? (
         <ActionButton title="Browse stock" onPress={() => nav?.navigate('Main', { tab: 'shop' })} />
-      ) : (
-        <>
-          {canClear ? (
-            <ActionButton
-              title="Clear filters"
-              variant="outline"
-              onPress={() => stock.setFilters(DEFAULT_STOCK_FILTERS)}
-            />
-          ) : null}
-          {stock.allowed.showImg && stock.filters.photo === '1' ? (
-            <ActionButton
-              title="Show pieces without photos"
-              variant="outline"
-              onPress={() => stock.setFilters({ ...stock.filters, photo: '' })}
-            />
-          ) : null}
-        </>
-      )}
+      ) : canClear ? (
+        <ActionButton
+          title="Clear filters"
+          variant="outline"
+          onPress={() => stock.setFilters(DEFAULT_STOCK_FILTERS)}
+        />
+      ) : null}
     </View>
   );
 }

@@ -2,11 +2,9 @@ import { useEffect, useState } from 'react';
 
 import { createStore, useStore } from '@/lib/store';
 import { wl } from '@/net/portal';
-import { asRecord } from '@/net/reading';
 import { messageOf, type PortalResult } from '@/net/result';
-import { stateOf, type PageState } from '@/screens/business';
 import { Failure } from '@/ui/data/unwrap';
-import { useLoad, type Load } from '@/ui/data/useLoad';
+import { useLoad } from '@/ui/data/useLoad';
 import { useRefresh } from '@/ui/data/useOnReturn';
 
 import { mayFilterImages, mayUsePrices, normFilters, type FacetBase } from './facets';
@@ -33,19 +31,10 @@ export function useStock(ids: Ids, category?: CategoryParam) {
   const [list] = useState(() => createPieceList((url) => wl(url)));
   const result = useStore(list.store);
   const allowed = { priceOk: mayUsePrices(base, result.prices), showImg: mayFilterImages(base) };
-  const [hasFailed, setFailed] = useState(false);
-  if (options.error !== null && !hasFailed) setFailed(true);
-  // Until the options arrive, the usual ones count, so that the list needn't load twice.
-  const sent = base || hasFailed ? allowed : { ...allowed, showImg: true };
-  const url = stockUrl({ search, sort, filters, base, allowed: sent });
-  // The category can't be applied without the options, and the whole stock mustn't pass for it.
-  const isReady = !category || !!base;
-  useEffect(() => {
-    if (isReady) void list.open(url, ids);
-  }, [list, isReady, url, ids]);
+  const url = stockUrl({ search, sort, filters, base, allowed });
+  useEffect(() => void list.open(url, ids), [list, url, ids]);
   useEffect(() => list.close, [list]);
   useRefresh(list);
-  useEffect(() => searchInput.set(search), [searchInput, search]);
 
   const searchFor = (text: string) => {
     searchInput.set(text);
@@ -67,8 +56,6 @@ export function useStock(ids: Ids, category?: CategoryParam) {
     /** Why the filter options are missing. */
     optionsError: options.error,
     reloadOptions: options.reload,
-    /** A failure to show instead of the list. */
-    state: result.state ?? (isReady || options.error === null ? null : failedState(options)),
     /** A suggestion that names a filter sets it; any other is searched for. */
     applySuggest(item: Suggestion) {
       const patch = suggestedFilter(base, item);
@@ -90,9 +77,6 @@ function readBase(response: PortalResult<never>) {
   if (base) return base;
   throw new Failure(messageOf(response, 'The filter options could not be loaded.'), response);
 }
-
-const failedState = ({ error, errorResponse }: Load<FacetBase>): PageState =>
-  stateOf(asRecord(errorResponse)) ?? { kind: 'error', message: error ?? undefined };
 
 /** Applies the category that the screen was opened with, once the facets have loaded. */
 function useCategoryParam(
