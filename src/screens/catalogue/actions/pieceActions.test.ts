@@ -91,11 +91,17 @@ it('keeps a heart off that is taken off while the saved pieces load', async () =
   expect(a.isSaved(piece(0))).toBe(false);
 });
 
-it('leads a visitor to the sign-in', async () => {
-  const { a, app, navigate, piece } = await setUp();
+it('tells a visitor that saving and holding need a sign-in', async () => {
+  const { a, app, piece } = await setUp();
   await app.now().logout();
-  for (const action of [a.onSave!, a.onSelect!, a.onRequestPrice!, a.onHold!]) action(piece(0));
-  expect(navigate.mock.calls).toEqual(Array(4).fill(['Login']));
+  await a.onSave!(piece(0));
+  await a.onHold!(piece(0));
+  const message = 'Please sign in again.';
+  expect(app.device.log.filter(({ service }) => service === 'alerts')).toMatchObject([
+    { title: 'Could not save', message },
+    { title: 'Could not hold', message },
+  ]);
+  expect([a.isSaved(piece(0)), a.myHold(piece(0))]).toEqual([false, null]);
 });
 
 it('holds a piece once the portal accepts, and releases it once the user confirms', async () => {

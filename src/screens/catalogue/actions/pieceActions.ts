@@ -2,7 +2,6 @@
 import type { ReactElement } from 'react';
 
 import { featureOn, type BizContext } from '@/context/portal/bizContext';
-import { session } from '@/context/session/session';
 import { hasHeart } from '@/context/shopping/hearts';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { createStore, type Store } from '@/lib/store';
@@ -119,10 +118,6 @@ export function pieceActions({
 }: PieceActionsOptions): PieceActions {
   const on = (feature: string) => featureOn(context, feature);
   const onlyIf = (isOn: boolean, handler: PieceHandler) => (isOn ? handler : undefined);
-  const signedIn =
-    (handler: PieceHandler): PieceHandler =>
-    (piece) =>
-      session.get().user ? handler(piece) : navigate('Login');
   return {
     on,
     sym: context?.currency.symbol ?? '',
@@ -135,10 +130,7 @@ export function pieceActions({
       track('product.card_click', { product_id: id, module: 'catalog', props: { list } });
       navigate('Product', { id });
     },
-    onSave: onlyIf(
-      on('wishlist'),
-      signedIn((piece) => toggleSave(piece, list, state.toast)),
-    ),
+    onSave: onlyIf(on('wishlist'), (piece) => toggleSave(piece, list, state.toast)),
     onChat: onlyIf(on('chat'), (piece) =>
       navigate('ClientChat', { context: chatContextFor(piece) }),
     ),
@@ -146,18 +138,11 @@ export function pieceActions({
       track('product.tryon', { product_id: piece.id, props: { step: 'open' } });
       state.tryOn.set(piece);
     }),
-    onSelect: onlyIf(
-      on('quotation') || on('purchase_order'),
-      signedIn((piece) => toggleSel(state, piece)),
+    onSelect: onlyIf(on('quotation') || on('purchase_order'), (piece) => toggleSel(state, piece)),
+    onRequestPrice: onlyIf(on('quotation'), (piece) =>
+      state.quote.set({ kind: 'quotation', items: [piece] }),
     ),
-    onRequestPrice: onlyIf(
-      on('quotation'),
-      signedIn((piece) => state.quote.set({ kind: 'quotation', items: [piece] })),
-    ),
-    onHold: onlyIf(
-      on('hold'),
-      signedIn((piece) => whileHoldPending(Number(piece.id), () => hold(piece))),
-    ),
+    onHold: onlyIf(on('hold'), (piece) => whileHoldPending(Number(piece.id), () => hold(piece))),
     onRelease: onlyIf(on('hold'), (piece) =>
       whileHoldPending(Number(piece.id), () => release(piece)),
     ),

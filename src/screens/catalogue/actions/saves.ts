@@ -2,6 +2,7 @@
 import { useEffect, useRef } from 'react';
 
 import { isBizMenuOn } from '@/context/portal/bizMenu';
+import { session } from '@/context/session/session';
 import {
   addHearts,
   dropHeart,
@@ -55,7 +56,11 @@ export async function toggleSave(
   toast?.set(message);
 
   const isTrade = isBizMenuOn();
-  const response = await (isTrade ? setPortalHeart(piece.id, saved, correlation_id) : atShop);
+  // The portal also says why a visitor can't save.
+  const isVisitor = session.get().user === null;
+  const response = await (isTrade || isVisitor
+    ? setPortalHeart(piece.id, saved, correlation_id)
+    : atShop);
   if (!response || !isFailure(response) || response._aborted) return;
   if (!saved) addHearts([piece.id]);
   else if (!isTrade) dropHeart(piece.id);

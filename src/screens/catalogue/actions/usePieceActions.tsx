@@ -21,15 +21,14 @@ export function usePieceActions(list = 'card'): PieceActionsOnPage {
   const selectedCount = useStore(state.selection).size;
   const actions = pieceActions({ state, list, context, navigate });
 
-  const hasContext = context !== null;
   const savesOn = featureOn(context, 'wishlist');
   const holdsOn = featureOn(context, 'hold');
   useEffect(() => {
-    if (hasContext && savesOn) void loadPortalHearts();
-  }, [hasContext, savesOn]);
+    if (savesOn) void loadPortalHearts();
+  }, [savesOn]);
   useEffect(() => {
-    if (hasContext && holdsOn) void loadHolds();
-  }, [hasContext, holdsOn]);
+    if (holdsOn) void loadHolds();
+  }, [holdsOn]);
   useOnReturn(() => {
     if (savesOn) void loadPortalHearts();
     if (holdsOn) void loadHolds();
