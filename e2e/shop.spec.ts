@@ -71,6 +71,8 @@ test('the shop recovers from a failed page, and pages on while the colour hides 
   const respond = (id: number, gold_color: string) => ({
     body: { success: true, total: 2, products: [{ id, gold_color, design_code: `D-${id}` }] },
   });
+  // A price formula would request the first page again.
+  shop.next('/api/custapp/hv/formule', { body: { success: true, data: [] } });
   await openAs('thomas');
   await expect(page.getByRole('tab', { name: 'Collection' })).toBeVisible();
   for (const response of [down, respond(1, 'YG'), down, respond(2, 'WG')])

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useConfig } from '@/context/app';
 import { asText } from '@/net/reading';
-import { groupNumber } from '@/theme/money';
+import { api } from '@/net/storefront';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GridSkeleton } from '@/ui/feedback/GridSkeleton';
 import { Icon } from '@/ui/Icon';
@@ -12,7 +12,7 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { PhotoBanner, SearchBar } from './SearchBar';
-import { isCut, isSearchable, type SearchResult } from './searchStore';
+import { isSearchable, type SearchResult } from './searchStore';
 import { TermChips } from './TermChips';
 import { useSearch, type Search } from './useSearch';
 import { usePieceActions } from '../actions/usePieceActions';
@@ -43,7 +43,6 @@ export function SearchScreen({ q }: ScreenProps<'Search'>) {
           renderBadge={renderMatchBadge}
           header={photo ? null : <Suggestions search={search} />}
           empty={<NoResults search={search} />}
-          footer={search.results.length && isCut(search) ? <MoreMatch search={search} /> : null}
         />
       ) : (
         <TermChips search={search} />
@@ -52,12 +51,12 @@ export function SearchScreen({ q }: ScreenProps<'Search'>) {
   );
 }
 
-function Suggestions({ search: { text, pick, openProduct, suggest } }: { search: Search }) {
+function Suggestions({ search: { text, pick, openProduct } }: { search: Search }) {
   return (
     <View style={styles.suggestions}>
       <SearchSuggestList
         q={text}
-        fetcher={suggest}
+        fetcher={api.searchSuggest}
         onDesign={({ id }) => id !== null && openProduct(id)}
         onTerm={pick}
         onFilter={({ name }) => pick(name)}
@@ -87,12 +86,6 @@ function NoResults({ search: { loading, error, photo, text, retry } }: { search:
   );
 }
 
-const MoreMatch = ({ search: { results, matching } }: { search: Search }) => (
-  <Text variant="small" tone="sub" style={styles.more}>
-    {`The first ${results.length} pieces; ${groupNumber(matching.total)} designs match. Add a word to narrow the search.`}
-  </Text>
-);
-
 const renderMatchBadge = ({ similarity }: SearchResult) =>
   similarity === undefined ? null : (
     <View style={styles.badgeRow}>
@@ -106,7 +99,6 @@ const renderMatchBadge = ({ similarity }: SearchResult) =>
 const styles = StyleSheet.create({
   suggestions: { marginTop: -4, marginBottom: 6 },
   empty: { paddingTop: 48 },
-  more: { paddingTop: 8, textAlign: 'center' },
   // Centred between the card's checkbox and its heart.
   badgeRow: {
     position: 'absolute',

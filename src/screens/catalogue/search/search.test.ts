@@ -4,11 +4,11 @@ import { searchExecuted } from '@/diagnostics/analytics';
 import { api } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
 
-import { createSearch, isCut } from './searchStore';
+import { createSearch } from './searchStore';
 import { createRecentTerms, POPULAR_TERMS, readPopularTerms } from './terms';
 
 vi.mock('@/net/storefront', () => ({
-  api: { search: vi.fn(), searchSuggest: vi.fn(), visualSearch: vi.fn() },
+  api: { search: vi.fn(), visualSearch: vi.fn() },
 }));
 vi.mock('@/diagnostics/analytics', async (original) => ({
   ...(await original<object>()),
@@ -90,19 +90,6 @@ it('records each answered search once: a picked term at once, a typed one when i
     ['Rings', { trigger: 'suggestion', resultCount: 1, responseMs: 10 }],
     ['gold', { trigger: 'submit', resultCount: 1, responseMs: 10 }],
   ]);
-});
-
-it('knows when the server sent only the first results', async () => {
-  const search = createSearch('');
-  vi.mocked(api.searchSuggest).mockResolvedValue({ success: true, total: 412 });
-  search.searchText('ring');
-  await vi.runAllTimersAsync();
-  expect(isCut(search.store.get())).toBe(false);
-  await search.suggest('ring');
-  expect(isCut(search.store.get())).toBe(true);
-  search.searchText('ring of');
-  await vi.runAllTimersAsync();
-  expect(isCut(search.store.get())).toBe(false);
 });
 
 it('keeps the stored terms when one is saved before they are read', async () => {

@@ -2,14 +2,13 @@
 import { searchExecuted } from '@/diagnostics/analytics';
 import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
-import { readShopPiece, uniquePieces, type PieceRecord } from '@/net/piece';
+import { readShopPiece, type PieceRecord } from '@/net/piece';
 import { asList, asNumber, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
 import { api } from '@/net/storefront';
 import type { PickedImage } from '@/platform/mediaTypes';
 import { toFailure, unwrap } from '@/ui/data/unwrap';
 
 import { distinctPieces } from '../grid/distinct';
-import { normalizeSuggestions } from '../suggest/suggestions';
 
 const DEBOUNCE_MS = 350;
 const MIN_LENGTH = 2;
@@ -20,13 +19,6 @@ export const isSearchable = (text: string) => text.trim().length >= MIN_LENGTH;
 export interface SearchResult extends PieceRecord {
   readonly similarity?: number;
 }
-
-/** The server sends only the first results of a search. */
-export const isCut = ({ photo, text, loading, results, matching }: SearchState) =>
-  !photo &&
-  !loading &&
-  matching.term === text.trim() &&
-  matching.total > uniquePieces(results).length;
 
 type Photo = Pick<PickedImage, 'uri' | 'name' | 'mime'>;
 
@@ -39,8 +31,6 @@ interface SearchState {
   searched: string;
   loading: boolean;
   error: string | null;
-  /** How many designs match, by the suggestions for a term. */
-  matching: { term: string; total: number };
 }
 
 const readResults = (response: Fields) =>
@@ -65,7 +55,6 @@ export function createSearch(initialText: string) {
     ...IDLE,
     text: initialText,
     loading: isSearchable(initialText),
-    matching: { term: '', total: 0 },
   });
   let timer: ReturnType<typeof setTimeout> | undefined;
   let requestId = 0;
@@ -156,12 +145,6 @@ export function createSearch(initialText: string) {
     retry,
     refresh,
     reloadForUser,
-    async suggest(term: string) {
-      const response = await api.searchSuggest(term);
-      const total = normalizeSuggestions(response)?.total ?? 0;
-      store.patch({ matching: { term, total } });
-      return response;
-    },
     searchText,
     searchPhoto,
     /** Searches for the initial text; returns the function that stops all searching. */

@@ -50,7 +50,6 @@ export function useSearch(initialText: string) {
     setText: search.searchText,
     exitVisual: search.exitVisual,
     retry: search.retry,
-    suggest: search.suggest,
     openProduct,
     pick: (term: string) => {
       search.pick(term);

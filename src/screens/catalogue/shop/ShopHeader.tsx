@@ -144,7 +144,7 @@ function CountLine({ shop: { pieces, total, loading, stale } }: { shop: Shop }) 
   return (
     <HStack aria-live="polite" gap={4}>
       <Text variant="small" tone="sub">
-        {loading ? 'Loading…' : total > 0 ? count : 'No designs'}
+        {total > 0 ? count : loading ? 'Loading…' : 'No designs'}
       </Text>
       {stale ? (
         <Text variant="small" tone="warn">

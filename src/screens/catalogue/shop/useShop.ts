@@ -108,13 +108,12 @@ function useProducts(filters: ShopFilters, sort: string, basis: string) {
   // Compared by identity: a bound that was typed and taken back may have been sent meanwhile.
   const bounds = useMemo(() => ({ price_min, price_max, factor }), [price_min, price_max, factor]);
   const settledBounds = useDebouncedValue(bounds, PRICE_DEBOUNCE_MS);
-  const settledBasis = hasPriceBound(settledBounds) ? basis : '';
   const pages = usePages(
     async (_, offset) => {
       const query = shopQuery(filters, sort, basis, offset, factor);
       return { ...(await api.products(query)), query };
     },
-    [category, subcategory, karat, year, settledBounds, sort, settledBasis],
+    [category, subcategory, karat, year, settledBounds, sort, basis],
     readShopPage,
     { keepPrevious: true, idOf: ({ id }) => String(id) },
   );
