@@ -139,21 +139,20 @@ test('a piece is dragged and sized over the camera', async ({ page, openAs, devi
   await expect(piece).toHaveCount(0);
 });
 
-test('pieces are compared, and one that is gone can be removed', async ({
+test('pieces are compared, without one that is no longer listed', async ({
   page,
   openAs,
   device,
 }) => {
   await openAs('thomas', { route: 'Compare', storage: { qv_compare: '["1001","9","1033"]' } });
-  await expect(visibleText(page, '3 of 4 selected')).toBeVisible();
+  await expect(visibleText(page, '2 of 4 selected')).toBeVisible();
   await expect(visibleText(page, 'Best Price')).toHaveCount(1);
   await expectAccessible(page);
   await button(page, /^Remove .*ring/i).click();
-  await expect(visibleText(page, '2 of 4 selected')).toBeVisible();
-  await expect(visibleText(page, 'This piece is no longer listed.')).toBeVisible();
-  await button(page, 'Remove this piece').click();
   await expect(visibleText(page, '1 of 4 selected')).toBeVisible();
-  expect(await device.read('qv_compare')).toBe('["1001"]');
+  expect(await device.read('qv_compare')).toBe('["1001","9"]');
+  await button(page, /^Remove/).click();
+  await expect(visibleText(page, 'This piece is no longer listed.')).toBeVisible();
   await page.getByRole('link', { name: 'Clear' }).click();
   await expect(visibleText(page, 'Your compare list is empty')).toBeVisible();
   expect(await device.read('qv_compare')).toBe('[]');

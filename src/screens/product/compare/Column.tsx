@@ -8,7 +8,6 @@ import { useStyles, useTheme } from '@/theme/current';
 import { Group } from '@/ui/a11y/Group';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { sizedImageUrl } from '@/ui/media/imageSize';
@@ -57,7 +56,15 @@ export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
           </Text>
         </HStack>
       ) : null}
-      <RemoveButton label={`Remove ${title}`} onPress={onRemove} />
+      <IconButton
+        icon="close"
+        label={`Remove ${title}`}
+        variant="round"
+        size={28}
+        iconSize={16}
+        onPress={onRemove}
+        style={styles.remove}
+      />
       <Text variant="overline" tone="sub" numberOfLines={1} style={styles.category}>
         {category}
       </Text>
@@ -89,37 +96,6 @@ export function Column({ column, showPrice, isBest, onRemove }: ColumnProps) {
   );
 }
 
-interface FailedColumnProps {
-  message: string;
-  onRetry: () => unknown;
-  onRemove: () => unknown;
-}
-
-/** The place of a piece that didn't load, perhaps because it is no longer listed. */
-export function FailedColumn({ message, onRetry, onRemove }: FailedColumnProps) {
-  const styles = useStyles(makeStyles);
-  return (
-    <View style={[styles.column, styles.failed]}>
-      <FeedbackState error message={message} onRetry={onRetry} />
-      <RemoveButton label="Remove this piece" onPress={onRemove} />
-    </View>
-  );
-}
-
-function RemoveButton(props: { label: string; onPress: () => unknown }) {
-  const styles = useStyles(makeStyles);
-  return (
-    <IconButton
-      icon="close"
-      variant="round"
-      size={28}
-      iconSize={16}
-      style={styles.remove}
-      {...props}
-    />
-  );
-}
-
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     column: {
@@ -130,7 +106,6 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line,
       backgroundColor: t.card,
     },
-    failed: { justifyContent: 'center' },
     best: { padding: 11, borderWidth: 2, borderColor: t.primary },
     tag: {
       position: 'absolute',

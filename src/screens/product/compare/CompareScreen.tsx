@@ -17,7 +17,7 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { Column, FailedColumn } from './Column';
+import { Column } from './Column';
 import { bestPriced, loadComparison } from './columns';
 import { clearCompare, COMPARE_MAX, inCompare, toggleCompare } from './compareList';
 
@@ -26,11 +26,10 @@ export function CompareScreen() {
   const styles = useStyles(makeStyles);
   const switchTab = useTabSwitch();
   const { data, error, reload } = useLoad(loadComparison, [], undefined, {
-    isFailed: (entries) => entries.some((entry) => 'failure' in entry),
+    isFailed: ({ failure }) => failure !== null,
   });
-  const entries = data ?? [];
-  const columns = entries.flatMap((entry) => ('column' in entry ? entry.column : []));
-  const failure = error ?? entries.flatMap((entry) => ('failure' in entry ? entry.failure : []))[0];
+  const columns = data?.columns ?? [];
+  const failure = error ?? data?.failure;
   const showPrice = useShowPrice();
   const best = showPrice ? bestPriced(columns) : undefined;
   const browse = () => switchTab('shop');
@@ -44,9 +43,9 @@ export function CompareScreen() {
   return (
     <Screen
       title="Compare"
-      subtitle={columns.length ? `${entries.length} of ${COMPARE_MAX} selected` : 'Side by side'}
+      subtitle={columns.length ? `${columns.length} of ${COMPARE_MAX} selected` : 'Side by side'}
       right={
-        entries.length ? (
+        columns.length || failure ? (
           <View style={styles.clear}>
             <TextLink title="Clear" onPress={() => clearCompare().then(reload)} />
           </View>
@@ -60,25 +59,16 @@ export function CompareScreen() {
           style={styles.scroller}
           contentContainerStyle={styles.columns}
         >
-          {entries.map((entry) =>
-            'column' in entry ? (
-              <Column
-                key={entry.id}
-                column={entry.column}
-                showPrice={showPrice}
-                isBest={entry.column === best}
-                onRemove={() => remove(entry.id)}
-              />
-            ) : (
-              <FailedColumn
-                key={entry.id}
-                message={entry.failure}
-                onRetry={reload}
-                onRemove={() => remove(entry.id)}
-              />
-            ),
-          )}
-          {entries.length < COMPARE_MAX ? (
+          {columns.map((column) => (
+            <Column
+              key={column.id}
+              column={column}
+              showPrice={showPrice}
+              isBest={column === best}
+              onRemove={() => remove(column.id)}
+            />
+          ))}
+          {columns.length < COMPARE_MAX ? (
             <Touchable onPress={browse} style={styles.add}>
               <Icon name="add-circle-outline" size={30} color={primary} />
               <Text variant="label" weight="700">

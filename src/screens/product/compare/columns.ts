@@ -65,17 +65,15 @@ export function bestPriced(columns: readonly CompareColumn[]): CompareColumn | u
   return others.every((other) => other.item_currency_symbol === currency) ? first : undefined;
 }
 
-/** A listed piece, or why it didn't load. */
-type Entry = { id: Id; column: CompareColumn } | { id: Id; failure: string };
-
-/** The listed pieces, oldest first. */
-export async function loadComparison(): Promise<Entry[]> {
+/** The listed pieces that could be loaded, oldest first, and why another could not. */
+export async function loadComparison() {
   const ids = await getCompare();
-  return Promise.all(
-    ids.map(async (id) => {
-      const response = await api.product(id);
-      const failure = failureOf(response, NOT_LOADED);
-      return failure === null ? { id, column: readColumn(response, id) } : { id, failure };
-    }),
-  );
+  const responses = await Promise.all(ids.map((id) => api.product(id)));
+  const failures = responses.map((response) => failureOf(response, NOT_LOADED));
+  return {
+    columns: responses.flatMap((response, index) =>
+      failures[index] === null ? readColumn(response, ids[index]!) : [],
+    ),
+    failure: failures.find((failure) => failure !== null) ?? null,
+  };
 }
