@@ -124,7 +124,7 @@ test('a new search starts at its top and records its own impressions', async ({
   device,
   shop,
 }) => {
-  // The events stay in the queue, where they can be counted.
+  // Keeps the events in the queue, where they can be counted.
   shop.next('/api/activity/collect', { status: 503, times: Infinity });
   await openAs('thomas', { route: 'Search', storage: { act_consent: 'granted' } });
   const search = field(page, 'Search jewellery, designs…');
@@ -161,7 +161,7 @@ test('the shop of the next day keeps its place', async ({ page, openAs, device, 
   await page.clock.setFixedTime(Date.now() + 24 * 60 * 60_000);
   await device.emit('app', 'foreground');
   await expect(count).not.toHaveText(before);
-  // A list of other pieces would go to its top with the next frame.
+  // A list with a new query would scroll to its top in the next frame.
   await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
   expect(await place()).toBe(900);
 });

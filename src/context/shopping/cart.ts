@@ -92,7 +92,7 @@ const value = derive<CartValue>([lines, extras], () => {
 export const getCart = value.get;
 export const useCart = () => useStore(value);
 
-/** Stored lines come from older versions of the app too. */
+/** Also reads lines that older versions of the app have stored. */
 function readLine(stored: unknown): CartLine | null {
   const line = asRecord(stored);
   const id = asId(firstFilled(line, 'id', 'stock_id'));

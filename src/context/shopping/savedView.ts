@@ -1,4 +1,4 @@
 import { createStore } from '@/lib/store';
 
-/** Set when "View" leads from a saved piece to the wishlist tab, which then shows the saved ones. */
+/** Set by the toast's "View" link: the wishlist tab then opens on the saved pieces. */
 export const opensSaved = createStore(false);

@@ -46,7 +46,7 @@ export interface CartLine {
 export interface Coupon {
   code: string;
   discount: number;
-  /** The cart's value that the discount was worked out for. */
+  /** The cart's subtotal when the discount was calculated. */
   subtotal: number;
 }
 
@@ -55,7 +55,7 @@ export interface CartValue {
   count: number;
   subtotal: number;
   discount: number;
-  /** Null once the cart has changed, and with it the discount. */
+  /** Null once the subtotal has changed, because the discount no longer applies. */
   coupon: Coupon | null;
   giftMessage: string;
   add: (piece: Fields, qty?: number) => void;

@@ -1,7 +1,7 @@
 import { useMyAccess } from '@/context/access/access';
 import { useSession } from '@/context/app';
 
-export const useIsAdminUser = (): boolean => useSession().isAdmin;
+const useIsAdminUser = (): boolean => useSession().isAdmin;
 
 /** Whether prices may be shown; `fallback` is the screen's own price switch. */
 export function useShowPrice(fallback = true): boolean {

@@ -27,7 +27,7 @@ import { codeOf, type QuoteKind } from '../quote/enquiry';
 
 const MAX_THUMBS = 3;
 
-/** Where the bar floats: clear of the dock and the navigation bar. */
+/** The bar's distance from the bottom, above the dock and the navigation bar. */
 export const useBarBottom = () => useBottomPadding() + 12;
 
 /** Bulk actions for the selected pieces. */

@@ -40,7 +40,7 @@ onSession('end', () => holds.set(NONE));
 export const onHoldsChange = holds.subscribe;
 export const holdOn = (stockId: number) => holds.get().get(stockId) ?? null;
 
-/** Counts the holds that were requested or released here. */
+/** The number of holds that this app has requested or released. */
 let changes = 0;
 
 /** Keeps the known holds if the request fails. */
@@ -49,12 +49,12 @@ export async function loadHolds(): Promise<void> {
   const before = changes;
   const response = await wl<'holds'>('holds');
   if (response.success !== true) return;
-  // The response may be older than such a change.
+  // A hold was requested or released meanwhile, so the response may be outdated.
   if (changes !== before) return loadHolds();
   holds.set(readHolds(response.holds));
 }
 
-/** Shown until the portal lists the hold itself. */
+/** Adds a hold locally until the portal's list includes it. */
 export function addHold(stockId: number, now = Date.now()): void {
   changes++;
   const until = new Date(now + HOLD_HOURS * HOUR).toISOString();
@@ -73,7 +73,7 @@ const pending = createStore<ReadonlySet<number>>(new Set());
 export const useIsHoldPending = (stockId: number) =>
   useStoreSlice(pending, (ids) => ids.has(stockId));
 
-/** Marks the piece as busy while `change` runs; ignored while an earlier change is on its way. */
+/** Marks the piece as busy while `change` runs. Does nothing if it is busy already. */
 export async function whileHoldPending(stockId: number, change: () => Promise<void>) {
   if (pending.get().has(stockId)) return;
   pending.set(new Set(pending.get()).add(stockId));
@@ -88,12 +88,12 @@ export function holdText({ status }: PieceHold) {
   return { confirmed, text: confirmed ? 'On hold for you' : 'Hold requested' };
 }
 
-/** " · 5 h". */
+/** `remaining` is a text such as " · 5 h". */
 export function timeLeft({ until }: PieceHold, now: number) {
   const end = readDate(until)?.getTime();
   if (end === undefined) return { hasEnded: false, remaining: '' };
   const hours = Math.max(0, Math.round((end - now) / HOUR));
-  // The unit stays on the line of its number.
+  // A non-breaking space keeps the number and its unit on one line.
   return { hasEnded: end <= now, remaining: ` · ${hours}\u00a0h` };
 }
 
@@ -106,7 +106,7 @@ const minutes: Readable<number> = {
   },
 };
 
-/** The time left, counting down. A hold that ends is looked up: the house may have released it. */
+/** The time left, counting down. Reloads the holds when it has run out. */
 export function useTimeLeft(hold: PieceHold): string {
   const { hasEnded, remaining } = timeLeft(hold, useStore(minutes));
   useEffect(() => {

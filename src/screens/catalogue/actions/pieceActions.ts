@@ -28,8 +28,8 @@ import { codeOf, type QuoteRequest } from '../quote/enquiry';
 type PieceHandler = (piece: PieceRecord) => unknown;
 
 /**
- * Shared by all cards of a screen. It changes when the portal's feature switches arrive, not when
- * a piece is saved. A control whose handler is missing is not rendered.
+ * Shared by all cards of a screen. The object changes when the portal's feature switches load, but
+ * not when a piece is saved. A control whose handler is missing is not rendered.
  */
 export interface PieceActions {
   /** Whether the portal has this switch on. */
@@ -83,7 +83,7 @@ export const createPieceActionState = () => ({
 });
 export type PieceActionState = ReturnType<typeof createPieceActionState>;
 
-/** Sorted by id, the order in which they are shown and sent. */
+/** The selected pieces by id, the order in which they are shown and sent. */
 export const selectedPieces = (selection: Selection) =>
   [...selection.values()].sort((a, b) => Number(a.id) - Number(b.id));
 
@@ -93,7 +93,10 @@ export function toggleSel({ selection }: PieceActionState, piece: PieceRecord): 
   selection.set(next);
 }
 
-/** Pieces may have been ticked, and the sheet opened for others, while the request was on its way. */
+/**
+ * Takes the sent pieces out of the selection and the open sheet. Others may have been added while
+ * the request was pending.
+ */
 export function removeSent({ selection, quote }: PieceActionState, sent: readonly PieceRecord[]) {
   const isLeft = ({ id }: PieceRecord) => !sent.some((piece) => piece.id === id);
   selection.set(new Map([...selection.get()].filter(([, piece]) => isLeft(piece))));
@@ -149,7 +152,7 @@ export function pieceActions({
   };
 }
 
-/** The topic that the support chat opens with. */
+/** Tells the support chat which piece the customer asks about. */
 function chatContextFor(piece: PieceRecord): ChatContext {
   const id = Number(piece.id) || 0;
   return {
@@ -187,7 +190,7 @@ async function hold(piece: PieceRecord): Promise<void> {
   const response = await postToPortal('request', body);
   if (warnIfUnanswered(response, MAYBE_HELD)) return loadHolds();
   if (response.success) addHold(Number(piece.id));
-  // Also after a refusal: another phone may hold it for this customer.
+  // Also after a refusal, because the customer may hold the piece from another phone.
   void loadHolds();
   showResult(
     response,

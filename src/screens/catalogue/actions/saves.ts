@@ -23,8 +23,8 @@ const DOUBLE_TAP_MS = 400;
 let movedAt = 0;
 
 /**
- * For lists that a piece leaves when its heart is tapped: the second tap of a double tap was not
- * meant for the piece that has moved there.
+ * For lists that a piece leaves when its heart is tapped. The next piece moves into its place, so
+ * the second tap of a double tap must not remove that one too.
  */
 export function useDoubleTapGuard(pieces: readonly unknown[]) {
   const count = useRef(0);

@@ -24,7 +24,7 @@ interface CardControlsProps {
   canTryOn: boolean;
   compact?: boolean;
   row?: boolean;
-  /** Too narrow for more than the heart on the image: the other buttons go below the text. */
+  /** Leaves only the heart on the image and moves the other buttons below the text. */
   narrow?: boolean;
 }
 
@@ -119,7 +119,7 @@ interface SubtleButtonProps {
   onPress: () => unknown;
 }
 
-/** A low-key icon button. The gap between two of them is the upper one's hit area. */
+/** An unobtrusive icon button. The gap below it belongs to its hit area. */
 function SubtleButton({ icon, label, size, ink, background, onPress }: SubtleButtonProps) {
   const styles = useStyles(makeStyles);
   return (

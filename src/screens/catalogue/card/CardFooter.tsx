@@ -73,7 +73,7 @@ export function CardFooter({
       ) : null}
       {canHold ? (
         <Touchable
-          // Busy as the piece is, since the button is recycled for other pieces.
+          // The button is recycled for other pieces, so its own loading state can't be used.
           noPressLoading
           loading={isHoldPending}
           accessibilityLabel="Hold 24 h"

@@ -41,10 +41,10 @@ interface PieceCardProps {
 
 /** Narrower cards switch photos with dots instead of thumbnails. */
 const THUMBS_MIN_WIDTH = 230;
-/** On a smaller image, the buttons would hide the piece. */
+/** On narrower cards, the buttons would cover the photo. */
 const BUTTONS_MIN_WIDTH = 120;
 const ROW_IMAGE_SIZE = 120;
-/** Beyond this, words break in a grid of two columns. */
+/** Larger text would break words in a grid of two columns. */
 const MAX_TEXT_SCALE = 1.5;
 
 /**

@@ -3,7 +3,10 @@ import { pieceNumber, type PiecePrice, type PieceRecord } from '@/net/piece';
 import { amt } from '@/screens/business';
 import { fixedNumber, roundTo } from '@/theme/money';
 
-/** Returns null when the price is on request. `money`, else `symbol`, serves a piece without a symbol. */
+/**
+ * Returns null when the price is on request. A piece without a currency symbol is formatted with
+ * `money`, or with `symbol` if that is omitted.
+ */
 export function priceText(
   { price, item_currency_symbol }: PiecePrice,
   symbol: string,
@@ -25,7 +28,7 @@ export const weightsLine = ({ grossWt, diamondwt, stonewt }: PieceRecord): strin
     .filter(Boolean)
     .join(' • ');
 
-/** Makes a narrow card wrap between two weights, never inside one. */
+/** Lets the line wrap only between two weights. */
 export const keepTogether = (line: string) =>
   line.replace(/(Dia|Stone) (?=\d)| (?=(?:g|ct)\b)/g, (part) => part.replace(' ', '\u00a0'));
 

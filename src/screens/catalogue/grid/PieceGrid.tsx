@@ -15,7 +15,7 @@ import { PieceCard } from '../card/PieceCard';
 
 export const GRID_MARGIN = 14;
 const GAP = 12;
-/** Enough for the selection bar to clear the last row. */
+/** Keeps the last row clear of the selection bar. */
 const END_SPACE = 116;
 
 interface PieceGridProps<Piece> {

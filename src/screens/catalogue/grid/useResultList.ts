@@ -15,8 +15,8 @@ export function useResultList<Item>(pieces: readonly unknown[], result: unknown)
       list.scrollToOffset({ offset: 0, animated: false, skipFirstItemOffset: true });
   }, [result]);
   useDoubleTapGuard(pieces);
-  // FlashList reports positions that became visible, so it must be asked about other pieces in the
-  // same positions; after this render, when it knows how many there are.
+  // FlashList doesn't report new pieces at positions that were already visible. It is asked after
+  // this render, when it knows the new data.
   useEffect(() => {
     const timer = setTimeout(() => ref.current?.recomputeViewableItems());
     return () => clearTimeout(timer);

@@ -23,7 +23,7 @@ export interface QuoteEntries {
 }
 
 /** The body of POST "enquiries". */
-export interface EnquiryRequest {
+interface EnquiryRequest {
   channel: 'app';
   correlation_id: string;
   kind: QuoteKind;

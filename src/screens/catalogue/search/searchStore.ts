@@ -1,4 +1,4 @@
-/** The state of the search screen: a text search or a photo search, of which the newest wins. */
+/** The search screen's state. It searches by text or by photo, and the newest search wins. */
 import { searchExecuted } from '@/diagnostics/analytics';
 import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
@@ -15,7 +15,7 @@ const MIN_LENGTH = 2;
 
 export const isSearchable = (text: string) => text.trim().length >= MIN_LENGTH;
 
-/** `similarity` is a percentage, and comes with the matches of a photo. */
+/** `similarity` is a percentage; only photo searches return it. */
 export interface SearchResult extends PieceRecord {
   readonly similarity?: number;
 }
@@ -119,14 +119,14 @@ export function createSearch(initialText: string) {
     else searchText(text);
   }
 
-  /** The prices depend on who has signed in. */
+  /** Searches again after a sign-in, because prices depend on the user. */
   function reloadForUser() {
     const { loading, error } = store.get();
     if (loading || error !== null) retry();
     else void replaceResults();
   }
 
-  /** They also depend on the day. */
+  /** Updates old results, because prices change from day to day. */
   const refresh = async () => void (isStale(loadedAt) && (await replaceResults()));
 
   async function replaceResults() {

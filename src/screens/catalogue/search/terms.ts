@@ -24,7 +24,7 @@ export function readPopularTerms(response: Fields): string[] {
     .filter(Boolean);
 }
 
-/** Newest first. Changes wait for the stored terms, so that an early one can't wipe them. */
+/** Newest first. Changes wait until the stored terms are read, or they would overwrite them. */
 export function createRecentTerms() {
   const stored = deviceStorage.recentSearches;
   const store = createStore<string[]>([]);

@@ -27,7 +27,7 @@ export function useSearch(initialText: string) {
   const photo = useStoreSlice(search.store, (state) => state.photo?.uri);
   useEffect(() => (photo ? () => void deleteFile(photo) : undefined), [photo]);
 
-  /** Opens a result, or a piece of the suggestion list, which may not be among them. */
+  /** Opens a piece of the results or of the suggestion list. */
   function openProduct(id: Id) {
     const { text, results } = search.store.get();
     const event = { product_id: id, correlation_id: search.record() };

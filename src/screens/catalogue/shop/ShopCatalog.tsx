@@ -22,7 +22,7 @@ import { PieceGrid } from '../grid/PieceGrid';
 import { PieceScreen } from '../grid/PieceScreen';
 import { useShowPrice } from '../prices';
 
-/** The shop tab of those who have no business portal. `category` is an id, or empty. */
+/** The shop tab for users without the business portal. `category` is an id, or empty. */
 export function ShopCatalog({ category }: { category: string }) {
   const priceVisible = useShowPrice(useConfig().feat('shop', 'price_display'));
   const shop = useShop(category, priceVisible);

@@ -56,7 +56,7 @@ export const readFacets = (response: Fields) => ({
   gold_colors: asList(response.gold_colors, readOption),
   years: asList(response.years, readOption),
 });
-export type ShopFacets = ReturnType<typeof readFacets>;
+type ShopFacets = ReturnType<typeof readFacets>;
 export const NO_FACETS = readFacets({});
 
 export const hasPriceBound = ({
@@ -64,15 +64,15 @@ export const hasPriceBound = ({
   price_max,
 }: Pick<ShopFilters, 'price_min' | 'price_max'>) => !!(price_min || price_max);
 
-/** Bounds are typed in the display currency; the server's are in the store's base currency. */
+/** Converts a price bound from the display currency to the store's base currency. */
 function baseBound(typed: string, factor: number) {
   const amount = Number(typed);
   return amount && factor !== 1 ? String(roundTo(amount / factor, 4)) : typed;
 }
 
 /**
- * `factor` is the display currency's. The gold colour is never sent: it narrows the loaded pieces
- * only.
+ * `factor` converts the base currency into the display currency. The gold colour isn't sent; it
+ * only narrows the loaded pieces.
  */
 export function shopQuery(
   filters: ShopFilters,
@@ -98,7 +98,7 @@ export function shopQuery(
   };
 }
 
-/** Avoids "RIS1", the register's reserved amount, unless there is nothing else. */
+/** The first formula other than "RIS1", the register's reserved amount, if there is one. */
 export function defaultBasis(formulas: readonly Pick<PriceFormula, 'id' | 'codice'>[]): string {
   const formula = formulas.find(({ codice }) => codice.toUpperCase() !== 'RIS1') ?? formulas[0];
   return asText(formula?.id);
@@ -125,7 +125,7 @@ function readIgnored(entry: unknown): IgnoredFilter {
 }
 
 export interface ShopPageInfo {
-  /** What was asked for. */
+  /** The page's query, as JSON. */
   query: string;
   /** The offset that the page was requested with. */
   offset: number;
@@ -150,7 +150,7 @@ export function readShopPage(response: Fields & { query: { offset: number } }) {
   const items = distinctPieces(
     asList(firstFilled(response, 'products', 'data'), readPieceWithYear),
   );
-  // Paging could never get past such a first page.
+  // An empty first page of a list that isn't empty would never load another.
   if (!offset && meta.total > 0 && !items.length) throw new Failure('Invalid server response');
   // `totalOf` decides when paging ends.
   return { items, more: true, meta };

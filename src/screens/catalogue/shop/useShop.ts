@@ -60,7 +60,7 @@ export function useShop(routeCategory: string, priceVisible: boolean) {
     facetsError: facetsLoad.error,
     reloadFacets: facetsLoad.reload,
     pieces,
-    /** How many pieces match; null while those to come may be narrowed on the device. */
+    /** The number of matching pieces; null if pages that are still to load may hold more. */
     count: !isNarrowed ? list.total : list.hasMore ? null : pieces.length,
     priceVisible,
     firstPage: first,
@@ -72,7 +72,7 @@ export function useShop(routeCategory: string, priceVisible: boolean) {
 
 function useFilters(routeCategory: string, priceVisible: boolean) {
   const [chosen, setFilters] = useState({ ...NO_FILTERS, category: routeCategory });
-  // A bound would give away the prices.
+  // Filtering by price would reveal the prices.
   const filters = priceVisible ? chosen : { ...chosen, price_min: '', price_max: '' };
   const update = (change: Partial<ShopFilters>) => setFilters((old) => ({ ...old, ...change }));
 
@@ -105,7 +105,7 @@ function useProducts(filters: ShopFilters, sort: string, basis: string) {
   const { category, subcategory, karat, year, price_min, price_max } = filters;
   const { currency } = useCurrency();
   const factor = hasPriceBound(filters) ? currency.factor : 1;
-  // Compared by identity: a bound that was typed and taken back may have been sent meanwhile.
+  // Compared by identity, so that undoing a change loads again if the change was already sent.
   const bounds = useMemo(() => ({ price_min, price_max, factor }), [price_min, price_max, factor]);
   const settledBounds = useDebouncedValue(bounds, PRICE_DEBOUNCE_MS);
   const pages = usePages(

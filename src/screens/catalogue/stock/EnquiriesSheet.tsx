@@ -41,7 +41,7 @@ const fetchEnquiries = async () => {
   const response = await wl<'requests'>('enquiries');
   // A failure is returned as data, so that `StateCard` can explain it.
   const state = stateOf(response);
-  // Requests need no linked ledger.
+  // Customers without a linked ledger can send requests too.
   return { state: state?.kind === 'ledger' ? null : state, requests: readEnquiries(response) };
 };
 
@@ -68,7 +68,7 @@ function EnquiryList() {
 }
 
 const BLUE = '#2563eb';
-/** This sheet's own words: the request's thread in the business portal has others. */
+/** Differs from the wording in the business portal's request thread. */
 const ENQUIRY_STATUS = new Map([
   ['new', { label: 'Sent', color: '#d97706' }],
   ['open', { label: 'In progress', color: BLUE }],

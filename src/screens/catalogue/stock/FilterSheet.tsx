@@ -35,7 +35,7 @@ interface FilterSheetProps extends StockPermissions {
   base: FacetBase | null;
   /** The search that the counts are for. */
   query: string;
-  /** Why there is no `base`. */
+  /** Set if `base` could not be loaded. */
   error: string | null;
   onRetry: () => unknown;
   onClose: () => void;
@@ -112,7 +112,7 @@ function OptionGroups({ counts, draft, onChange }: GroupsProps) {
   });
 }
 
-/** The groups that every stock has. */
+/** The groups that don't depend on the portal's options. */
 function FixedGroups({
   counts,
   allowed,

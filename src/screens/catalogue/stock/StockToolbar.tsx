@@ -22,9 +22,9 @@ const BUTTON_HEIGHT = 48;
 const ICON_BUTTON_WIDTH = 44;
 const ICON_SIZE = 18;
 const ICON_GAP = 5;
-/** The sort button around its longest word, without the icon, at the normal text size. */
+/** The width of the sort button's longest word, without the icon, at the normal text size. */
 const SORT_MIN_WIDTH = 108;
-/** The filter button until it is measured, at the normal text size. */
+/** The filter button's assumed width until it is measured, at the normal text size. */
 const FILTERS_WIDTH = 86;
 
 export type StockView = 'grid' | 'list';
@@ -79,7 +79,7 @@ export function StockToolbar(props: StockToolbarProps) {
           icon="options-outline"
           text={active ? `Filters · ${active}` : 'Filters'}
           highlighted={active > 0}
-          // A covered screen measures 0.
+          // While another screen covers this one, the width is 0.
           onLayout={({ nativeEvent: { layout } }) => layout.width && setFiltersWidth(layout.width)}
           onPress={onFilters}
         />

@@ -1,4 +1,4 @@
-/** What the portal offers to filter by, with the number of pieces behind each choice. */
+/** The portal's filter options, with the number of pieces that each would find. */
 import { metalParts } from '@/net/piece';
 import { asFlag, asId, asList, asNumber, asRecord, asText, type Id } from '@/net/reading';
 
@@ -25,17 +25,17 @@ const GROUPS = [
 export type FacetGroup = (typeof GROUPS)[number];
 
 export interface FacetBase extends Readonly<Record<FacetGroup, readonly FacetOption[]>> {
-  /** The portal counts the pieces behind each option. */
+  /** Whether the portal sends counts. */
   faceted: boolean;
   price_visible: boolean | null;
   price_filter?: boolean;
-  /** Only pieces with photos are offered at all. */
+  /** The portal lists only pieces with photos. */
   web_photos_only: boolean;
-  /** Only in a live response. */
+  /** The number of pieces that match the filters sent. */
   total?: number;
 }
 
-export const STONE_KINDS = [
+const STONE_KINDS = [
   ['diamond', 'Diamond'],
   ['diamond_only', 'Diamond only (no coloured stone)'],
   ['gemstone', 'Coloured gemstone'],

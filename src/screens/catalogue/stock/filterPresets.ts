@@ -21,7 +21,7 @@ const normalize = (text: unknown) =>
     .trim()
     .toLowerCase();
 
-/** By name first: other servers number the categories their own way. */
+/** Matches by name first, because the storefront and the portal number categories differently. */
 export function categoryKey(base: FacetBase, { id, name }: CategoryParam): string | null {
   const byName =
     normalize(name) && base.categories.find((option) => normalize(option.name) === normalize(name));

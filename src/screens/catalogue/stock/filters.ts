@@ -12,7 +12,7 @@ export interface StockFilters {
   metals: readonly string[];
   karats: readonly string[];
   price: string;
-  /** Any image, with one, without one. */
+  /** '' for any piece, '1' with an image, '0' without. */
   photo: '' | '1' | '0';
   video: boolean;
   /** Carats, as typed. */
@@ -47,7 +47,7 @@ export const OPTION_GROUPS: readonly { field: ListField; group: FacetGroup; titl
 ];
 
 /** In the currency of the portal. */
-export const PRICE_BUCKETS = [
+const PRICE_BUCKETS = [
   ['', 'Any price'],
   ['0-5000', 'Under 5,000'],
   ['5000-20000', '5,000 – 20,000'],
@@ -56,7 +56,7 @@ export const PRICE_BUCKETS = [
   ['none', 'Price on request'],
 ] as const;
 
-export const IMAGE_CHOICES = [
+const IMAGE_CHOICES = [
   ['', 'Any'],
   ['1', 'With image'],
   ['0', 'Without image'],
@@ -73,7 +73,7 @@ export interface StockPermissions {
   showImg: boolean;
 }
 
-// A selection that maps to no server id must not widen the list.
+// Matches nothing. Without an id, the filter would be dropped and all pieces shown.
 const NO_MATCH_ID = '-1';
 
 function idsOf(base: FacetBase | null, group: FacetGroup, selected: readonly string[]) {

@@ -14,7 +14,7 @@ import { stateOf, type PageState } from '@/screens/business';
 
 export interface PieceList {
   pieces: readonly PieceRecord[];
-  /** How many there are at the portal. */
+  /** The number of matching pieces at the portal. */
   total: number;
   /** Whether this customer is shown prices. */
   prices: boolean;
@@ -47,7 +47,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   let url: string | null = null;
   let onlyIds: Ids = null;
   let latestRequestId = 0;
-  // The portal may count pieces that it doesn't send.
+  // `total` can't tell, because the portal may count pieces that it doesn't send.
   let isAtEnd = false;
   let loadedAt = 0;
 
@@ -74,7 +74,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
 
   const reload = async () => void (url && (await load(false)));
 
-  /** Replaces old pieces by as many new ones, so that the list keeps its place. */
+  /** Reloads old pieces, as many as were shown, so that the scroll position stays valid. */
   async function refresh() {
     const { pieces, loading, loadingMore, state } = store.get();
     if (!url || loading || loadingMore || state || !isStale(loadedAt)) return;
@@ -86,7 +86,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     do {
       before = fresh;
       response = await request(before.length);
-      // A failure leaves it to the next time.
+      // After a failure, the old pieces stay until the next refresh.
       if (requestId !== latestRequestId || stateOf(response)) return;
       fresh = append(before, response);
     } while (fresh.length > before.length && fresh.length < pieces.length);
@@ -141,7 +141,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   };
 }
 
-/** A piece may have moved on to this page since the last one was read. */
+/** Skips known pieces: one may have moved to this page after the last one was loaded. */
 function append(before: readonly PieceRecord[], { products }: StockResponse) {
   const known = new Set(before.map(({ id }) => String(id)));
   return [...before, ...asList(products, readPiece).filter(({ id }) => !known.has(String(id)))];

@@ -51,12 +51,12 @@ export function useStock(ids: Ids, category?: CategoryParam) {
     base,
     allowed,
     result,
-    /** The query that the pieces are for. */
+    /** Identifies the current query. */
     url,
-    /** Why the filter options are missing. */
+    /** Set if the filter options could not be loaded. */
     optionsError: options.error,
     reloadOptions: options.reload,
-    /** A suggestion that names a filter sets it; any other is searched for. */
+    /** Sets the filter that the suggestion names, or searches for its name. */
     applySuggest(item: Suggestion) {
       const patch = suggestedFilter(base, item);
       searchFor(patch ? '' : item.name);

@@ -43,12 +43,12 @@ export type SuggestSection = (typeof SUGGEST_SECTIONS)[number];
 export interface SuggestionSet extends Readonly<
   Record<SuggestSection['key'], readonly Suggestion[]>
 > {
-  /** How many designs match. */
+  /** The number of matching designs. */
   total: number;
 }
 
 const asCount = (value: unknown) => Math.max(0, asNumber(value));
-/** Unlike `asText`, ignores numbers. */
+/** Unlike `asText`, returns '' for a number. */
 const onlyText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function readSuggestion(value: unknown): Suggestion | null {

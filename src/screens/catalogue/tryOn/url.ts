@@ -12,7 +12,7 @@ function siteOrigin(): string {
   return `${server}:${isQuenza ? 3611 : 3612}`;
 }
 const origin = siteOrigin();
-export const tryOnHost = () => origin;
+const tryOnHost = () => origin;
 
 const ASSET = /\/api\/custapp\/asset\?p=([^&]*)/;
 const SHOP_FILE = /^https?:\/\/([^/]+)(\/lusterno\/.*)$/;

@@ -35,7 +35,7 @@ export function CompareScreen() {
   const browse = () => switchTab('shop');
 
   async function remove(id: Id) {
-    // The columns may be older than the list, and a toggle would put the piece back.
+    // If the piece is no longer listed, toggling would add it again.
     if (await inCompare(id)) await toggleCompare(id);
     await reload();
   }

@@ -15,13 +15,13 @@ export interface CompareColumn extends PiecePrice {
   category: string;
   image: string;
   specs: [label: string, value: string][];
-  /** In the store's base currency; null if the shop has none in it. */
+  /** In the store's base currency; null if the price is in another one. */
   cartPrice: number | null;
 }
 
 const weight = (value: unknown, unit: string) => (value ? fixedNumber(value) + unit : '');
 
-/** `pricecode` is in the store's base currency, also where `price` isn't. */
+/** `pricecode` is always in the store's base currency; `price` may have a currency of its own. */
 const columnPrice = (piece: Fields): PiecePrice =>
   piece.pricecode == null
     ? {
@@ -65,7 +65,7 @@ export function bestPriced(columns: readonly CompareColumn[]): CompareColumn | u
   return others.every((other) => other.item_currency_symbol === currency) ? first : undefined;
 }
 
-/** The listed pieces that could be loaded, oldest first, and why another could not. */
+/** The listed pieces that could be loaded, oldest first, and the first failure's message. */
 export async function loadComparison() {
   const ids = await getCompare();
   const responses = await Promise.all(ids.map((id) => api.product(id)));

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 
 import { bestPriced, readColumn } from './columns';
 
-/** The list as a fresh start of the app finds it. */
+/** Loads the module as after an app start, with this stored list. */
 async function startWith(stored: string) {
   vi.resetModules();
   const { keyValue } = await import('@/platform/store');

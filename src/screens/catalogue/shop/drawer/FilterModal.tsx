@@ -22,7 +22,7 @@ interface FilterModalProps extends FilterSectionsProps {
   onClose: () => void;
 }
 
-/** The shop's filter drawer. Every change applies at once, so closing it applies nothing. */
+/** The shop's filter drawer. Each change applies at once. */
 export function FilterModal({ visible, onClose, ...sections }: FilterModalProps) {
   const styles = useStyles(makeStyles);
   const { lite, gold, deep } = useAccent();
@@ -56,7 +56,7 @@ export function FilterModal({ visible, onClose, ...sections }: FilterModalProps)
             <Touchable activeOpacity={0.85} onPress={onClose} style={styles.view}>
               <Gradient
                 colors={[lite, gold, deep]}
-                // The light shade stays in the corner, clear of the label.
+                // Keeps the lightest shade in the corner, away from the label.
                 locations={[0, 0.18, 1]}
                 start={{ x: 0, y: 0 }}
                 end={{ x: 1, y: 1 }}

@@ -48,7 +48,7 @@ export function Section({ title, collapsible = false, children }: SectionProps) 
 
 interface RadioProps {
   label: string;
-  /** Spells out a label that is a code. */
+  /** Explains a label that is a code. */
   hint?: string;
   on: boolean;
   onPress: () => void;
