@@ -118,7 +118,7 @@ test('a document topic leads back to the documents', async ({ page, openAs, shop
   expect(bodies(shop, '/chat/send')).toEqual([]);
 });
 
-test('2,000 messages: opens at the newest, renders little and keeps its place', async ({
+test('2,000 messages: opens at the newest, renders little and follows the conversation', async ({
   page,
   openAs,
   shop,
@@ -152,12 +152,11 @@ test('2,000 messages: opens at the newest, renders little and keeps its place', 
   await expect(message(page, 'No. 2000.')).not.toBeInViewport();
   await page.waitForResponse(/\/chat\?/);
   const place = await message(page, 'No. 1990.').boundingBox();
-  addMessage(shop.state, thomas, { body: 'Anything else?' });
   await twoPolls();
   expect(await message(page, 'No. 1990.').boundingBox()).toEqual(place);
 
-  await button(page, 'Send').click();
-  await expect(message(page, 'Hello')).toBeInViewport();
+  addMessage(shop.state, thomas, { body: 'Anything else?' });
+  await expect(message(page, 'Anything else?')).toBeInViewport();
 });
 
 test('the assistant finds pieces and quotes; it is cleared only by the server', async ({

@@ -115,7 +115,10 @@ function Rows({ chat, messages, isSearch, onPhoto }: RowsProps) {
 
 const NEAR_END = 80;
 
-/** Keeps the list at its end, unless the reader has scrolled up; their own message returns there. */
+/**
+ * Shows each new message, and keeps the list at its end while the content grows. Whoever has
+ * scrolled up stays there meanwhile, or the rows measured on the way would take them back.
+ */
 function useFollowEnd(messages: readonly ChatMessage[], enabled: boolean) {
   const list = useRef<FlashListRef<ChatMessage>>(null);
   const position = useRef({ following: true, offset: 0, count: messages.length });
@@ -135,9 +138,9 @@ function useFollowEnd(messages: readonly ChatMessage[], enabled: boolean) {
   };
 
   useEffect(() => {
-    const news = messages.slice(position.current.count);
+    const hasNew = messages.length > position.current.count;
     position.current.count = messages.length;
-    if (!enabled || !news.some(({ mine }) => mine)) return;
+    if (!enabled || !hasNew) return;
     position.current.following = true;
     list.current?.getNativeScrollRef()?.scrollToEnd({ animated: false });
   }, [messages, enabled]);

@@ -28,6 +28,9 @@ export type Outbox = ReturnType<typeof createOutbox>;
 const MAYBE_SENT = unconfirmed('your message', 'sent', 'at this conversation');
 const MAYBE_SENT_FILE = `${unconfirmed('your message', 'sent')} Trying again doesn’t send it twice.`;
 
+const uploadFailure = (message: string) => ({ title: 'Upload', message });
+const sendFailure = (message: string) => ({ title: 'Send', message });
+
 function alertNotSent(response: { message?: unknown }) {
   if (warnIfUnanswered(response, MAYBE_SENT)) return;
   showAlert('Send', asText(response.message) || 'Could not send.');
@@ -105,23 +108,25 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
   const uploadAndSend = (attachment: Attachment) =>
     untilSent(async () => {
       state.patch({ uploading: true });
-      const failure = await trySending(attachment).catch(() => 'Something went wrong.');
+      const failure = await trySending(attachment).catch(() =>
+        uploadFailure('Something went wrong.'),
+      );
       state.patch({ uploading: false });
-      return failure ? { title: 'Upload', message: failure } : null;
+      return failure ?? null;
     });
 
-  /** Returns why it was not sent. */
+  /** Returns the alert to show if it was not sent. */
   async function trySending(attachment: Attachment) {
     const { kind, meta, maybeSent, ...file } = attachment;
     if (maybeSent) {
       const { success, message, messages } = await api.custChat(0);
-      if (!success) return asText(message) || 'Could not send.';
+      if (!success) return sendFailure(asText(message) || 'Could not send.');
       const sent = asList(messages, readMessage).map(({ attachment_url }) => attachment_url);
       if (sent.includes(mediaUrl(maybeSent))) return state.patch({ reply: null });
     }
     const upload = await api.custChatUpload(file);
     const url = upload.success ? asText(upload.url) : '';
-    if (!url) return asText(upload.message) || 'Could not upload.';
+    if (!url) return uploadFailure(asText(upload.message) || 'Could not upload.');
     const transcript = asText(upload.transcript).trim();
     const response = await post({
       correlation_id: trackAttempt(true),
@@ -132,9 +137,9 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
       meta: metaOf(state.get().reply, { ...meta, ...(transcript && { transcript }) }),
     });
     if (response.success) return state.patch({ reply: null });
-    if (!isUnanswered(response)) return asText(response.message) || 'Could not send.';
+    if (!isUnanswered(response)) return sendFailure(asText(response.message) || 'Could not send.');
     attachment.maybeSent = url;
-    return MAYBE_SENT_FILE;
+    return sendFailure(MAYBE_SENT_FILE);
   }
 
   function startReply(message: ChatMessage) {

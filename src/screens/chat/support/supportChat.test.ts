@@ -127,7 +127,7 @@ describe('an open chat', () => {
     __device.answer('alerts', 'show', 'Try again');
     const note = { kind: 'voice', dataUrl: 'data:', filename: 'a.m4a', mime: 'audio/mp4' } as const;
     await outbox.uploadAndSend(note);
-    expect(calls('alerts')).toMatchObject([{ message: 'Closed.' }]);
+    expect(calls('alerts')).toMatchObject([{ title: 'Upload', message: 'Closed.' }]);
     expect(upload).toHaveBeenCalledTimes(2);
     expect(send().mock.calls).toMatchObject([[{ kind: 'voice', attachment_name: 'a.m4a' }]]);
   });
@@ -153,8 +153,8 @@ describe('an open chat', () => {
     } as never);
     await sending;
     expect(calls('alerts')).toMatchObject([
-      { message: /may have been sent/ },
-      { message: /may have been sent/ },
+      { title: 'Send', message: /may have been sent/ },
+      { title: 'Send', message: /may have been sent/ },
     ]);
     expect(send()).toHaveBeenCalledTimes(2);
     expect(outbox.state.get().reply).toBeNull();
