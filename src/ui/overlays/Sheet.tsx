@@ -39,6 +39,8 @@ interface SheetProps {
   keepsText?: boolean;
   title: string;
   subtitle?: string;
+  /** Shown below the titles, such as a form's status. */
+  note?: ReactNode;
   /** False when they are a name. */
   translateTitles?: boolean;
   /** An element in the header, before the close button. */
@@ -85,6 +87,7 @@ function SheetContent({
   locked = false,
   title,
   subtitle,
+  note,
   translateTitles,
   action,
   header,
@@ -148,6 +151,7 @@ function SheetContent({
                         {subtitle}
                       </Text>
                     ) : null}
+                    {note}
                   </View>
                   {action}
                   <IconButton

@@ -20,6 +20,7 @@ import type { Editor } from '../useEditor';
 import type { AppointmentAttachment } from './attachments';
 import { SheetField } from './SheetField';
 import { SheetFooter } from './SheetFooter';
+import { SheetNote } from './SheetNote';
 import { useAttachments } from './useAttachments';
 
 interface BookingSheetProps {
@@ -70,11 +71,11 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
       onBackdropPress={dismissKeyboard}
       title={isSaved ? 'Edit appointment' : newTitle}
       subtitle={(draft.appt_date || day) + times}
+      note={files.note?.text ? <SheetNote {...files.note} /> : null}
       maxHeightRatio={0.94}
       style={styles.form}
       footer={
         <SheetFooter
-          note={files.note}
           busy={busy}
           saveTitle={isSaved ? 'Save' : 'Book'}
           onSave={save}

@@ -9,6 +9,7 @@ import type { ShowDraft } from '../calendar';
 import type { Editor } from '../useEditor';
 import { SheetField } from './SheetField';
 import { SheetFooter } from './SheetFooter';
+import { SheetNote } from './SheetNote';
 
 type TextField =
   'name' | 'city' | 'starts_on' | 'ends_on' | 'day_start' | 'day_end' | 'slot_minutes';
@@ -29,10 +30,10 @@ export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Edi
       onClose={editor.close}
       onBackdropPress={dismissKeyboard}
       title={isSaved ? 'Edit show' : 'New show'}
+      note={problem ? <SheetNote failed text={problem} /> : null}
       style={styles.form}
       footer={
         <SheetFooter
-          note={{ text: problem, failed: true }}
           busy={editor.busy}
           saveTitle="Save show"
           onSave={() => editor.saveShow(draft, setProblem)}

@@ -18,7 +18,7 @@ import { showToast } from '@/ui/overlays/Toast';
 import { authorOf } from '../../tasks/task';
 import type { Editor } from '../useEditor';
 import { attach, pictureUpload, readAttachment, voiceUpload } from './attachments';
-import type { Note } from './SheetFooter';
+import type { Note } from './SheetNote';
 
 const DOUBLE_TAP_MS = 400;
 const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to retry.';
