@@ -2,13 +2,15 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { addDays, toDay } from '@/lib/dates';
-import { useTheme } from '@/theme/current';
+import { alpha } from '@/theme/colour';
+import { useStyles, useTheme } from '@/theme/current';
+import { depthStyles } from '@/theme/depth';
 import { legible } from '@/theme/readableOn';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
-import { Chips, type ChipItem } from '@/ui/forms/Chip';
+import { Chip } from '@/ui/forms/Chip';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { DepthRow } from '@/ui/layout/MenuRow';
@@ -51,11 +53,6 @@ export function ActivityScreen() {
 
   const items = data ? activityItems(data) : [];
   const itemsOf = (kind: Filter) => items.filter((item) => kind === 'all' || item.kind === kind);
-  const tabs = (['all', ...KIND_ORDER] as const).map((kind): ChipItem<Filter> => [
-    kind,
-    kind === 'all' ? 'All' : ACTIVITY_KINDS[kind].many,
-    data && itemsOf(kind).length,
-  ]);
   const shown = loading ? [] : itemsOf(filter);
   const failure = data && !loading ? (error ?? data.failure) : null;
 
@@ -67,7 +64,18 @@ export function ActivityScreen() {
       // The list gives way to a spinner, so the refresh control needs none.
       onRefresh={() => void reload()}
     >
-      <Chips items={tabs} value={filter} onChange={setFilter} />
+      <HStack wrap gap={6}>
+        {(['all', ...KIND_ORDER] as const).map((kind) => (
+          <Chip
+            key={kind}
+            label={kind === 'all' ? 'All' : ACTIVITY_KINDS[kind].many}
+            active={kind === filter}
+            onPress={() => setFilter(kind)}
+          >
+            {data ? <CountPill count={itemsOf(kind).length} active={kind === filter} /> : null}
+          </Chip>
+        ))}
+      </HStack>
       {data?.isStale ? <OfflineBanner /> : null}
       <InlineError message={failure} action="Retry" onAction={reload} style={styles.section} />
       <View style={styles.section}>
@@ -86,6 +94,17 @@ export function ActivityScreen() {
   );
 }
 
+function CountPill({ count, active }: { count: number; active: boolean }) {
+  const { fill, onPrimary } = useTheme();
+  return (
+    <View style={[styles.pill, { backgroundColor: active ? alpha(onPrimary, 0.2) : fill }]}>
+      <Text variant="caption" weight="700" tone={active ? 'onPrimary' : 'sub'} translate={false}>
+        {count}
+      </Text>
+    </View>
+  );
+}
+
 const OfflineBanner = () => (
   <HStack gap={8} style={[styles.section, styles.offline]}>
     <Icon name="cloud-offline-outline" size={16} color={OFFLINE_INK} />
@@ -99,6 +118,7 @@ function ActivityRow({ item, now }: { item: ActivityItem; now: Date }) {
   const nav = useNav();
   const theme = useTheme();
   const { icon, route } = ACTIVITY_KINDS[item.kind];
+  const depth = useStyles(depthStyles);
   const overdue = item.at !== null && item.at < now;
   const color = overdue ? legible(LATE, theme.surface) : theme.sub;
   return (
@@ -106,7 +126,6 @@ function ActivityRow({ item, now }: { item: ActivityItem; now: Date }) {
       icon={icon}
       tint={overdue ? LATE : undefined}
       label={item.title}
-      sub={item.sub}
       translate={false}
       onPress={() => nav?.navigate(route)}
       right={
@@ -121,12 +140,23 @@ function ActivityRow({ item, now }: { item: ActivityItem; now: Date }) {
           ) : null}
         </View>
       }
-    />
+    >
+      <Text numberOfLines={1} translate={false} style={depth.sub}>
+        {item.sub}
+      </Text>
+    </DepthRow>
   );
 }
 
 const styles = StyleSheet.create({
   section: { marginTop: 14 },
+  pill: {
+    minWidth: 18,
+    alignItems: 'center',
+    marginLeft: 4,
+    paddingHorizontal: 5,
+    borderRadius: 9,
+  },
   offline: { padding: 12, borderRadius: 12, backgroundColor: '#fef3c7' },
   offlineText: { flex: 1, color: OFFLINE_INK },
   time: { alignItems: 'flex-end', marginLeft: 'auto' },

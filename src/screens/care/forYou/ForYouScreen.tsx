@@ -36,11 +36,7 @@ export function ForYouScreen() {
       setData((all) => all.map((pick) => (pick.id === change.id ? { ...pick, ...change } : pick)));
       showAlert('Sent', reply);
     },
-    onFailed: (message) => {
-      showAlert('Not sent', message);
-      // The piece may have been sold or requested meanwhile.
-      void reload();
-    },
+    onFailed: (message) => showAlert('Not sent', message),
     unconfirmed: unconfirmed('your answer', 'sent', 'at the piece'),
     onUnconfirmed: reload,
   });

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { counted } from '@/lib/text';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -26,7 +25,7 @@ interface BillProps {
 
 function billLine(bill: OutstandingBill) {
   if (isPending(bill)) {
-    const late = bill.is_overdue ? ` · ${counted(bill.days_past_due, 'day')} late` : '';
+    const late = bill.is_overdue ? ` · ${bill.days_past_due} days late` : '';
     return `Due ${dayText(bill.due_date)}${late}`;
   }
   const settled = bill.settled_on ? `Settled ${dayText(bill.settled_on)}` : 'Settled';
