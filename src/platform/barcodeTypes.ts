@@ -11,7 +11,7 @@ export interface Barcode {
   data: string;
   /** "qr", "code128", "code39", "itf14" (any ITF), "datamatrix", "pdf417", "ean13" … */
   type: string;
-  /** Where a live read lies, in the camera view's points. */
+  /** Its place in the camera view, in points; only for a live scan. */
   bounds?: { origin: Point; size: Size };
   cornerPoints?: Point[];
 }
@@ -32,6 +32,6 @@ const NAMES: Record<number, string> = {
   4096: 'aztec',
 };
 
-/** Android reports a barcode's type now by name, now by number. */
+/** Android reports some barcode types by name and others by number. */
 export const barcodeTypeName = (type: string | number | undefined): string =>
   typeof type === 'number' ? (NAMES[type] ?? String(type)) : (type ?? '');

@@ -65,14 +65,14 @@ function json<T>(name: string, reader: Reader<T>, clearOn?: ClearOn) {
   return { ...stored, ...entry };
 }
 
-/** Adds a write that is done when it returns. */
+/** Adds a synchronous write, for a process that is about to end. */
 const writableNow = <Entry extends { name: string }>(entry: Entry) => ({
   ...entry,
   writeNow(value: object) {
     try {
       writeNow(entry.name, JSON.stringify(value));
     } catch {
-      // Like any failed write.
+      // Failed writes are ignored.
     }
   },
 });
@@ -85,7 +85,7 @@ function parseList(stored: string | null): unknown[] {
   }
 }
 
-/** A list that exists nowhere else, so that no change to it may be lost. */
+/** For a list that exists nowhere else: no change to it may be lost. */
 function guardedList(name: string) {
   const { read, remove, clearOn, matches } = json(name, list);
   const enqueue = createTaskQueue();
@@ -94,7 +94,7 @@ function guardedList(name: string) {
     clearOn,
     matches,
     remove: () => enqueue(remove),
-    /** Waits for the changes that are on their way. */
+    /** Waits for pending changes. */
     read: () => enqueue(read),
     /**
      * Applies one change at a time; returns the stored list, or null when nothing was stored. A

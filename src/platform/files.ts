@@ -12,7 +12,7 @@ export async function download(
   return response as unknown as Response;
 }
 
-/** Only line breaks or a little padding may follow it. */
+/** A PDF's last line; only line breaks or a little padding may follow. */
 const PDF_END = '%%EOF';
 const PDF_END_RANGE = 1024;
 
@@ -61,7 +61,7 @@ export const readText = async (uri: string): Promise<string> => (await fileAt(ur
 
 export const readBase64 = async (uri: string): Promise<string> => (await fileAt(uri)).base64();
 
-/** False, too, when the file system can't tell. */
+/** Also false when the file system reports an error. */
 export const fileExists = (uri: string): Promise<boolean> =>
   fileAt(uri)
     .then((file) => file.exists)

@@ -1,10 +1,10 @@
 import { useWindowDimensions, type TextStyle } from 'react-native';
 
-/** The text size of the phone's settings, by which Android itself enlarges every text. */
+/** The text size in the phone's settings; Android applies it to every text by itself. */
 export const useFontScale = (): number => useWindowDimensions().fontScale;
 
 /**
- * The style of a text with a font scale of its own, for the browser only: Android heeds
+ * The style of a text with a font scale of its own. Only the browser needs it; Android supports
  * `allowFontScaling` and `maxFontSizeMultiplier`.
  */
 export const ownFontScale = (_scale: number): TextStyle | null => null;

@@ -112,7 +112,7 @@ export async function cancelReminder(id: string): Promise<void> {
   await (await service()).cancelScheduledNotificationAsync(id);
 }
 
-/** Clears those that the system has shown and nobody has touched. */
+/** Removes the app's notifications from the notification shade. */
 export async function dismissShown(): Promise<void> {
   await (await service()).dismissAllNotificationsAsync();
 }

@@ -28,7 +28,7 @@ export async function setChannel(_channel: NotificationChannel) {}
 export async function presentWhileOpen(_presentation: Presentation) {}
 
 export async function deviceToken(provider: 'expo' | 'fcm', projectId?: string) {
-  // As on the phone.
+  // Expo throws this error too.
   if (provider === 'expo' && !(projectId || buildExtra.eas?.projectId)) {
     throw new Error('No "projectId" found.');
   }

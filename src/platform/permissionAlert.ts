@@ -8,8 +8,8 @@ export interface PermissionAlert {
 }
 
 /**
- * Reports a denied permission. Once it is denied for good, Android never asks again, and only the
- * phone's settings can grant it: then the alert leads there, and shows even without `alert`.
+ * Reports a denied permission with `alert`. If `isFinal`, Android won't ask again, so there is
+ * always an alert, with a button that opens the phone's settings.
  */
 export function alertPermissionDenied(device: string, isFinal: boolean, alert?: PermissionAlert) {
   if (!isFinal) return alert && showAlert(alert.title, alert.message);

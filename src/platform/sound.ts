@@ -19,6 +19,6 @@ export async function playSound(source: SoundSource, volume = 1): Promise<void> 
       player.release();
     }
   } catch {
-    // A sound is never worth an error.
+    // Playback errors are ignored.
   }
 }

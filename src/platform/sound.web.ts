@@ -12,6 +12,6 @@ export async function playSound(source: SoundSource, volume = 1): Promise<void> 
     await player.play();
     await ended;
   } catch {
-    // A sound is never worth an error.
+    // Playback errors are ignored.
   }
 }

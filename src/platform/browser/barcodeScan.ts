@@ -23,7 +23,7 @@ const typeOf = (format: string) => Object.keys(FORMATS).find((type) => FORMATS[t
 
 const overrides = { locateFile: () => '/packaged/zxing_reader.wasm' };
 
-export const webBarcodeSupported = () => typeof WebAssembly === 'object';
+const webBarcodeSupported = () => typeof WebAssembly === 'object';
 
 /** The barcodes in an image, nearest to its centre first; their corners are in its pixels. */
 export async function detectBarcodes(

@@ -1,4 +1,4 @@
-/** Status colours of this area. As text they go through `legible`. */
+/** Status colours of this area. Pass them through `legible` for text. */
 export const LATE = '#dc2626';
 export const DONE = '#16a34a';
 export const DELETE = '#e11d48';

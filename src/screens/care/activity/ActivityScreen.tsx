@@ -61,7 +61,7 @@ export function ActivityScreen() {
       title="All Activity"
       subtitle="Appointments, walk-ins, reminders & tasks"
       onBack={leave}
-      // The list gives way to a spinner, so the refresh control needs none.
+      // A spinner replaces the list while it loads, so the refresh control needs none.
       onRefresh={() => void reload()}
     >
       <HStack wrap gap={6}>

@@ -22,7 +22,7 @@ import { ACTIVITY_KINDS, activitySummary, loadActivity } from './activity';
 interface ActivityStripProps {
   /** Each change reloads the card. */
   refreshKey?: unknown;
-  /** The card has no margins of its own. */
+  /** For its margins; the card has none. */
   style?: StyleProp<ViewStyle>;
   /** Shown until the first load has ended. */
   placeholder?: ReactNode;

@@ -15,7 +15,7 @@ export interface Activity {
   now: Date;
 }
 
-/** One side may fail while the other shows. */
+/** If one request fails, the other's result still shows. */
 export async function loadActivity(days: Parameters<typeof api.appointments>[0]) {
   const [calendar, tasks] = await Promise.all([api.appointments(days), api.appTasks(0)]);
   return {

@@ -95,7 +95,7 @@ export function DayChips({ calendar }: { calendar: Calendar }) {
   );
 }
 
-/** Any other day, and the selected one where no chip shows it. */
+/** Selects any day, and shows the selected one when it has no chip. */
 export function DayField({ calendar }: { calendar: Calendar }) {
   const [typed, setTyped] = useState<string | null>(null);
   function change(text: string) {

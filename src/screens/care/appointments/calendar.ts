@@ -37,7 +37,7 @@ export const NEW_SHOW = { name: '', slot_minutes: 60, day_start: '10:00', day_en
 const MAX_SHOW_DAYS = 21;
 const OPEN_ENDED_DAYS = 14;
 
-export const hhmm = (time: unknown) => asText(time).slice(0, 5);
+const hhmm = (time: unknown) => asText(time).slice(0, 5);
 const dayOf = (date: unknown) => asText(date).slice(0, 10);
 
 export function readAppointment(value: unknown): Appointment | null {
@@ -116,7 +116,7 @@ export function slotDate(date: string, time = ''): Date | null {
   return new Date(year, month - 1, day, 0, minute);
 }
 
-export const bookedAt = (start: string, appointments: readonly Appointment[]) =>
+const bookedAt = (start: string, appointments: readonly Appointment[]) =>
   appointments.find((one) => !isWalkIn(one) && one.start_time === start);
 
 /** Sorts one day's appointments into the screen's sections; each appears exactly once. */

@@ -14,14 +14,14 @@ export async function cancelApptReminder(id: Id | undefined): Promise<void> {
       if (asText(reminder.data.apptId) === String(id)) await cancelReminder(reminder.id);
     }
   } catch {
-    // The reminder then fires; there is nothing that the user could do about it.
+    // The reminder stays; the user couldn't do anything about it.
   }
 }
 
 /** Replaces the appointment's reminder; returns when the new one fires, or null if none was set. */
 export async function scheduleApptReminder(appointment: AppointmentDraft): Promise<Date | null> {
   const { id, appt_date, start_time, customer_name, notes } = appointment;
-  // First, so that an appointment moved into the past doesn't ring at its old time.
+  // Even if no new one is set, as for an appointment that was moved into the past.
   await cancelApptReminder(id);
   const start = slotDate(appt_date, start_time);
   if (!start) return null;

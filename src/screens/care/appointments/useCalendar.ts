@@ -12,7 +12,7 @@ import { readAppointment, readShow, type Appointment, type Show } from './calend
 const NO_SHOWS = 'Shows could not be loaded. Retry before choosing a show.';
 const NO_APPOINTMENTS = 'Appointments could not be loaded. Slot availability is unknown.';
 
-/** A missing list must not pass for a day on which every slot is free. */
+/** Throws when the list is missing; an empty one would show every slot as free. */
 function requireList(value: unknown, message: string): unknown[] {
   if (!Array.isArray(value)) throw new Failure(message);
   return value;
@@ -21,7 +21,7 @@ function requireList(value: unknown, message: string): unknown[] {
 /** The shows, the selected show and day, and that day's appointments. */
 export function useCalendar() {
   const today = useToday();
-  // Null while the current day is shown, whichever that is by now.
+  // Null for the current day, so that the screen moves on at midnight.
   const [pickedDay, setPickedDay] = useState<string | null>(null);
   const [pickedId, setPickedId] = useState<Id>();
   const day = pickedDay ?? today;
@@ -56,7 +56,7 @@ export function useCalendar() {
     error: deleteError || dayLoad.error || showsLoad.error,
     setDeleteError,
     reloadDay,
-    /** As it is on the server by now; undefined once it has been moved or removed. */
+    /** Loads it again; undefined if it has been moved or removed meanwhile. */
     latestAppointment: async ({ id }: Appointment) =>
       readDay(await fetchDay()).find((one) => one.id === id),
     latestShow: async ({ id }: Show) => readShows(await fetchShows()).find((one) => one.id === id),

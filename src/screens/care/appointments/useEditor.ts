@@ -31,7 +31,7 @@ type Draft =
   { appointment: AppointmentDraft; show?: never } | { show: ShowDraft; appointment?: never };
 type OnFailed = (message: string) => void;
 
-/** The open sheet, and the calendar's writes, of which one runs at a time. */
+/** Holds the open sheet and sends the calendar's changes, one at a time. */
 export function useEditor(calendar: Calendar) {
   const { user } = useSession();
   // The sheet stays while it slides out; a new `key` gives each opening fresh state.
@@ -40,7 +40,7 @@ export function useEditor(calendar: Calendar) {
   const write = useWrite((change: () => Promise<unknown>, onFailed: OnFailed) =>
     change().catch((error: unknown) => {
       const failure = toFailure(error);
-      // It may have been carried out all the same, or refused for what a colleague has changed.
+      // It may have been saved without a response, or refused because a colleague was quicker.
       void calendar.retry();
       onFailed(failure.message);
       throw failure;
@@ -112,7 +112,7 @@ export function useEditor(calendar: Calendar) {
   // The newest tap decides which sheet opens.
   const taps = useRef(0);
   const { day, show } = calendar;
-  // Whoever has gone on to another day or show, or left, no longer waits for a sheet.
+  // Leaving, or choosing another day or show, cancels a sheet that is still loading.
   useEffect(() => () => void taps.current++, [day, show?.id]);
   function open(draft: Draft) {
     taps.current++;

@@ -10,7 +10,7 @@ const isTimeSpan = (start = '', end = '') =>
   STRICT_TIME.test(start) && STRICT_TIME.test(end) && end > start;
 
 /** Years below 100 are refused, because `Date` reads them as 19xx. */
-export const validAppointmentDate = (text = '') => (parseDay(text)?.getFullYear() ?? 0) >= 100;
+const validAppointmentDate = (text = '') => (parseDay(text)?.getFullYear() ?? 0) >= 100;
 
 export function appointmentValidation(draft: AppointmentDraft, fallbackDay: string): string {
   if (!draft.customer_name.trim()) return 'Customer name is required.';

@@ -24,7 +24,7 @@ const NO_BILLS =
   'Which bill was due when, and what has already been settled — that detail has not reached the app yet. The total above is correct; ask the showroom for the bill-by-bill statement.';
 const NO_BILLS_OR_TOTAL = NO_BILLS.replace('The total above is correct; ask', 'Ask');
 
-/** Each of the three may fail while the others show. */
+/** If one request fails, the results of the others still show. */
 async function loadAccount() {
   const [outstanding, status, purchases] = await Promise.all([
     api.myOutstanding({ history: 1 }),

@@ -143,7 +143,7 @@ export const amountText = (symbol: string, amount: number) =>
 /** "05/03/2025". */
 export const dayText = (date: string) => slashDate(date) || '—';
 
-/** The headline figures; the account summary stands in for what the report lacks. */
+/** The headline figures, taken from the account summary where the report lacks them. */
 export function balanceOf(report: OutstandingReport | null, status: LedgerAmounts | null) {
   const symbol = report?.symbol || status?.currency || '';
   const total = report?.totals.total_outstanding ?? status?.outstanding ?? null;

@@ -68,7 +68,7 @@ function Summary({ status }: { status: MyStatus }) {
   const { name } = status.customer;
   const can = useCan();
   const { feat } = useConfig();
-  // Off in one of the menus, the balance is off here too.
+  // A menu that hides the balance hides it here too.
   const hasBalance = feat('account', 'outstanding') && feat('more', 'outstanding');
   const outstanding = hasBalance && can('outstanding') ? outstandingLine(status) : '';
   return (

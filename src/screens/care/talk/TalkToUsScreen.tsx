@@ -54,7 +54,7 @@ function ChannelRow({ channel, target, label, icon, color, link }: ContactButton
       label={label || capitalize(channel)}
       sub={target}
       translateSub={false}
-      // WhatsApp gets the number's digits alone here.
+      // Here WhatsApp gets the number without its plus sign.
       onPress={() => void openLink(link.replace('//wa.me/+', '//wa.me/'))}
     />
   );

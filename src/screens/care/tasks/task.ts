@@ -31,7 +31,7 @@ export const readTasks = ({ tasks }: { tasks?: unknown }) => asList(tasks, readT
 /** The `created_by` of tasks and appointments. */
 export const authorOf = (user: SessionUser | null) => user?.name || user?.email || '';
 
-/** Null for free text, from which a browser would guess a date ("stand 12"). */
+/** Null for free text. Browsers would parse a date from some, such as "stand 12". */
 export const dueTime = (dueAt: string): Date | null =>
   /^\d{4}-\d\d-\d\d[ T]\d\d:\d\d/.test(dueAt) ? readDate(dueAt) : null;
 

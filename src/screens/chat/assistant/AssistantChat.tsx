@@ -204,7 +204,7 @@ function SheetComposer({ conversation, name, waiting, onVoice }: SheetComposerPr
           placeholder={`Ask or speak to ${name}…`}
           returnKeyType="send"
           submitBehavior="submit"
-          // A browser submits a multi-line field only with this.
+          // react-native-web submits a multi-line field only with this.
           blurOnSubmit
           value={text}
           onChangeText={conversation.draft.set}

@@ -19,7 +19,7 @@ import { DownloadPdf } from '../kit/DownloadPdf';
 interface TurnStyle {
   /** The assistant's name, which heads its bubbles. */
   name: string;
-  /** Smaller cards, and the turns at the lower end. */
+  /** Uses smaller cards and aligns the turns to the bottom. */
   inSheet?: boolean;
   onProduct: (id: Id) => void;
 }
@@ -40,7 +40,7 @@ export function TurnList({ earlier, recent, silent, children, ...props }: TurnLi
   const list = useRef<ScrollView>(null);
   const height = useRef(0);
   const onContentSizeChange = (_: number, next: number) => {
-    // It jumps over a whole history, and glides to a new turn.
+    // Scrolls smoothly to a new turn, but jumps to the end of a history that has just loaded.
     list.current?.scrollToEnd({ animated: height.current > 0 && next - height.current < 600 });
     height.current = next;
   };

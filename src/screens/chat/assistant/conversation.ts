@@ -28,7 +28,7 @@ function createConversation({ answerText, stamp = (turn) => turn }: Rules) {
   const add = (turn: AssistantTurn, waiting: boolean) =>
     state.patch({ recent: [...state.get().recent, stamp(turn)], waiting });
 
-  /** Returns a function that drops the response. */
+  /** Returns a function that cancels it. */
   function loadHistory() {
     let dropped = false;
     void api.assistantHistory().then((response) => {

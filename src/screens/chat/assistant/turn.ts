@@ -53,7 +53,7 @@ export const readHistory = (messages: unknown) =>
     turnOf(role === 'user' ? 'user' : 'assistant', asText(text), { products }),
   );
 
-/** The history without its last turns, where those are the first of `recent` over again. */
+/** Removes the turns at the end of the history that `recent` starts with. */
 export function withoutOverlap(history: AssistantTurn[], recent: readonly AssistantTurn[]) {
   for (let count = Math.min(history.length, recent.length); count > 0; count--) {
     const repeats = history

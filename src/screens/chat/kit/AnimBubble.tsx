@@ -4,7 +4,7 @@ import { Easing } from 'react-native';
 import { Animated } from '@/ui/Animated';
 import { between, NATIVE_DRIVER, useAnimatedValue, useCanAnimate } from '@/ui/motion/useLoop';
 
-/** Tracked by item, because a list recycles its rows. */
+/** The items whose animation has started; a list recycles its rows, so a row can't remember it. */
 const entered = new WeakSet<object>();
 
 /** Fades and slides a row in, the first time that its `item` shows. */

@@ -7,7 +7,7 @@ import { between, NATIVE_DRIVER, useAnimatedValue, useCanAnimate } from '@/ui/mo
 interface RippleProps {
   size: number;
   scale: readonly [from: number, to: number];
-  /** It fades from the first opacity through the second, reached `at` this part of a cycle, to 0. */
+  /** The opacity at the start, and the one at the fraction `at` of a cycle; it ends at 0. */
   fade: readonly [from: number, through: number, at: number];
   duration: number;
   /** A pause before each cycle. */
@@ -16,7 +16,7 @@ interface RippleProps {
   style: ViewStyle;
 }
 
-/** A circle that grows and fades, again and again, behind the content that its parent centres. */
+/** A circle that keeps growing and fading behind its parent's centred content. */
 export function Ripple({
   size,
   scale,

@@ -12,7 +12,7 @@ import { Ripple } from './Ripple';
 
 export const SEND_SIZE = 38;
 const DOUBLE_TAP_MS = 400;
-/** When a "Send" last gave way to another button. */
+/** When a "Send" button was last replaced by another one. */
 let sentAt = 0;
 
 interface SendButtonProps {
@@ -27,7 +27,7 @@ export function SendButton({ onPress, disabled, icon = 'send' }: SendButtonProps
   const scale = useAnimatedValue(1);
   const spring = (toValue: number, speed: number, bounciness: number) =>
     Animated.spring(scale, { toValue, speed, bounciness, useNativeDriver: NATIVE_DRIVER }).start();
-  // The microphone takes the place of "Send", where the second tap of a double tap would start it.
+  // The microphone appears where "Send" was, so the second tap of a double tap would start it.
   useEffect(() => {
     if (icon === 'send') return () => void (sentAt = Date.now());
   }, [icon]);

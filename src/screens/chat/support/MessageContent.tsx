@@ -18,7 +18,7 @@ interface MessageContentProps {
   message: ChatMessage;
   color: string;
   onPhoto: (url: string) => void;
-  /** A photo or a file takes the touch from its bubble. */
+  /** For photos, files and links, which handle their touches in place of the bubble. */
   onLongPress: () => void;
 }
 

@@ -116,8 +116,8 @@ function Rows({ chat, messages, isSearch, onPhoto }: RowsProps) {
 const NEAR_END = 80;
 
 /**
- * Shows each new message, and keeps the list at its end while the content grows. Whoever has
- * scrolled up stays there meanwhile, or the rows measured on the way would take them back.
+ * Scrolls to each new message, and to the end whenever the content's size changes. Not while the
+ * user has scrolled up: the size also changes as the list measures rows on the way.
  */
 function useFollowEnd(messages: readonly ChatMessage[], enabled: boolean) {
   const list = useRef<FlashListRef<ChatMessage>>(null);
@@ -131,7 +131,7 @@ function useFollowEnd(messages: readonly ChatMessage[], enabled: boolean) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const distance = contentSize.height - layoutMeasurement.height - contentOffset.y;
-    // Growing content moves the end away too; only scrolling up stops following it.
+    // New content increases the distance too, so only scrolling up stops it.
     if (distance <= NEAR_END) position.current.following = true;
     else if (contentOffset.y < position.current.offset) position.current.following = false;
     position.current.offset = contentOffset.y;

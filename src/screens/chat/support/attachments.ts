@@ -63,7 +63,7 @@ export function createAttachments({ uploadAndSend }: Outbox) {
       const file = await voiceFile(recording);
       await uploadAndSend({ kind: 'voice', ...file, meta: { duration: recording.seconds } });
     } catch {
-      // Android can't finish a recording that has hardly begun.
+      // Android can't finish a recording that is stopped right after its start.
       if (seconds) showAlert('Voice', 'Could not save the voice note.');
     }
   }

@@ -43,7 +43,7 @@ const readMeta = (meta: Fields) => ({
   doc_id: asId(meta.doc_id || meta.quotation_id || null),
 });
 
-/** "2:07 PM". A date and time is shown as written, whatever zone follows it. */
+/** Formats a message's time as "2:07 PM"; a time zone in the text is ignored. */
 export function clock(at: string): string {
   const date = readDate(/^\d{4}-\d\d-\d\d[ T]\d\d:\d\d/.exec(at)?.[0] ?? at);
   return date ? formatDate(date, 'h:mm a') : at.slice(11, 16);
@@ -55,7 +55,7 @@ export interface ReplyTarget {
   text: string;
 }
 
-/** The message in one line. */
+/** Summarises a message in one line. */
 export function summaryOf({ kind, body, attachment_name, meta }: ChatMessage): string {
   const texts: Partial<Record<typeof kind, string>> = {
     image: '📷 Photo',
@@ -71,7 +71,7 @@ export const replyTarget = (message: ChatMessage): ReplyTarget => ({
   text: summaryOf(message),
 });
 
-/** `term` is trimmed and in lower case. A withdrawn message's text stays hidden. */
+/** `term` is trimmed and in lower case. Deleted messages never match. */
 export const searchMessages = (messages: readonly ChatMessage[], term: string) =>
   term
     ? messages.filter(({ body, deleted }) => !deleted && body.toLowerCase().includes(term))

@@ -19,7 +19,7 @@ interface Attachment {
   filename: string;
   mime: string;
   meta?: object;
-  /** The file's URL in a message that got no answer; the next attempt looks for it first. */
+  /** The file's URL, if sending its message got no response. The next attempt checks whether it arrived. */
   maybeSent?: string;
 }
 
@@ -45,7 +45,7 @@ function trackAttempt(has_attachment: boolean) {
 
 /** What the customer writes and sends. A message shows only once the server returns it. */
 export function createOutbox(thread: Thread, topic: Topic | null) {
-  // A store of its own, so that a keystroke renders nothing but the composer.
+  // A separate store, so that typing re-renders only the composer.
   const draft = createStore(firstMessage(topic));
   const state = createStore({
     topic,
@@ -80,7 +80,7 @@ export function createOutbox(thread: Thread, topic: Topic | null) {
     const response = await post({ correlation_id, kind: 'text', body, meta: metaOf(reply) });
     state.patch({ sending: false });
     if (response.success) return;
-    // With the screen closed, there is no composer for the text to return to.
+    // Once the screen is closed, the text can't return to the composer.
     if (!thread.isOpen()) return alertNotSent(response);
     draft.set([body, draft.get()].filter(Boolean).join('\n'));
     state.patch({ reply: state.get().reply ?? reply });

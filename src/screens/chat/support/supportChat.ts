@@ -9,7 +9,7 @@ const AUTOSEND_MS = 400;
 
 export type SupportChat = ReturnType<typeof createSupportChat>;
 
-/** The support chat of one visit to the screen. It outlives a switch to the assistant pane. */
+/** The support chat's state while its screen is open, also while the assistant pane shows. */
 export function createSupportChat(topic: Topic | null, ai: boolean) {
   const thread = createThread();
   const outbox = createOutbox(thread, topic);

@@ -27,7 +27,7 @@ export function createThread() {
 
   async function pollMessages(full = false) {
     const response = await api.custChat(full ? 0 : cursor);
-    // A slow full load that a poll has overtaken would take the newer messages away again.
+    // A poll has loaded the messages already; this older response may lack the newest.
     if (!isOpen || (full && !state.get())) return;
     if (!response.success) {
       if (state.get()) state.set({ error: true, message: asText(response.message) });

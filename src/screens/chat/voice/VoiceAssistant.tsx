@@ -48,7 +48,7 @@ export function VoiceAssistant({ visible, ...props }: VoiceAssistantProps) {
   );
 }
 
-/** Mounted anew each time the overlay opens; unmounting stops everything. */
+/** Mounted each time the overlay opens; unmounting it stops the recording and the speech. */
 function Overlay({ onClose, onAsk, assistantName = 'Ovia' }: Omit<VoiceAssistantProps, 'visible'>) {
   const { lite, gold, deep } = useAccent();
   const { onPrimary } = useTheme();

@@ -29,7 +29,7 @@ export function VoiceCommandScreen() {
   const nav = useNav();
   const leave = useBackOrMain();
   const { user } = useSession();
-  // Without the list, names stay as they were heard.
+  // If this fails, spoken names stay as they were heard.
   const { data: users } = useLoad(() => api.appUsers(), [], readUsers);
   const [language, setLanguage] = useState('');
   useEffect(() => void getVoiceLang().then(setLanguage), []);
@@ -86,7 +86,7 @@ export function VoiceCommandScreen() {
           <Chip
             key={suggestion}
             label={suggestion}
-            // The grammar understands only these very words.
+            // The grammar understands only the English text.
             translate={false}
             onPress={() => center.suggest(suggestion)}
           />

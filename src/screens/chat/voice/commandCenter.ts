@@ -62,7 +62,7 @@ async function save(intent: TaskIntent, created_by: string): Promise<Outcome> {
     due_at,
     created_by,
   });
-  // The command stays, but nothing asks to try again.
+  // "idle" keeps the command without asking to try again, as "error" would.
   if (warnIfUnanswered(response, unconfirmed(`the ${kind}`, 'saved', 'under Tasks'))) {
     return { phase: 'idle' };
   }

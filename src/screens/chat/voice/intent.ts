@@ -9,7 +9,7 @@ export interface AppUser {
 }
 
 /** Tried from top to bottom; a row's first phrase is its label. */
-export const VOICE_TARGETS = [
+const VOICE_TARGETS = [
   {
     screen: 'Exhibition',
     phrases: ['exhibition counter', 'counter kholo', 'counter open', 'scan list'],
@@ -51,7 +51,7 @@ export type TaskIntent = { title: string; when: Date | null; say: string } & (
   { kind: 'task'; assignee: string; assignee_id: Id | null } | { kind: 'reminder' }
 );
 
-/** What is confirmed before it runs; `say` is the question to the user. */
+/** An intent that the user confirms before it runs; `say` is the question. */
 export type ActionIntent =
   | TaskIntent
   | { kind: 'catalogue'; query: string; say: string }
@@ -59,7 +59,7 @@ export type ActionIntent =
       { screen: TargetScreen; tab: null } | { screen: null; tab: string }
     ));
 
-export type VoiceIntent =
+type VoiceIntent =
   | { kind: 'none' }
   | { kind: 'help' }
   | { kind: 'ask'; question: string; say: string }
@@ -89,7 +89,7 @@ export function parseVoiceIntent(
   return { kind: 'open', ...place, label, say: `Open ${label}?` };
 }
 
-/** "Ravi ko …" and "… to Priya". */
+/** They find the name in "Ravi ko …" and in "… to Priya". */
 const NAME_KO = /([\u0900-\u097f\w. -]{2,40}?)\s+ko\s+/i;
 const TO_NAME = /\bto\s+([\w. -]{2,40})$/i;
 
@@ -105,7 +105,7 @@ export function findAssignee(text: string, users: readonly AppUser[] = []) {
   return { name: user?.name ?? heard, user: user ?? null };
 }
 
-/** " to Priya · due 5 Sep 2026, 5:00 PM", as far as each is known. */
+/** " to Priya · due 5 Sep 2026, 5:00 PM", without the parts that are unknown. */
 export const assignment = (assignee: string, when: Date | null) =>
   (assignee && ` to ${assignee}`) + (when ? ` · due ${timeText(when)}` : '');
 
@@ -135,7 +135,7 @@ function parseReminder(command: string, now: Date): TaskIntent {
   return { kind: 'reminder', title, when, say: `Set a reminder for “${title}”${time}?` };
 }
 
-/** Removed in this order; what remains is the search. */
+/** Removed from a command in this order; what remains is the search text. */
 const CATALOGUE_WORDS = [
   /\b(ka|ki|ke|kaa)\s+(catalogue|catalog|katalog)\b/gi,
   /catalogue|catalog|katalog/i,
@@ -147,7 +147,7 @@ const CATALOGUE_WORDS = [
   /\s+/g,
 ];
 
-export function parseCatalogue(text: string): ActionIntent {
+function parseCatalogue(text: string): ActionIntent {
   const plain = text.replace(/\b(please|plz|kripya)\b/gi, '');
   const query = CATALOGUE_WORDS.reduce((rest, words) => rest.replace(words, ' '), plain).trim();
   const say = query

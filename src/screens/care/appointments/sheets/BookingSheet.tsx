@@ -25,7 +25,7 @@ import { useAttachments } from './useAttachments';
 
 interface BookingSheetProps {
   initial: AppointmentDraft;
-  /** Stands in for an empty date. */
+  /** Used while the date is empty. */
   day: string;
   editor: Editor;
 }
