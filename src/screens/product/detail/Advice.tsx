@@ -76,7 +76,6 @@ function Help({ help, model }: { help: HelpRow; model: PieceDetail }) {
       : nav?.navigate('BizRequests', { type: 'custom_order' });
   const chat = piece && actions.onChat ? () => actions.onChat?.(piece) : null;
   const onPress = action === 'quote' ? requestQuote : chat;
-  const isSending = action === 'quote' && request.sending === 'quotation';
   return (
     <View style={layout.help}>
       <Text variant="body" weight="700">
@@ -98,7 +97,7 @@ function Help({ help, model }: { help: HelpRow; model: PieceDetail }) {
       {onPress ? (
         <Touchable noPressLoading onPress={onPress} style={styles.button}>
           <Text variant="body" weight="700" style={styles.buttonText}>
-            {isSending ? 'Sending…' : label}
+            {label}
           </Text>
         </Touchable>
       ) : null}

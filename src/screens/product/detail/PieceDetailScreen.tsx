@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { mediaUrl } from '@/config/media';
 import type { PieceRecord } from '@/net/piece';
 import { asId, asList, firstText, type Fields, type Id } from '@/net/reading';
 import { HeartBtn, useIsSaved, useMyHold, type PieceActions } from '@/screens/catalogue';
@@ -47,8 +46,12 @@ function PieceDetailContent({ id }: { id: Id }) {
         subtitle={`Stock & prices › ${firstText(detail?.product, 'name') || facts.code}`}
         style={styles.content}
       >
-        <Media model={model} />
-        <TitleCard model={model} />
+        <Reveal index={0}>
+          <Media model={model} />
+        </Reveal>
+        <Reveal index={1}>
+          <TitleCard model={model} />
+        </Reveal>
         <BelowFold>
           <DetailSections model={model} />
         </BelowFold>
@@ -181,7 +184,7 @@ function DetailSections({ model }: { model: PieceDetail }) {
         load={rails.similar}
       />
 
-      <RelatedRail items={asList(detail.related, (item) => readRailItem(item, mediaUrl))} />
+      <RelatedRail items={asList(detail.related, readRailItem)} />
     </>
   );
 }

@@ -39,7 +39,7 @@ export function PortalRail({ title, subtitle, load, filtered }: RailProps) {
     <View>
       <RailHeader title={title} subtitle={subtitle} />
       {load.loading ? (
-        <Text variant="small" tone="sub" style={styles.note}>
+        <Text aria-live="polite" variant="small" tone="sub" style={styles.note}>
           {`Loading ${title.toLowerCase()}...`}
         </Text>
       ) : null}

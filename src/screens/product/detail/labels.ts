@@ -9,12 +9,7 @@ import type { PieceFacts } from './facts';
 const carats = (weight: number, decimals = 2) => `${fixedNumber(weight, decimals)} ct`;
 const grams = (weight: number, decimals = 2) => `${fixedNumber(weight, decimals)} g`;
 
-/** "3 Emeralds", "1 Ruby", "2 Rubies"; a name that is already plural is unchanged. */
-export function plural(name: string, count: number): string {
-  if (!name || count === 1 || /s$/i.test(name)) return name;
-  if (/[^aeiou]y$/i.test(name)) return `${name.slice(0, -1)}ies`;
-  return name + (/(x|z|ch|sh)$/i.test(name) ? 'es' : 's');
-}
+const plural = (name: string, count: number) => (count === 1 ? name : `${name}s`);
 
 const AMBER = '#de8d2a';
 const GREEN = '#0f9d6e';

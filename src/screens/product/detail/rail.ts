@@ -1,6 +1,6 @@
 /** The items of the recommendation rails. */
+import { mediaUrl } from '@/config/media';
 import { readPiece, titleCase } from '@/net/piece';
-import { bizImg } from '@/net/portal';
 import { asRecord, firstText, type Id } from '@/net/reading';
 
 import { metalFull } from './facts';
@@ -19,17 +19,13 @@ export interface RailItem {
   price: TradePrice | null;
 }
 
-/** `resolve` is for the photos: the shop's take `mediaUrl`. */
-export function readRailItem(
-  value: unknown,
-  resolve: (source: string) => string | undefined = bizImg,
-): RailItem | null {
+export function readRailItem(value: unknown): RailItem | null {
   const item = asRecord(value);
   const piece = readPiece(item);
   return (
     piece && {
       id: piece.id,
-      image: resolve(piece.thumbnail || piece.images[0] || '') ?? '',
+      image: mediaUrl(piece.thumbnail || piece.images[0] || ''),
       category: titleCase(piece.category_name),
       reason: firstText(item, 'match_reason'),
       code: piece.design_code || piece.name,

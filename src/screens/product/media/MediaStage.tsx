@@ -8,7 +8,7 @@ import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Icon, type IconName } from '@/ui/Icon';
 import { useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
-import { PHOTO_BACKGROUND, Photo } from '@/ui/media/zoom/Photo';
+import { Photo } from '@/ui/media/zoom/Photo';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -35,18 +35,22 @@ interface MediaStageProps {
   children?: ReactNode;
 }
 
+/** The space around a photo. */
+const INSET = 14;
+
 /** A swipeable gallery of a piece's videos and photos. */
 export function MediaStage(props: MediaStageProps) {
   const { gallery, videos, photos, firstSettled, onFirstSettled, onZoom } = props;
   const styles = useStyles(makeStyles);
   const size = useStageSize();
+  const photoSize = { width: size.width - 2 * INSET, height: size.height - 2 * INSET };
   const { index: current, scrollRef, onScroll, step } = gallery;
   const count = videos.length + photos.length;
   // Stay clear of the video's own controls.
   const raised = current < videos.length && styles.raised;
   const isNear = (slide: number) => Math.abs(slide - current) <= (firstSettled ? 1 : 0);
   return (
-    <View style={[styles.stage, size, count > 0 && styles.withMedia]}>
+    <View style={[styles.stage, size]}>
       <ScrollView
         ref={scrollRef}
         horizontal
@@ -75,12 +79,12 @@ export function MediaStage(props: MediaStageProps) {
               aria-hidden={!isCurrent}
               focusable={isCurrent}
               onPress={onZoom}
+              style={styles.photo}
             >
               <Photo
-                extendEdges
                 url={isNear(slide) ? url : undefined}
                 onSettled={onFirstSettled}
-                size={size}
+                size={photoSize}
               />
             </Touchable>
           );
@@ -161,7 +165,7 @@ const makeStyles = (t: AppTheme) =>
       borderColor: t.line || ACC.a(0.12),
       pointerEvents: 'none',
     },
-    withMedia: { backgroundColor: PHOTO_BACKGROUND },
+    photo: { padding: INSET },
     round: {
       position: 'absolute',
       width: BUTTON_SIZE,
@@ -178,8 +182,8 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: 'rgba(255,255,255,0.9)',
       boxShadow: '0 1px 4px rgba(20,16,8,0.16)',
     },
-    previous: { top: '50%', left: 2, marginTop: -BUTTON_SIZE / 2 },
-    next: { top: '50%', right: 2, marginTop: -BUTTON_SIZE / 2 },
+    previous: { top: '46%', left: 2, marginTop: -BUTTON_SIZE / 2 },
+    next: { top: '46%', right: 2, marginTop: -BUTTON_SIZE / 2 },
     expand: { right: 2, bottom: 2 },
     raised: { bottom: 64 },
     counter: {

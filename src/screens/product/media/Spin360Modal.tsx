@@ -40,8 +40,7 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
   const { primary } = useTheme();
   const count = Math.max(1, images.length);
   const [rawFrame, setFrame] = useState(0);
-  const [loadedCount, setLoadedCount] = useState(0);
-  useIntroSpin(count, loadedCount >= images.length, setFrame);
+  useIntroSpin(count, setFrame);
   const drag = useDrag(rawFrame, count, setFrame);
   useEffect(() => listenToKeys((key) => rotateByKey(key, count, setFrame)), [count]);
   const window = useWindowDimensions();
@@ -62,11 +61,7 @@ function Turntable({ images, onClose }: Required<Omit<Spin360ModalProps, 'visibl
           )}
           {images.map((url, index) => (
             <View key={index} style={[styles.frame, index === frame ? null : styles.hidden]}>
-              <Photo
-                url={url}
-                size={size}
-                onSettled={() => setLoadedCount((before) => before + 1)}
-              />
+              <Photo url={url} size={size} />
             </View>
           ))}
         </View>
@@ -109,10 +104,10 @@ function rotateByKey(key: string, count: number, setFrame: Dispatch<SetStateActi
 
 const FRAME_MS = 85;
 
-/** Plays one full rotation once all frames have loaded. */
-function useIntroSpin(count: number, isReady: boolean, setFrame: (frame: number) => void) {
+/** Plays one full rotation. */
+function useIntroSpin(count: number, setFrame: (frame: number) => void) {
   const { reducedEffects } = useTheme();
-  const shouldSpin = isReady && count > 1 && !reducedEffects;
+  const shouldSpin = count > 1 && !reducedEffects;
   useEffect(() => {
     if (!shouldSpin) return;
     let frame = 0;

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { useTheme } from '@/theme/current';
 import { useLazyModule } from '@/ui/data/useLazyModule';
-import { PHOTO_BACKGROUND, Photo, type PhotoProps } from '@/ui/media/zoom/Photo';
+import { Photo, type PhotoProps } from '@/ui/media/zoom/Photo';
 import { useIsFocused } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -20,15 +21,19 @@ interface VideoProps {
 export function Video({ url, poster, active, size }: VideoProps) {
   const shouldPlay = useIsFocused() && active;
   const [started, setStarted] = useState(false);
+  const { card } = useTheme();
   const { module: player, failed } = useLazyModule(() => import('@/ui/media/VideoPlayer'), {
     enabled: shouldPlay,
   });
   if (!shouldPlay && started) setStarted(false);
   return (
     <View style={size}>
-      <Photo extendEdges {...poster} size={size} />
+      <Photo {...poster} size={size} />
       {shouldPlay && player ? (
-        <View style={[StyleSheet.absoluteFill, started ? styles.running : styles.starting]}>
+        // The background hides the poster, which may be larger than the video.
+        <View
+          style={[StyleSheet.absoluteFill, started ? { backgroundColor: card } : styles.starting]}
+        >
           <player.VideoPlayer loop url={url} onFirstFrame={() => setStarted(true)} />
         </View>
       ) : null}
@@ -43,8 +48,6 @@ export function Video({ url, poster, active, size }: VideoProps) {
 
 const styles = StyleSheet.create({
   starting: { opacity: 0 },
-  // Hides the poster, which may be larger than the video.
-  running: { backgroundColor: PHOTO_BACKGROUND },
   error: {
     position: 'absolute',
     left: 16,

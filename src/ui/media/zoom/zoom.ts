@@ -15,9 +15,8 @@ export interface Row {
   height: number;
 }
 
-/** A photo's zoom and pan, saved when the viewer closes. */
+/** The zoom and pan, saved when the viewer closes. */
 export interface ZoomState {
-  index: number;
   scale: number;
   x: number;
   y: number;
@@ -57,22 +56,16 @@ export function createZoom() {
   const x = makeMutable(0);
   const y = makeMutable(0);
 
-  /** Applies a zoom and pan, clamped to the photo's edges. */
   const setTransform = (size: number, left: number, top: number, animated: boolean) => {
     'worklet';
-    const { width, height } = row.get();
-    const to = {
-      x: clamp(left, (width * (size - 1)) / 2),
-      y: clamp(top, (height * (size - 1)) / 2),
-    };
     if (size > 1 && scale.get() === 1) scheduleOnRN(onZoom);
     targetScale.set(size);
     scale.set(animated ? withTiming(size, TIMING) : size);
-    x.set(animated ? withTiming(to.x, TIMING) : to.x);
-    y.set(animated ? withTiming(to.y, TIMING) : to.y);
+    x.set(animated ? withTiming(left, TIMING) : left);
+    y.set(animated ? withTiming(top, TIMING) : top);
   };
 
-  /** Zooms around a focal point. */
+  /** Zooms around a focal point, and brings a photo that was dragged away back to its edges. */
   const zoomAround = (requested: number, left: number, top: number, animated = false) => {
     'worklet';
     const size = Math.max(1, Math.min(MAX_ZOOM, requested));
@@ -81,8 +74,8 @@ export function createZoom() {
     const factor = size / scale.get();
     setTransform(
       size,
-      fromX - (fromX - x.get()) * factor,
-      fromY - (fromY - y.get()) * factor,
+      clamp(fromX - (fromX - x.get()) * factor, (width * (size - 1)) / 2),
+      clamp(fromY - (fromY - y.get()) * factor, (height * (size - 1)) / 2),
       animated,
     );
   };
@@ -147,14 +140,12 @@ export function createZoom() {
       return true;
     },
     snapshot: (): ZoomState => ({
-      index: row.get().index,
       scale: targetScale.get(),
       x: x.get(),
       y: y.get(),
     }),
-    /** Restores the saved zoom if it belongs to the current photo. */
     restore(saved: ZoomState | null) {
-      if (!saved || saved.index !== row.get().index) return;
+      if (!saved) return;
       targetScale.set(saved.scale);
       scale.set(saved.scale);
       x.set(saved.x);
