@@ -71,9 +71,16 @@ test('a piece loads after a failure, and is saved, compared and asked about', as
     name: 'Thomas',
     message: expect.stringMatching(/^\[Best Price Enquiry\] Please share .*\nPiece: /),
   });
-  await expect(button(page, 'Send Request')).toBeDisabled();
-  await field(page, 'Your message — size, customization, pricing…').fill('In platinum?');
-  await expect(button(page, 'Send Request')).toBeEnabled();
+});
+
+test('a trade customer’s wishlist has the piece too', async ({ page, shop, openAs }) => {
+  await openAs('anaya', classic);
+  await button(page, 'Save this piece').click();
+  await expect(visibleText(page, '♥ Saved to wishlist')).toBeVisible();
+  expect(lastPost(shop, '/items')).toEqual({ stock_id: REPORTED, qty: 1 });
+  await expect
+    .poll(() => lastPost(shop, '/saved'))
+    .toMatchObject({ stock_id: REPORTED, saved: true });
 });
 
 test('certificates that fail to load aren’t called missing', async ({ page, shop, openAs }) => {

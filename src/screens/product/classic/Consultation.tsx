@@ -40,8 +40,6 @@ export function useConsultation(piece: ClassicPiece) {
   const [isOpen, setOpen] = useState(false);
   const [subject, setSubject] = useState('');
   const [status, setStatus] = useState<{ text: string; success: boolean } | null>(null);
-  /** The form's values as they were last sent; any edit replaces the object. */
-  const [sent, setSent] = useState<unknown>(null);
   const pieceName = firstText(piece.product, 'name') || piece.code;
   const reference = `${pieceName} (${piece.code || piece.id})`;
 
@@ -67,7 +65,7 @@ export function useConsultation(piece: ClassicPiece) {
         return { text, fields: name ? ['email', 'phone'] : ['name'] };
       }
       const message = `[${subject}] ${values.message}\nPiece: ${reference}`;
-      if (await send.run({ stock_id: piece.id, name, email, phone, message })) setSent(values);
+      await send.run({ stock_id: piece.id, name, email, phone, message });
       return null;
     },
   );
@@ -87,7 +85,6 @@ export function useConsultation(piece: ClassicPiece) {
     subject,
     pieceName,
     form,
-    isSent: form.values === sent,
     status,
     close: () => setOpen(false),
     askForAdvice: () => openConsult('Consultation'),
@@ -126,13 +123,7 @@ export function ConsultationDialog({ model }: { model: ReturnType<typeof useCons
           style={styles.message}
         />
       </FormLock>
-      <ActionButton
-        title="Send Request"
-        icon="send"
-        loading={form.busy}
-        disabled={model.isSent}
-        onPress={form.submit}
-      />
+      <ActionButton title="Send Request" icon="send" loading={form.busy} onPress={form.submit} />
       {status?.success ? (
         <Text aria-live="polite" variant="label" tone="success">
           {status.text}

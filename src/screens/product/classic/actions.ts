@@ -3,13 +3,7 @@ import { useState } from 'react';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
 import { isBizMenuOn } from '@/context/portal/bizMenu';
-import {
-  addHearts,
-  dropHeart,
-  hasHeart,
-  setHeart,
-  setPortalHeart,
-} from '@/context/shopping/hearts';
+import { addHearts, dropHeart, hasHeart, setPortalHeart } from '@/context/shopping/hearts';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { joinPresent } from '@/lib/text';
 import type { ChatContext } from '@/net/chatContext';
@@ -34,7 +28,7 @@ export function useSwitches() {
   return (key: string) => feat('product', key);
 }
 
-/** For those without the portal: saves into their first named list, created if there is none. */
+/** Saves into the user's first named list, created if there is none. */
 async function saveToFirstList(id: Id) {
   const lists = await api.wishlists();
   if (!lists.success) return null;
@@ -66,11 +60,10 @@ export function useHeart(id: Id, onSaving: () => void) {
     onSaving();
     const wasSaved = hasHeart(id);
     addHearts([id]);
-    const response = await (isBizMenuOn()
-      ? setPortalHeart(id, true, correlation_id)
-      : saveToFirstList(id));
+    const response = await saveToFirstList(id);
     if (response?.success) {
-      void setHeart(id, true);
+      // Trade customers' wishlist tab shows the pieces saved at the portal, not the named lists.
+      if (isBizMenuOn()) void setPortalHeart(id, true, correlation_id);
       return toast('♥ Saved to wishlist');
     }
     setOn(false);

@@ -1,6 +1,5 @@
 /** Parses the product response into what the classic screen shows. */
 import {
-  metalName,
   productCode,
   productCodeBoth,
   readShopPiece,
@@ -92,7 +91,7 @@ export function titleLines({ product }: ClassicPiece) {
   const name = firstText(product, 'name');
   const title = productCode(product) || name;
   const aiTitle = firstText(product, 'ai_title', 'name');
-  const colour = metalName('', product.gold_color).toLowerCase();
+  const colour = firstText(product, 'gold_color').toLowerCase();
   return {
     title,
     subtitle: aiTitle === title ? name : aiTitle,
