@@ -210,11 +210,15 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
 
   await button(page, 'Share').click();
   await expect.poll(() => device.log('share')).toHaveLength(1);
+  shop.next(/^POST .*\/wishlists\/\d+(\?|$)/, refusal('No link today.'));
+  await button(page, 'Share').click();
+  await expect(page.getByText('No link today.')).toBeVisible();
   await button(page, 'Export PDF').click();
   await expect
     .poll(() => device.log('share'))
     .toMatchObject([
       { message: expect.stringMatching(/^My "Anniversary" wishlist on Velmora: http/) },
+      { message: 'My "Anniversary" wishlist on Velmora' },
       { mime: 'application/pdf', title: 'Share wishlist PDF' },
     ]);
 });

@@ -160,7 +160,7 @@ function Quantity({ line, shown }: LineProps) {
     await shown.setQty(line, qty);
     setBusy(false);
   }
-  return <Stepper value={line.qty} disabled={busy} onChange={change} />;
+  return <Stepper min={0} value={line.qty} disabled={busy} onChange={change} />;
 }
 
 const makeStyles = (t: AppTheme) =>

@@ -64,7 +64,6 @@ export function moveToCart(lines: readonly WishlistItem[]) {
  */
 export function useShownList(selected: NamedWishlist, reloadLists: () => Promise<void>) {
   const { app } = useConfig().config;
-  const firm = app.app_name || app.name;
   const { id } = selected;
   const { data, state, error, reload, setData } = useLoad(() => fetchList(id), [id]);
   const list = data?.list ?? selected;
@@ -110,7 +109,8 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
     error,
     reload,
 
-    async setQty(line: WishlistItem, qty: number) {
+    async setQty(line: WishlistItem, wanted: number) {
+      const qty = Math.max(1, wanted);
       patch(line, { qty });
       if (!(await update(line, { qty }))) patch(line, { qty: line.qty });
     },
@@ -177,12 +177,11 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
 
     async share() {
       const response = await api.updateWishlist(id, { is_shared: 1 });
-      if (isFailure(response)) {
-        return showToast(messageOf(response, 'Could not share this wishlist'));
-      }
+      if (!isSameUser()) return;
       const url = asText(response.share_url);
-      await shareText(shareMessage(list.name, firm, url));
-      if (url) flash('Share link ready');
+      await shareText(shareMessage(list.name, app.app_name || app.name, url));
+      if (isFailure(response)) showToast(messageOf(response, 'Could not share this wishlist'));
+      else if (url) flash('Share link ready');
     },
 
     async exportPdf(withPrices: boolean) {
@@ -191,7 +190,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
         // The document states today's prices.
         const latest = await fetchList(id);
         setData(() => latest);
-        await wishlistPdf(latest.list ?? selected, latest.lines, withPrices, firm);
+        await wishlistPdf(latest.list ?? selected, latest.lines, withPrices);
       } catch {
         showToast('Could not export PDF');
       }

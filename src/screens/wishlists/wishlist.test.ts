@@ -54,7 +54,7 @@ test("a line's card gets the base price, without a symbol that would stop its co
 
 test('the document escapes its values and can leave the prices out', () => {
   const list = { name: 'A & <b>', description: '<img src=x>' };
-  const page = String(wishlistPage(list, [ring, bare], true, 'Sons & Co'));
+  const page = String(wishlistPage(list, [ring, bare], true));
   for (const text of [
     'A &amp; &lt;b&gt;',
     '&lt;img',
@@ -64,10 +64,9 @@ test('the document escapes its values and can leave the prices out', () => {
     '>On request<',
     '2,400',
     '2 item(s)',
-    '>SONS &amp; CO<',
-    'choosing Sons &amp; Co.',
+    '>Q&amp;V DIAMOND JEWELLERY<',
   ]) {
     expect(page).toContain(text);
   }
-  expect(String(wishlistPage(list, [ring], false, ''))).not.toMatch(/Price|Total Value|\$/);
+  expect(String(wishlistPage(list, [ring], false))).not.toMatch(/Price|Total Value|\$/);
 });

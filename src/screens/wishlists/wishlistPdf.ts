@@ -48,12 +48,10 @@ const totalRow = (items: readonly WishlistItem[]) =>
     <td class="right">${priceText(totalValue(items))}</td>
   </tr>`;
 
-/** `firm` is empty if the server doesn't name it. */
 export function wishlistPage(
   list: ListHeading,
   items: readonly WishlistItem[],
   withPrices: boolean,
-  firm: string,
 ) {
   // The last line shares a row group with the end, so that no sheet has the total alone.
   const rows = items.map((line, index) => row(line, index, withPrices));
@@ -67,7 +65,7 @@ export function wishlistPage(
         </style>
       </head>
       <body>
-        <div class="house">${firm.toUpperCase() || 'Q&V DIAMOND JEWELLERY'}</div>
+        <div class="house">Q&amp;V DIAMOND JEWELLERY</div>
         <div class="motto">Certified · Trusted · Brilliance</div>
         <h1>${list?.name || 'My Wishlist'}</h1>
         ${list?.description && html`<div class="meta">${list.description}</div>`}
@@ -91,7 +89,7 @@ export function wishlistPage(
             ${rows.at(-1)} ${withPrices && totalRow(items)}
             <tr>
               <td colspan="${withPrices ? 5 : 4}" class="closing">
-                Thank you for choosing ${firm || 'Q&V Jewellery'}.
+                Thank you for choosing Q&amp;V Jewellery.
               </td>
             </tr>
           </tbody>
@@ -105,9 +103,8 @@ export async function wishlistPdf(
   list: ListHeading,
   items: readonly WishlistItem[],
   withPrices: boolean,
-  firm: string,
 ): Promise<string> {
-  const uri = await htmlToDefaultPdf(wishlistPage(list, items, withPrices, firm));
+  const uri = await htmlToDefaultPdf(wishlistPage(list, items, withPrices));
   if (await canShareFiles()) {
     await openShareSheet({
       uri,

@@ -10,6 +10,8 @@ import { View } from '../View';
 
 interface StepperProps {
   value: number;
+  /** Minus is disabled there. */
+  min?: number;
   /** While a returned promise is pending, the pressed button is busy. */
   onChange: (value: number) => unknown;
   /** Completes the buttons' labels: "quantity of R-104" gives "Increase quantity of R-104". */
@@ -17,8 +19,8 @@ interface StepperProps {
   disabled?: boolean;
 }
 
-/** A quantity of at least 1 between a minus and a plus button. */
-export function Stepper({ value, onChange, label = 'quantity', disabled }: StepperProps) {
+/** A quantity between a minus and a plus button. */
+export function Stepper({ value, min = 1, onChange, label = 'quantity', disabled }: StepperProps) {
   const styles = useStyles(makeStyles);
   return (
     <HStack style={styles.frame}>
@@ -26,7 +28,7 @@ export function Stepper({ value, onChange, label = 'quantity', disabled }: Stepp
         icon="remove"
         label={`Decrease ${label}`}
         iconSize={18}
-        disabled={disabled || value <= 1}
+        disabled={disabled || value <= min}
         onPress={() => onChange(value - 1)}
       />
       <View aria-live="polite">
