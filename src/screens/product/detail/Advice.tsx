@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { ACC } from '@/theme/accent';
 import type { AppTheme } from '@/theme/build';
-import { useStyles, useTheme } from '@/theme/current';
+import { useAccent, useStyles, useTheme } from '@/theme/current';
 import { readableOn } from '@/theme/readableOn';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
@@ -116,13 +116,13 @@ interface AccRowProps {
 }
 
 function AccRow({ title, subtitle, icon, open, onPress, last, children }: AccRowProps) {
-  const { primary } = useTheme();
+  const { gold, deep } = useAccent();
   const styles = useStyles(makeStyles);
   return (
     <View style={last ? null : styles.divided}>
       <Touchable accessibilityState={{ expanded: open }} onPress={onPress} style={layout.row}>
         <View style={subtitle ? styles.tile : null}>
-          <Icon name={icon} size={17} color={primary} />
+          <Icon name={icon} size={17} color={gold} />
         </View>
         <View style={layout.texts}>
           <Text variant="body" weight="700">
@@ -134,7 +134,7 @@ function AccRow({ title, subtitle, icon, open, onPress, last, children }: AccRow
             </Text>
           ) : null}
         </View>
-        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={18} color={primary} />
+        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={18} color={deep} />
       </Touchable>
       {open ? <View style={layout.open}>{children}</View> : null}
     </View>

@@ -27,7 +27,6 @@ import { useCompare } from '../compare/useCompare';
 /** The piece's title, price and actions. */
 export function TitleCard({ model }: { model: PieceDetail }) {
   const styles = useStyles(makeStyles);
-  const { primary } = useTheme();
   const { facts, summary } = model;
   if (!facts || !summary) return null;
   return (
@@ -47,7 +46,7 @@ export function TitleCard({ model }: { model: PieceDetail }) {
           ) : null}
         </View>
 
-        <RoundBtn icon="share-social-outline" color={primary} onPress={() => sharePiece(summary)} />
+        <RoundBtn icon="share-social-outline" onPress={() => sharePiece(summary)} />
         <RoundBtn icon="logo-whatsapp" color="#25D366" onPress={() => sendByWhatsApp(summary)} />
       </HStack>
       <Offer model={model} facts={facts} />
@@ -137,7 +136,7 @@ interface ListButtonProps {
   onPress: () => unknown;
 }
 
-/** Puts the piece on a list, and takes it off again. */
+/** Adds the piece to a list, or removes it. */
 function ListButton({ icon, title, color, isOn, onPress }: ListButtonProps) {
   const accent = useAccent();
   const styles = useStyles(makeStyles);
