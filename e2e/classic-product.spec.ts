@@ -103,7 +103,7 @@ test('an administrator uploads and removes a certificate', async ({
   await openAs('vikram', classic);
   await expect(visibleText(page, 'Stone certificates')).toBeVisible();
   await device.answer('imagePicker', 'library', [{ uri: png, name: 'scan.png' }]);
-  // The shop keeps the certificate, and its answer is lost.
+  // The shop saves the certificate, but its response is lost.
   shop.next(/^POST .*\/item-certificates/, { garble: 'empty' });
   await button(page, 'Upload').click();
   await dismissAlert(page, /may have been saved/);

@@ -2,8 +2,8 @@ import { button, dismissAlert, expect, expectAccessible, test, type DeviceStart 
 import type { Shop } from '../sample/server';
 
 /** Pieces of the sample shop. */
-const TURNING = 1048; // a video, twelve photos, and a report that the house knows only by its number
-const REPORTED = 1033; // four photos, and the report itself
+const TURNING = 1048; // a video, twelve photos, and a certificate without a PDF
+const REPORTED = 1033; // four photos, and a certificate with its PDF
 const UNPRICED = 1077;
 const ONE_PHOTO = 1026;
 
@@ -35,7 +35,7 @@ test('a card leads to the piece, and the piece to the next one', async ({
 });
 
 test('a piece is seen closely and from all sides', async ({ page, shop, open, device }) => {
-  // One photo stands for all: the sample shop would draw them for longer than a test may take.
+  // Serves the same photo for all: rendering them would take the sample shop too long.
   const drawn = await fetch(`${shop.url}/media/pieces/${TURNING}-1.jpg?w=640`);
   const body = Buffer.from(await drawn.arrayBuffer());
   await page.route('**/media/pieces/**', (route) =>
@@ -51,7 +51,7 @@ test('a piece is seen closely and from all sides', async ({ page, shop, open, de
   const photos = page.getByRole('dialog', { name: 'Photos' });
   const photo = photos.locator('img[src*="-1.jpg"]').first();
   await expect(photos.getByText('1 / 12')).toBeVisible();
-  // The neighbour stands beside it as soon as the photos follow the hand.
+  // The next photo is rendered beside it once the gesture code has loaded.
   await expect(photos.locator('img[src*="-2.jpg"]')).toHaveCount(2);
   const widthOf = async () => (await photo.boundingBox())!.width;
   const whole = await widthOf();
@@ -71,12 +71,12 @@ test('a piece is seen closely and from all sides', async ({ page, shop, open, de
   await device.back();
   await expect(photos).toBeHidden();
 
-  // Watched from inside the page, since the turn may be over before the test looks.
+  // Observed inside the page, because the rotation may end before the test looks.
   const turning = page.waitForFunction(() => /^([2-9]|1[0-2])\/12$/m.test(document.body.innerText));
   await button(page, '360°').click();
   const sides = page.getByRole('dialog', { name: '360° view' });
   const { width, height } = page.viewportSize()!;
-  // It turns once by itself, which ends where it began.
+  // It rotates once by itself, back to the first frame.
   await turning;
   await expect(sides.getByText('1/12', { exact: true })).toBeVisible();
   await page.mouse.move(width / 2, height / 2);
@@ -221,7 +221,7 @@ test('no param of a notification takes the screen down', async ({ page, openAs, 
 
 test('a failed load can be retried', async ({ page, shop, open }) => {
   shop.next('/api/custapp/products/', { status: 503, body: { message: 'Back in a minute.' } });
-  // It is asked for again once the account's currency is known.
+  // The price is requested again once the account's currency is known.
   const restore = shop.next('/api/weblogin/stock?ids=', { status: 500, body: {}, times: Infinity });
   shop.next('/api/weblogin/similar-styles', { garble: 'list' });
   await open(at(shop, REPORTED));

@@ -14,7 +14,7 @@ import type { Shop } from '../sample/server';
 
 const WISHLIST_TAB = { route: 'Main', params: { tab: 'wishlist' } };
 const LINE_CHANGE = /^POST .*\/wishlists\/\d+\/items\/\d+/;
-/** Each holds its piece's card, which is a group too. */
+/** A line is a group that contains another one, its piece card. */
 const lines = (page: Page) =>
   page
     .getByRole('tabpanel')
@@ -114,7 +114,7 @@ test('a failed change is put back or kept, and never shows another list', async 
   await button(page, 'Retry').click();
   await expect(page.getByText('This wishlist is empty')).toBeVisible();
 
-  // The shop makes this one, and its answer is lost.
+  // The shop creates this one, but its response is lost.
   await button(page, 'New').click();
   await field(page, 'Wishlist name').fill('Lohri');
   shop.next(/^POST .*\/wishlists(\?|$)/, { garble: 'empty' });
@@ -148,12 +148,12 @@ test('a voice note in a new list keeps the remark being typed and the marks', as
   await expect(page.getByText('Too short: nothing was recorded.')).toBeVisible();
   await button(first, 'Voice Note').click();
   await expect(button(first, 'Stop')).toBeVisible();
-  // Shorter notes are dropped.
+  // Shorter notes aren't saved.
   await page.waitForTimeout(1500);
   shop.next(/^POST .*\/upload/, refusal('No upload today.'));
   await button(first, 'Stop').click();
   await expect(page.getByRole('alertdialog')).toContainText('No upload today.');
-  // Only a choice may delete the note.
+  // Escape must not discard the note.
   await page.keyboard.press('Escape');
   await button(page, 'Try again').click();
   await expect(button(first, 'Voice')).toBeVisible();
@@ -161,7 +161,7 @@ test('a voice note in a new list keeps the remark being typed and the marks', as
   await expect(page.getByText('1 selected')).toBeVisible();
 });
 
-/** On another phone, the first line of the first list. */
+/** Changes the first line of the first list, as another phone would. */
 async function changeElsewhere({ request }: Page, shop: Shop, data: object) {
   const lists = `${shop.url}/api/custapp/wishlists`;
   const headers = { Authorization: `Bearer ${tokenOf(shop, 'thomas')}` };
@@ -195,7 +195,7 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
   await line.getByRole('link', { name: 'Save' }).click();
   await button(page, 'Discard mine').click();
   await expect(line.getByRole('textbox')).toHaveValue('Size 52');
-  // The shop drops the blank, which is no change by another phone.
+  // The shop drops the space, which must not count as a change by another phone.
   for (const remark of ['Size 54 ', 'Size 56']) {
     await line.getByRole('textbox').fill(remark);
     await line.getByRole('link', { name: 'Save' }).click();

@@ -20,7 +20,7 @@ interface BulkBarProps {
   onDelete: () => Promise<void>;
 }
 
-/** What the bar takes of the screen's height. */
+/** The height that the bar takes up, with its margin. */
 export const BULK_BAR_SPACE = 70;
 
 /** Actions for the marked lines. */

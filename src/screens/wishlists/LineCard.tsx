@@ -27,7 +27,7 @@ import { VoiceNote } from './VoiceNote';
 import { cardPiece, itemName, type WishlistItem } from './wishlist';
 
 const MAX_THUMBS = 4;
-/** Of the card around a piece. */
+/** The padding of the card around a piece. */
 export const PADDING = 10;
 
 interface LineProps {
@@ -108,7 +108,7 @@ interface LinePieceProps {
   actions: PieceActions;
 }
 
-/** A line's piece as wide as a card's content. */
+/** The piece card of a line, as wide as the card around it allows. */
 export function LinePiece({ line, actions }: LinePieceProps) {
   const { borderWidth } = useTheme();
   const { prices } = useSwitches();
@@ -130,7 +130,7 @@ export const CopyToList = ({ line }: { line: WishlistItem }) => (
 
 function Remark({ line, shown }: LineProps) {
   const styles = useStyles(makeStyles);
-  // Null while the input shows the stored remark; an unsaved edit outlives a reload.
+  // Null while there is no unsaved edit. One survives a reload of the list.
   const [edit, setEdit] = useState<string | null>(null);
   const text = edit ?? line.notes;
   async function save() {
@@ -152,7 +152,7 @@ function Remark({ line, shown }: LineProps) {
   );
 }
 
-/** One change at a time, so that a failed one is put back to a quantity that the server has. */
+/** Allows one change at a time, so that a failed one reverts to the quantity on the server. */
 function Quantity({ line, shown }: LineProps) {
   const [busy, setBusy] = useState(false);
   async function change(qty: number) {

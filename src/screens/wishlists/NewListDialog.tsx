@@ -16,7 +16,7 @@ import { Dialog } from '@/ui/overlays/Dialog';
 interface NewListDialogProps {
   visible: boolean;
   onClose: () => void;
-  /** Without an id also when a list may have been created. */
+  /** `id` is null if the response was lost: the list may have been created. */
   onCreated: (id: Id | null) => void;
 }
 

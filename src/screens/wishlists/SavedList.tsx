@@ -22,7 +22,7 @@ interface SavedListProps {
 
 const NONE: readonly unknown[] = [];
 
-/** The pieces with a heart. They can be opened, let go and copied to a named list. */
+/** The user's saved pieces, which can be opened, removed and copied to a named list. */
 export function SavedList({
   saved: { lines, error, reload },
   actions,

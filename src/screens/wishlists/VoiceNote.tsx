@@ -10,7 +10,7 @@ import { showToast } from '@/ui/overlays/Toast';
 import { Act } from './Act';
 
 interface VoiceNoteProps {
-  /** Empty until the line has a note. */
+  /** '' while the line has no note. */
   url: string;
   onRecorded: (uri: string) => Promise<void>;
 }
@@ -29,12 +29,12 @@ export function VoiceNote({ url, onRecorded }: VoiceNoteProps) {
     const file = await stop();
     if (!file) return;
     if (file.seconds >= 1) return onRecorded(file.uri);
-    // The second of two quick taps; a line's note can't be recorded again.
+    // Probably a double tap. Saving it would be final: a line's note can't be recorded again.
     await deleteFile(file.uri);
     showToast('Too short: nothing was recorded.');
   }
 
-  // Returns no promise: the button says "Saving…" in place of the busy overlay.
+  // Returns no promise, because the button shows "Saving…" instead of the busy overlay.
   function save() {
     setSaving(true);
     void finish()

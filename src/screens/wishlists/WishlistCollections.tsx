@@ -29,7 +29,7 @@ import { SavedList } from './SavedList';
 import { useSavedPieces } from './useSavedPieces';
 
 interface Props {
-  /** Selects the saved pieces. */
+  /** Opens on the saved pieces instead of the first list. */
   showSaved: boolean;
 }
 
@@ -47,7 +47,7 @@ function SignInPrompt() {
   );
 }
 
-/** Selects the saved pieces instead of a named list. */
+/** The `selectedId` that stands for the saved pieces. */
 const SAVED = 'saved pieces';
 
 function NamedLists({ showSaved }: Props) {
@@ -70,7 +70,7 @@ function NamedLists({ showSaved }: Props) {
 
   const hasSaved = !!saved.lines?.length;
   const isEmpty = !lists?.length && saved.lines?.length === 0;
-  // Chosen once: neither a tap on a heart nor a new list may switch lists.
+  // Only selected once, so that neither a tap on a heart nor a new list switches lists.
   const firstId = lists && (lists[0]?.id ?? (hasSaved ? SAVED : null));
   if (showSaved && selectedId !== SAVED) setSelectedId(SAVED);
   else if (selectedId === null && firstId != null) setSelectedId(firstId);
@@ -79,7 +79,7 @@ function NamedLists({ showSaved }: Props) {
       ? undefined
       : (lists?.find(({ id }) => String(id) === String(selectedId)) ?? lists?.[0]);
 
-  // The picker may have added a piece to a list, or a list.
+  // Reload when the picker closes: it may have added a piece or a list.
   const isPicking = usePicker().piece !== null;
   useEffect(() => (isPicking ? () => void reload() : undefined), [isPicking, reload]);
 

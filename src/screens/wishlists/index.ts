@@ -1,4 +1,4 @@
-/** The tab of the main screen; it is loaded when it is first shown. */
+/** A tab of the main screen, loaded when it is first shown. */
 export const tabs = {
   wishlist: () => import('./WishlistTab').then((m) => m.loadWishlistTab()),
 };

@@ -20,8 +20,8 @@ export function uploadedFile(uri: string, kind: MediaKind) {
 }
 
 /**
- * Uploads a file and passes its URL to `save`. After a failure the user can try again with the same
- * file, which is deleted in the end. Resolves to whether it was saved.
+ * Uploads a file and passes its URL to `save`. After a failure, the user can retry with the same
+ * file; it is deleted when this ends. Resolves to whether the file was saved.
  */
 export async function saveMedia(
   uri: string,

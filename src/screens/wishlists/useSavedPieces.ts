@@ -15,16 +15,16 @@ export const loadSavedLines = () =>
 
 async function loadHearts() {
   const lines = await loadSavedLines();
-  // Hearts may have been set on another device.
+  // Adds the hearts that were set on other devices.
   getWishlist().merge(lines.map(({ stock_id }) => stock_id));
   return lines;
 }
 
-/** The pieces with a heart, whether or not a named list has them too; null until they are known. */
+/** The user's saved pieces, including those that are in a named list too; null until loaded. */
 export function useSavedPieces() {
   const { count, has } = useWishlist();
   const { data, error, reload } = useLoad(loadHearts, [count]);
-  // They stay while they load again, and when that fails.
+  // The last ones stay visible while they reload, and if that fails.
   const [lines, setLines] = useState<readonly WishlistItem[] | null>(null);
   if (data && data !== lines) setLines(data);
   return { lines: lines?.filter(({ stock_id }) => has(stock_id)) ?? null, error, reload };

@@ -34,7 +34,7 @@ async function fetchList(id: Id) {
   return { list, lines: await loadSavedLines() };
 }
 
-/** Removing these lines loses more than the piece, which is soon found again. */
+/** Whether removing the line would delete something that the user has added to it. */
 const hasRemarks = ({ notes, voice_note, attachments }: WishlistItem) =>
   !!notes || !!voice_note || attachments.length > 0;
 
@@ -59,8 +59,8 @@ export function moveToCart(lines: readonly WishlistItem[]) {
 }
 
 /**
- * One list with its lines and changes. Key the caller by the list, so that two never mix.
- * `reloadLists` is called when the number of its lines may have changed.
+ * One list, its lines and the actions on them. The component needs a `key` for each list.
+ * `reloadLists` is called when the number of lines may have changed.
  */
 export function useShownList(selected: NamedWishlist, reloadLists: () => Promise<void>) {
   const { app } = useConfig().config;
@@ -80,12 +80,12 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
   async function update(line: WishlistItem, change: LineChange) {
     const isSaved = await savedOrToast(api.updateWishlistItem(id, line.id, change));
     if (isSaved) patch(line, change);
-    // Another phone may have removed the line.
+    // The change may have failed because another phone removed the line.
     else void reloadAll();
     return isSaved;
   }
 
-  /** The line as it is by now: another phone may have added something to it. */
+  /** Fetches the line again, because another phone may have changed it. */
   async function fetchLine(line: WishlistItem) {
     const response = await api.wishlistDetail(id);
     const latest = readLines(response.items);
@@ -97,7 +97,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
   async function addPhoto(line: WishlistItem, url: string) {
     const { response, latest } = await fetchLine(line);
     if (isFailure(response)) return response;
-    // A lost answer to the last attempt may have been a success.
+    // A Set, because an earlier attempt may have succeeded although its response was lost.
     const attachments = [...new Set([...latest.attachments, url])];
     return api.updateWishlistItem(id, line.id, { attachments });
   }
@@ -116,7 +116,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
     },
 
     async saveRemark(line: WishlistItem, typed: string) {
-      // Keyboards end a suggested word with a blank, which the server drops: not another's change.
+      // Keyboards add a space to a suggested word. The server drops it, which isn't a newer remark.
       const notes = typed.trim();
       const { latest } = await fetchLine(line);
       const isNewer = latest.notes && ![line.notes, notes].includes(latest.notes);
@@ -161,7 +161,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
       }
       const failed: string[] = [];
       for (const line of chosen) {
-        // The next user's token must not remove the rest.
+        // If somebody else has signed in, their token must not be used for the rest.
         if (!isSameUser()) return [];
         if (!(await savedOrToast(api.removeWishlistItem(id, line.id)))) failed.push(line.key);
       }
@@ -187,7 +187,7 @@ export function useShownList(selected: NamedWishlist, reloadLists: () => Promise
     async exportPdf(withPrices: boolean) {
       flash('Building PDF…', false);
       try {
-        // The document states today's prices.
+        // Fetched again, so that the document has the current prices.
         const latest = await fetchList(id);
         setData(() => latest);
         await wishlistPdf(latest.list ?? selected, latest.lines, withPrices);

@@ -14,8 +14,8 @@ import {
 
 export interface WishlistItem {
   /**
-   * Identifies the line on screen, by its piece: an empty list shows the saved pieces, and the first
-   * change gives these lines other ids.
+   * The React key, made from the piece's id. The line's own id can change: an empty list shows the
+   * saved pieces, and the server gives them line ids with the first change.
    */
   key: string;
   /** The line's own id. */
@@ -30,7 +30,7 @@ export interface WishlistItem {
   notes: string;
   voice_note: string;
   attachments: readonly unknown[];
-  /** The line as it came, with whatever else the server knows of the piece. */
+  /** The raw record, with further fields of the piece. */
   fields: Fields;
 }
 
@@ -72,14 +72,14 @@ export function readLine(value: unknown): WishlistItem | null {
 export function readLines(value: unknown): WishlistItem[] {
   const keys = new Set<string>();
   return asList(value, readLine).map((line) => {
-    // A piece can be listed twice.
+    // A list can contain the same piece twice.
     const key = keys.has(line.key) ? `${line.key}-${line.id}` : line.key;
     keys.add(key);
     return { ...line, key };
   });
 }
 
-/** The pieces with a heart. A named list without lines of its own shows them too. */
+/** The saved pieces. A named list without lines of its own shows them too. */
 export const readSavedLines = (entries: unknown): WishlistItem[] =>
   asList(entries, (value) => {
     const entry = asRecord(value);
@@ -122,7 +122,7 @@ export const docItems = (lines: readonly WishlistItem[]) =>
 
 export const toCartObj = (line: WishlistItem) => ({ ...pieceOf(line), image: line.thumbnail });
 
-/** The line for a piece card. Without a symbol of its own, its price goes through `money`. */
+/** The line's piece for a card. It has no currency symbol, so that `money` converts its price. */
 export const cardPiece = (line: WishlistItem) =>
   readPiece({
     ...line.fields,

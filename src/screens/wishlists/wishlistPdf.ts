@@ -53,7 +53,7 @@ export function wishlistPage(
   items: readonly WishlistItem[],
   withPrices: boolean,
 ) {
-  // The last line shares a row group with the end, so that no sheet has the total alone.
+  // The last line and the total share a row group, so that the total is never alone on a page.
   const rows = items.map((line, index) => row(line, index, withPrices));
   return html`<!doctype html>
     <html>

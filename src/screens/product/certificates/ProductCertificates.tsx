@@ -174,7 +174,7 @@ interface RowProps {
   title: string;
   caption: string;
   disabled: boolean;
-  /** Without it the row is plain text. */
+  /** If missing, the row can't be pressed. */
   onOpen?: () => unknown;
   /** A trailing button. */
   children: ReactNode;

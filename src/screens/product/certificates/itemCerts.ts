@@ -60,7 +60,7 @@ export function certificateCaption({ created_at, uploaded_by, size_bytes }: Item
   return [day, uploaded_by, size].filter(Boolean).join(' · ');
 }
 
-/** An image is one whose upload failed. */
+/** Where the image comes from, or the image itself when its upload is retried. */
 export type CertificateSource = 'camera' | 'library' | PickedImage;
 
 /** The image is in memory only. Null when the user cancels, and without camera permission. */
@@ -74,8 +74,8 @@ async function pickCertificateImage(source: CertificateSource, refusal: Permissi
 }
 
 /**
- * The piece's documents as they are now, for whoever files them: an old copy looks complete, and
- * they would upload a certificate twice.
+ * The piece's documents, never from the offline cache: staff would miss the newest and upload it
+ * again.
  */
 export async function currentItemCerts(ref: string) {
   const response = await api.itemCerts(ref);
@@ -85,7 +85,7 @@ export async function currentItemCerts(ref: string) {
 
 const MAYBE_UPLOADED = unconfirmed('the certificate', 'saved', 'at the list of certificates');
 
-/** The image, if an earlier upload has filed it although its answer was lost. */
+/** Finds the image among the documents if its upload succeeded although the response was lost. */
 async function findFiled(ref: string, { base64 }: PickedImage) {
   const filed = await unwrap(currentItemCerts(ref), ({ certificates }) =>
     asList(certificates, readItemCertificate),

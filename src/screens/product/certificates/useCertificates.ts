@@ -22,14 +22,14 @@ import { useExclusiveAction } from './useExclusiveAction';
 
 const MAX_BYTES = 10 << 20;
 
-/** The data and actions of the certificates panel. Mount it anew for another piece. */
+/** The data and actions of the certificates panel. Remount its component for another piece. */
 export function useCertificates(id: Id | null, code: string, name: string) {
   const { user, isAdmin } = useSession();
   const { busy, run } = useExclusiveAction();
   const [progress, setProgress] = useState<number | null>(null);
-  // Kept apart from the loaded list, so that an upload also shows when the list failed to load.
+  // Not added to the loaded list, so that an upload shows even if that failed to load.
   const [uploaded, setUploaded] = useState<ItemCertificate[]>([]);
-  /** The image that is being uploaded, or whose upload failed. */
+  /** The image being uploaded, or the one whose upload failed. */
   const [unsent, setUnsent] = useState<PickedImage | null>(null);
   const [removedIds, setRemovedIds] = useState<Id[]>([]);
   const enabled = id !== null;

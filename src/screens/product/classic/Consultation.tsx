@@ -34,7 +34,7 @@ async function submitConsult(question: Parameters<typeof api.askQuestion>[0]) {
   throw new Failure(messageOf(response, 'Could not submit — please try again.'), response);
 }
 
-/** The consultation form's state. The contact details stay from one opening to the next. */
+/** The consultation form's state. The contact details are kept when it closes. */
 export function useConsultation(piece: ClassicPiece) {
   const { user } = useSession();
   const [isOpen, setOpen] = useState(false);
@@ -72,7 +72,7 @@ export function useConsultation(piece: ClassicPiece) {
 
   function openConsult(newSubject: string, message = '') {
     setOpen(true);
-    // A request that is under way or has failed stays as it was written.
+    // Keep what was typed if the request is in flight or has failed.
     if (form.busy || (send.error !== null && newSubject === subject)) return;
     setStatus(null);
     form.setError(null);

@@ -22,7 +22,7 @@ import type { ClassicPiece } from './piece';
 import type { Media } from './useClassicPiece';
 import { useCompare } from '../compare/useCompare';
 
-// The controls lie on the photo, which is light in both themes.
+// For the controls on the photo, whose background is light in both themes.
 const INK = '#17243f';
 const GLASS = 'rgba(255,255,255,0.92)';
 const PINK = '#e0457b';
@@ -31,7 +31,7 @@ const BUTTON = 38;
 interface GalleryCardProps {
   piece: ClassicPiece;
   media: Media;
-  /** Each button shows only with its handler. */
+  /** A button is hidden if its handler is missing. */
   onZoom?: () => void;
   onSpin?: () => void;
   onTryOn?: () => void;

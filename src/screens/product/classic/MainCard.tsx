@@ -20,7 +20,7 @@ import { Panel } from '../detail/Panel';
 interface MainCardProps {
   piece: ClassicPiece;
   showPrice: boolean;
-  /** Without it there is no "Get Best Price". */
+  /** If missing, "Get Best Price" is hidden. */
   onBestPrice?: () => void;
 }
 

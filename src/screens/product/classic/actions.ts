@@ -40,7 +40,7 @@ async function saveToFirstList(id: Id) {
   return listId === null ? null : api.addWishlistItem(listId, id, 1);
 }
 
-/** The heart starts off, and turning it off again sends nothing. */
+/** Starts off each time the screen opens; turning it off sends nothing. */
 export function useHeart(id: Id, onSaving: () => void) {
   const nav = useNav();
   const { isAuthed } = useSession();

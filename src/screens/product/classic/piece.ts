@@ -24,7 +24,7 @@ import { Failure } from '@/ui/data/unwrap';
 import { hasGrownDiamonds, isDiamond, isLabGrown, sum } from '../detail/facts';
 import { NOT_LOADED, type StoneRow } from '../detail/readDetail';
 
-/** The raw record of one metal in the piece. */
+/** One metal in the piece, as the server sends it. */
 export type MetalRow = Fields;
 
 export interface ClassicPiece extends PiecePrice {
@@ -42,7 +42,7 @@ export interface ClassicPiece extends PiecePrice {
   allowsConsultation: boolean;
 }
 
-/** The register's rows name a stone and its weight differently. */
+/** Rows from the outside register have other field names. */
 function readStoneRow(value: unknown): StoneRow {
   const row = asRecord(value);
   if (row.stock_type != null || row.total_qty != null) return row;
@@ -118,7 +118,7 @@ export function chips(piece: ClassicPiece): string[] {
   ].filter(Boolean);
 }
 
-/** Null when the server doesn't say. */
+/** Null if the server sends no stock. */
 export const isInStock = ({ product: { stock } }: ClassicPiece) =>
   stock == null ? null : asNumber(stock) > 0;
 

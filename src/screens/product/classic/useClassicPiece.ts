@@ -10,7 +10,7 @@ import { imageList, readGallery, type GalleryMedia } from './media';
 import { readClassicPiece, readReviewSummary } from './piece';
 import { NOT_LOADED } from '../detail/readDetail';
 
-/** Loads the piece and, beside it, the extras whose failure only leaves their section out. */
+/** Loads the piece, and in parallel its extras; if one of those fails, its section is left out. */
 export function useClassicPiece(id: Id) {
   const extra = { enabled: id !== '' };
   const loaded = useLoad(

@@ -86,7 +86,7 @@ const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     cta: {
       flexGrow: 1,
-      // Two to a row; a label that needs more takes it from its neighbour, or gets its own row.
+      // Two per row, unless a long label needs more width.
       minWidth: '40%',
       maxWidth: '100%',
       flexDirection: 'row',

@@ -14,11 +14,11 @@ interface Stones {
 
 export interface PieceFacts {
   code: string;
-  /** The number of this individual piece; '' when the server sends none. */
+  /** The stock number of this individual piece, or ''. */
   number: string;
   title: string;
   category: string;
-  /** Its size is a ring size. */
+  /** Whether its size is a ring size. */
   isRing: boolean;
   karat: string;
   metal: string;
@@ -43,7 +43,7 @@ const stoneText = (row: StoneRow) =>
   `${asText(row.stock_type)} ${asText(row.clarity_name)}`.replaceAll('_', ' ');
 export const isLabGrown = (row: StoneRow) => LAB_GROWN.test(stoneText(row));
 
-/** Rows such as "CVD" and "Lab grown" name an origin but no stone; they are diamonds. */
+/** Matches rows such as "CVD" and "Lab grown", which name no stone and mean diamonds. */
 const ORIGIN_ONLY = /\b(cvd|hpht|lgd)\b|^\W*((lab|grown|created|synthetic|man|made|stones?)\W*)+$/i;
 export function hasGrownDiamonds(rows: readonly StoneRow[]): boolean {
   const diamonds = rows.filter(isDiamond);
@@ -59,7 +59,7 @@ export const firstNumber = (fields: Fields, ...names: string[]) =>
 /** "18K" and "WG/RG/PG" give "18K White & Rose Gold". */
 export const metalFull = metalName;
 
-/** Earrings aren't rings. */
+/** False for earrings. */
 const isRingCategory = (category: string) => /(?<!ear?|\bear[\s_-]+)ring/i.test(category);
 
 export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
@@ -83,7 +83,7 @@ export function pieceFacts({ product, stone }: ProductDetail): PieceFacts {
   const gems = {
     count: sum(gemRows, 'total_pcs'),
     carats: gemCarats,
-    // Like the name, that of the first.
+    // Taken from the first row, like the name.
     isLabGrown: isLabGrown(gemRows[0] ?? {}),
     name: titleCase(gemName || (gemCarats ? 'Gemstone' : '')),
   };

@@ -15,7 +15,7 @@ const AMBER = '#de8d2a';
 const GREEN = '#0f9d6e';
 const GREY = '#6b7280';
 
-/** `isTaken`: it is held for another client. */
+/** `isTaken`: another client has it on hold. */
 export function stockStatus(product: Fields, isTaken = false): { text: string; tint: string } {
   const status = asText(product.stock_status).toLowerCase();
   if (status === 'reserved') return { text: 'On memo / reserved', tint: AMBER };

@@ -13,7 +13,7 @@ export interface ProductDetail {
   related: Fields[];
 }
 
-/** The raw record of one kind of stone in the piece. */
+/** One kind of stone in the piece, as the server sends it. */
 export type StoneRow = Fields;
 
 export const NOT_LOADED = 'This piece could not be loaded.';

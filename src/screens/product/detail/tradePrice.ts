@@ -5,12 +5,12 @@ import { readPrice } from '@/net/piece';
 import { asList, asRecord, asText, firstFilled, texts, type Fields, type Id } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 
-/** Empty texts where it isn't known. */
+/** Both are '' if unknown. */
 type Currency = BizContext['currency'];
 
 export interface TradePrice {
   price: number;
-  /** As the piece names it. */
+  /** As the server sends it with the piece. */
   currency: Currency;
 }
 
@@ -47,11 +47,11 @@ export function resolveTradePrice(response: Fields, id: Id): TradePrice | null {
 /** The price of a recommended piece. */
 export const railPrice = (item: Fields) => readTradePrice(item, [item.price_visible]);
 
-/** A piece that names no currency, or only a sign that the account's has too, is in the account's. */
+/** Without a code, and without a symbol that differs from the account's, it is the account's currency. */
 function currencyOf({ currency }: TradePrice, account: Currency | undefined): Currency {
   const isNamed = currency.code || (currency.symbol && currency.symbol !== account?.symbol);
   const { code, symbol } = isNamed ? currency : (account ?? currency);
-  // Several countries write their dollars alike.
+  // "$" stands for several currencies, so the code is shown instead.
   return { code: code || (symbol === '$' ? 'USD' : ''), symbol: symbol === '$' ? '' : symbol };
 }
 

@@ -56,7 +56,7 @@ export function usePieceDetail(id: Id) {
     photos,
     videos,
     summary,
-    /** The record that the catalogue's actions take. */
+    /** For the catalogue's actions. */
     piece: detail && pieceFor(detail, photos, stock.data?.onHold),
     actions,
     host,
@@ -75,11 +75,11 @@ const PRICE_ERROR = 'Trade price could not be checked. Prices remain on request.
 interface Stock {
   price: TradePrice | null;
   photos: string[];
-  /** Set when it is held for another client; only the portal knows. */
+  /** Set if another client has it on hold, which only the portal knows. */
   onHold: unknown;
 }
 
-/** Most prices are in the account's currency, whose symbol this takes. */
+/** Reloads when the account's currency changes, since most prices are in it. */
 const useStock = (id: Id, symbol: string, enabled: boolean): Load<Stock> =>
   useLoad(
     () => wl<'products' | 'price_visible'>(path`stock?ids=${id}&limit=1`),
@@ -117,7 +117,7 @@ const TOAST_MS = 3200;
 
 type Summary = Parameters<typeof sendRequest>[1] | null;
 
-/** One request at a time. */
+/** Sends one request at a time. */
 function useRequests(summary: Summary) {
   const quotation = useRequest('quotation', summary);
   const order = useRequest('purchase_order', summary);

@@ -27,7 +27,7 @@ interface MediaStageProps {
   gallery: Gallery;
   videos: readonly string[];
   photos: readonly string[];
-  /** A photo has loaded or failed, so its neighbours may load. */
+  /** Whether a photo has loaded or failed; only then do its neighbours load. */
   firstSettled: boolean;
   onFirstSettled: () => void;
   onZoom: () => void;
@@ -46,7 +46,7 @@ export function MediaStage(props: MediaStageProps) {
   const photoSize = { width: size.width - 2 * INSET, height: size.height - 2 * INSET };
   const { index: current, scrollRef, onScroll, step } = gallery;
   const count = videos.length + photos.length;
-  // Stay clear of the video's own controls.
+  // Keep clear of the video's own controls.
   const raised = current < videos.length && styles.raised;
   const isNear = (slide: number) => Math.abs(slide - current) <= (firstSettled ? 1 : 0);
   return (
@@ -157,7 +157,7 @@ const makeStyles = (t: AppTheme) =>
       backgroundColor: t.card,
       overflow: 'hidden',
     },
-    // An overlay: a border on the stage would make the scroller narrower than its pages.
+    // An overlay, since a border on the stage would make the ScrollView narrower than its pages.
     border: {
       ...StyleSheet.absoluteFill,
       borderWidth: 1,

@@ -19,7 +19,7 @@ interface MediaStripProps {
   gallery: Gallery;
   videos: readonly string[];
   photos: readonly string[];
-  /** Thumbnails load only after a large photo has settled. */
+  /** Thumbnails load only after a large photo has loaded or failed. */
   firstSettled: boolean;
   onSpin: () => void;
 }

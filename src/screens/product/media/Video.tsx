@@ -12,12 +12,12 @@ interface VideoProps {
   url: string;
   /** Shown until the first frame renders. */
   poster: Omit<PhotoProps, 'size'>;
-  /** This is the gallery's current slide. */
+  /** Whether it is the gallery's current slide. */
   active: boolean;
   size: { width: number; height: number };
 }
 
-/** Autoplays while visible. */
+/** Plays automatically while visible. */
 export function Video({ url, poster, active, size }: VideoProps) {
   const shouldPlay = useIsFocused() && active;
   const [started, setStarted] = useState(false);

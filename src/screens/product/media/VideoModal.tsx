@@ -42,7 +42,7 @@ export function VideoModal({ visible, onClose, ...props }: VideoModalProps) {
   );
 }
 
-/** Mounted anew each time the modal opens. */
+/** Remounted each time the modal opens. */
 function VideoViewer({
   videos = [],
   index = 0,

@@ -48,7 +48,7 @@ interface ViewerProps extends Omit<ZoomModalProps, 'visible'> {
   savedZoom: RefObject<ZoomState | null>;
 }
 
-/** Mounted anew each time the modal opens. */
+/** Remounted each time the modal opens. */
 function Viewer({ images = [], index = 0, onClose, trackId, savedZoom }: ViewerProps) {
   const [current, setCurrent] = useState(index);
   const zoom = useRef<Pick<Zoom, 'reset'>>(null);

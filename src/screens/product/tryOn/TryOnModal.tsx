@@ -32,7 +32,7 @@ interface TryOnModalProps {
 /** A piece's photo over the live camera. Nothing is captured. */
 export function TryOnModal({ visible, onClose, image, name = '', category = '' }: TryOnModalProps) {
   const [facing, setFacing] = useState<'front' | 'back'>('front');
-  // Null until the first request is answered.
+  // Null until the user has answered the permission request.
   const [granted, setGranted] = useState<boolean | null>(null);
   const top = useTopInset(10);
   const sides = useSidePadding();
