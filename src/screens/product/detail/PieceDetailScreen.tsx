@@ -128,6 +128,9 @@ interface StatusProps {
   actions: PieceActions;
 }
 
+/** The translucent status pill as it looks on a dark card. */
+const PILL_ON_DARK = '#f6f6f7';
+
 function Status({ product, piece, actions }: StatusProps) {
   const isOwn = useMyHold(actions, piece) !== null;
   const { text, tint } = stockStatus(product, piece.on_hold && !isOwn);
@@ -137,7 +140,7 @@ function Status({ product, piece, actions }: StatusProps) {
       <Text
         variant="caption"
         weight="700"
-        style={[styles.statusText, { color: legible(tint, '#ffffff') }]}
+        style={[styles.statusText, { color: legible(tint, PILL_ON_DARK) }]}
       >
         {text}
       </Text>
