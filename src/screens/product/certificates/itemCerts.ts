@@ -63,7 +63,7 @@ export function certificateCaption({ created_at, uploaded_by, size_bytes }: Item
 /** Where the image comes from, or the image itself when its upload is retried. */
 export type CertificateSource = 'camera' | 'library' | PickedImage;
 
-/** The image is in memory only. Null when the user cancels, and without camera permission. */
+/** Null if the user cancels or refuses the camera. The image's file is deleted, its data kept. */
 async function pickCertificateImage(source: CertificateSource, refusal: PermissionAlert) {
   if (typeof source === 'object') return source;
   const options = { quality: 0.7, base64: true };
@@ -97,21 +97,21 @@ async function findFiled(ref: string, { base64 }: PickedImage) {
 interface CertificateUpload {
   item: { id: Id; code: string; name: string };
   source: CertificateSource;
-  /** How many documents the piece has; the new one is titled with the next number. */
+  /** The number of documents that the piece has; the next number is in the new one's title. */
   count: number;
   user: Fields | null;
-  /** Shown without camera permission. */
+  /** The alert for a refused camera permission. */
   refusal: PermissionAlert;
   /** Returns whether to upload the image. */
   accept: (image: PickedImage) => boolean;
   onProgress: (fraction: number) => void;
-  /** Reloads the list, where an upload that got no answer may show. */
+  /** Reloads the list, because an upload whose response was lost may be in it. */
   reload: () => unknown;
 }
 
 /**
- * Picks an image and files it with the piece. Null when nothing was sent, and when no answer came,
- * which an alert reports. Parse the response's `certificate` with `readItemCertificate`.
+ * Picks an image and uploads it for the piece. Null if nothing was sent, or if the response was
+ * lost, which an alert reports. Parse the response's `certificate` with `readItemCertificate`.
  */
 export async function uploadCertificate(
   upload: CertificateUpload,
