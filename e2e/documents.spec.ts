@@ -74,7 +74,7 @@ test('scanned pages are shown, whichever way they are compressed', async ({
   shop,
   openAs,
 }) => {
-  // A black square from a fax, and beside it one in JPEG 2000.
+  // Two black squares side by side: one compressed like a fax, one as JPEG 2000.
   const fax =
     '/ColorSpace /DeviceGray /Decode [1 0] /DecodeParms [null <</K -1 /Columns 8 /Rows 8>>] /Filter [/ASCIIHexDecode /CCITTFaxDecode]';
   const jpeg = '/Filter [/ASCIIHexDecode /JPXDecode]';

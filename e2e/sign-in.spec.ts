@@ -133,7 +133,7 @@ test('a forgotten password is replaced by the code that came by mail', async ({
   await page.getByText('Forgot Password?').click();
   await field(page, 'Enter your email address').fill('anaya@mehta.example');
   await expectAccessible(page);
-  // A server in its trial mode sends the code along; that is for nobody's eyes.
+  // A server in test mode returns the code in its response, which must not be shown.
   shop.next('POST /api/custapp/auth/forgot', { body: { success: true, dev_otp: '314159' } });
   await button(page, 'Send Code').click();
   const code = field(page, '6-digit code');

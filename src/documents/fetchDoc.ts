@@ -67,7 +67,7 @@ export function hideToken(error: unknown): never {
   throw new Error(error.message.replace(/token=[^&\s"']*/g, 'token=…'));
 }
 
-/** The HTTP client's text for a lost connection ("fetch failed: java.net…") helps no user. */
+/** Replaces the HTTP client's text for a lost connection, such as "fetch failed: java.net…". */
 function downloadFailed(error: unknown): never {
   if (/redirect/i.test(String(error))) hideToken(error);
   throw new Error(unavailable('the connection failed'));

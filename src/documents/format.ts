@@ -1,4 +1,4 @@
-/** Amounts and dates as printed documents write them, the same on every engine. */
+/** Formats amounts and dates for printed documents, the same on every JavaScript engine. */
 import { dateText } from '@/lib/dates';
 import { groupNumber, type NumberFormat } from '@/theme/money';
 
@@ -8,6 +8,6 @@ export function printAmount(value: unknown, symbol = '', format: NumberFormat = 
   return digits.startsWith('-') ? `-${symbol}${digits.slice(1)}` : symbol + digits;
 }
 
-/** "05 Sep 2026" by default. An unparsable value is returned as it came. */
+/** "05 Sep 2026" by default. Returns an unparsable value unchanged. */
 export const printDate = (value: unknown, pattern = 'dd MMM yyyy'): string =>
   dateText(value, pattern);

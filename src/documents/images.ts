@@ -48,7 +48,7 @@ async function thumbnailOf(address: string, width: number) {
     const start = fromBase64((await readBase64(address)).slice(0, 40));
     return resized(address, width, canBeTransparent(start));
   }
-  // Not named after the address: two may end alike, and one may hold a token.
+  // Not named after the URL: two may have the same file name, and one may hold a token.
   const name = `thumb-${++thumbCount}.img`;
   const { bytes } = await fetchImage(address, THUMB_TIMEOUT_MS);
   const original = await writeTemporary(name, bytes);

@@ -16,7 +16,7 @@ export interface PdfDataUrl {
   ext: 'pdf';
 }
 
-/** Returns the file's URI. A server's page may wait for images that never come. */
+/** Returns the file's URI. The timeout is for images in a server's page that never load. */
 async function printInTime(page: Html | string, options?: PdfOptions): Promise<string> {
   try {
     const print = () => printToFile(String(page), options);

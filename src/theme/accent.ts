@@ -18,7 +18,7 @@ const shadesOf = (gold: string) => ({
 export const ACC = { ...shadesOf(DEFAULT_ACCENT), lite: '#f3d68f', deep: '#A85A12' };
 export const accentOf = ({ primary }: AppTheme) => shadesOf(primary);
 
-/** The accent's deep shade, for text; on a dark theme that would look disabled. */
+/** The accent's deep shade for text; the primary colour on a dark theme, where it is too dark. */
 export const deepAccent = (theme: AppTheme) => (theme.dark ? theme.primary : accentOf(theme).deep);
 
 /** The accent for text on `goldSoft` or a paler wash of the accent, where it would be too faint. */

@@ -1,4 +1,4 @@
-/** What stands before an amount in a currency for which the server sends no symbol. */
+/** The symbols of currencies for which the server sends none. */
 export const DOC_CURRENCY_SYMBOLS: Record<string, string> = {
   USD: '$',
   THB: '฿',
@@ -15,5 +15,5 @@ export const DOC_CURRENCY_SYMBOLS: Record<string, string> = {
   AED: 'AED ',
 };
 
-/** A currency's symbol, else its code as it came. */
+/** A currency's symbol, else its code unchanged. */
 export const currencySign = (code: string) => DOC_CURRENCY_SYMBOLS[code.toUpperCase()] ?? code;

@@ -52,7 +52,7 @@ interface DisplayCurrency {
 let display: DisplayCurrency = { code: '', symbol: '', factor: 1 };
 export const getDisplayCurrency = () => display;
 
-/** An option without a symbol changes nothing. */
+/** Ignores an option without a symbol. */
 export function setDisplayCurrency(
   option?: { code?: unknown; symbol?: unknown; factor?: unknown } | null,
 ): void {

@@ -7,7 +7,7 @@ export function readableOn(colour: unknown): '#000' | '#fff' {
   return contrastRatio(digits, '#000000') > contrastRatio(digits, '#ffffff') ? '#000' : '#fff';
 }
 
-/** Every row of a list asks for the same few colours. */
+/** A cache, because every row of a list needs the same few colours. */
 const shades = new Map<string, string>();
 
 /** The colour, or its nearest shade that has a 4.5:1 contrast with the background. */

@@ -1,4 +1,4 @@
-/** What happens to a session, for code that holds something of its user. */
+/** Session events, for code that holds data of the signed-in user. */
 import { createEmitter } from '@/lib/emitter';
 
 type SessionEvent =
@@ -6,11 +6,11 @@ type SessionEvent =
   | 'end'
   /** The staff session has ended; the same person's customer session may go on. */
   | 'staffEnd'
-  /** Somebody else than this phone's last user has signed in. */
+  /** A user other than this phone's previous one has signed in. */
   | 'newUser'
   /** The server ended the session. */
   | 'lost'
-  /** A session that couldn't be restored at startup now has been. */
+  /** A session that couldn't be restored at startup has been restored since. */
   | 'found';
 
 const events = createEmitter<[SessionEvent]>();

@@ -1,4 +1,4 @@
-/** Notices when the phone has passed to somebody else. What belongs to the phone outlasts a sign-out. */
+/** Detects that another user has signed in on this phone, and clears the previous user's data. */
 import { accountHash } from '@/diagnostics/events';
 import { secretStorage } from '@/net/credentials';
 import { clearDeviceStorage } from '@/platform/deviceStorage';
@@ -8,10 +8,10 @@ import { emitSession } from './events';
 const LAST_USER_KEY = 'qv_last_user';
 
 let isNew = false;
-/** Whether the current user isn't the one before. */
+/** Whether the current user differs from the phone's previous one. */
 export const isNewUser = () => isNew;
 
-/** Keeps only a hash: nobody's name or address stays on the phone after signing out. */
+/** Stores only a hash, so that no name or email address stays on the phone after a sign-out. */
 export async function rememberUser(name: string): Promise<void> {
   const user = accountHash(name);
   const last = await secretStorage.getItem(LAST_USER_KEY).catch(() => null);

@@ -48,7 +48,7 @@ export function identity(): string | null {
 }
 
 /**
- * For whatever waits for a response. Returns a check whether the user is still the same:
+ * For code that awaits a response. Returns a function that checks whether the user is the same:
  * `const isSameUser = sameUser(); await …; if (!isSameUser()) return;`
  */
 export function sameUser(): () => boolean {
@@ -56,7 +56,7 @@ export function sameUser(): () => boolean {
   return () => identity() === user;
 }
 
-/** Administrators, and everybody with a sign-in of the firm's staff. */
+/** True for administrators and for everybody with a staff session. */
 export function isStaff(): boolean {
   const { user } = session.get();
   return isAdministrator(user) || (user !== null && getErpToken() !== null);
@@ -86,7 +86,7 @@ const isAnswer = (status = 500) => status < 500 && status !== 429;
 /** Only a 401 rejects a token, unless this check confirms an earlier 401: then any refusal does. */
 async function verifyCustomerToken(token: string, afterExpiry = false): Promise<TokenCheck> {
   const response = await api.meWith(token);
-  // Any other refusal with a page of its own may be a proxy's, which knows nothing of the token.
+  // Any other refusal without a JSON body may be a proxy's, and says nothing about the token.
   const isProxys = response._status !== undefined && response._status !== 401;
   const status = isProxys ? undefined : statusOf(response);
   const user = response.success === true ? userFromResponse(response) : null;
@@ -107,7 +107,7 @@ async function verifyStaffToken(token: string): Promise<TokenCheck> {
   const denied = Boolean(response.platform_denied);
   const hasUser = response.user || response.id || response.user_id || response.email;
   const user = !response.error && hasUser ? readUser(asRecord(response.user || response)) : null;
-  // An unreadable response fails with any status, such as the 200 of a hotel's sign-in page.
+  // An unreadable response fails whatever its status: a hotel's sign-in page has status 200.
   const status = response._status ?? (response._network || response._timeout ? 500 : 400);
   return {
     user,
@@ -165,11 +165,11 @@ export async function startSession(
   const writes = exclusive && hadUser && !isCurrentUser(side, user) ? endSession() : [];
   if (side === 'staff') resetErpSession();
   writes.push(storeToken(side, token));
-  // Without a user, the other token is left over from one whom the server refused.
+  // Without a current user, the other side's token belongs to one whom the server refused.
   const keepsOther = hadUser && !exclusive;
   if (!keepsOther) {
     if (tokens[other(side)].get()) writes.push(storeToken(other(side), null));
-    // The section switcher would use it; the staff sign-in sets the new user's own afterwards.
+    // Otherwise the section switcher would use it. The staff sign-in sets the new user's own later.
     holdHrmToken(null);
     writes.push(rememberUser(emailOf(user) || keyOf(side, user)));
   }
@@ -283,7 +283,7 @@ async function handleRejection(side: Side, reason: string) {
   await loggedOut;
 }
 
-/** Keeps the token, because the refusal may be lifted again. */
+/** Keeps the token, because the refusal may be temporary. */
 function handleRefusal(side: Side, reason: string) {
   const { user, side: currentSide } = session.get();
   if (currentSide === other(side)) return;
@@ -307,7 +307,7 @@ async function handleStaffTokenLoss(reason: string) {
   if (user) emitSession('lost');
 }
 
-/** Another phone may have changed the profile, and the shop the reward points or the account. */
+/** Another phone may have changed the profile, or the shop the reward points. */
 async function refreshUser() {
   const { user, side } = session.get();
   const token = side && tokens[side].get();
@@ -316,7 +316,7 @@ async function refreshUser() {
   const check = await verifyToken(side, token);
   // A profile saved meanwhile is newer.
   if (session.get().user !== user || JSON.stringify(check.user) === JSON.stringify(user)) return;
-  // Any other refusal may pass, and a sign-out would close what the user is working on.
+  // Any other refusal may be temporary, and a sign-out would close what the user is working on.
   if (check.user || check.rejected) await applyTokenCheck(side, token, check);
   else loadedAt = 0;
 }

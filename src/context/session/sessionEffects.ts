@@ -29,7 +29,7 @@ const RETRY_DELAYS_MS = [1000, 4000, 15_000, 60_000];
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 let rightsLoadedAt = 0;
 
-/** Everything shows until access is known, prices too, so a failure is soon retried. */
+/** Until access is known, everything shows, even prices, so a failed request is soon retried. */
 async function loadRights(which: 'all' | 'failed', [delay, ...laterDelays] = RETRY_DELAYS_MS) {
   clearTimeout(retryTimer);
   if (!session.get().user) return;
@@ -61,17 +61,17 @@ export function watchUser(): () => void {
       resetOverrides();
       resetAccess();
       resetLists();
-      // At startup it waits for the configuration.
+      // At startup, the hearts load after the configuration.
       if (!loadingState.get().restoring) void refreshHearts();
     }
     void loadRights('all');
   });
   const stopCleaning = onSession('newUser', () => {
     void cancelReminders();
-    // What was received or touched before the sign-in was the last user's.
+    // Notifications received or tapped before the sign-in were the previous user's.
     if (canNotify()) void dismissShown().catch(() => undefined);
     takeTap();
-    // The last user's choice.
+    // The consent was the previous user's.
     void setConsent(false);
   });
   return () => {
@@ -81,7 +81,7 @@ export function watchUser(): () => void {
   };
 }
 
-/** The reminders of appointments, which name the last user's customers. */
+/** Cancels the appointment reminders, which name the previous user's customers. */
 async function cancelReminders() {
   if (!canNotify()) return;
   const reminders = await scheduledReminders().catch(() => []);
@@ -98,8 +98,8 @@ const currentToken = () => session.get().user && getToken();
 function register(hasSignedOut: boolean) {
   const attempt = ++newest;
   registration = registration.then(async () => {
-    // Otherwise the server would go on sending the previous user's notifications. Signing out may
-    // have been offline, or have happened by closing the app.
+    // Otherwise the server would go on sending the previous user's notifications. The phone may
+    // have been offline at the sign-out.
     if (hasSignedOut || (!currentToken() && (await isPushRegistered()))) await unregisterPush();
     const { config, isLoaded } = configuration.get();
     if (!isLoaded || attempt !== newest) return;
@@ -133,7 +133,7 @@ export function watchPushRegistration(): () => void {
   const unsubscribes = [
     configuration.subscribe(sync),
     loadingState.subscribe(sync),
-    // Before the session itself changes.
+    // Emitted before the session itself changes.
     onSession('end', () => void (hasSignedOut = true)),
     session.subscribe(sync),
   ];

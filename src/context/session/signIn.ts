@@ -19,12 +19,12 @@ const failureOf = (response: ApiResult, fallback: string): AuthResult => ({
   ...failure(asText(response.message) || fallback),
   _unanswered: response._unanswered,
 });
-/** A sign-in or sign-out made while the token was being checked wins. */
+/** For when another sign-in or a sign-out came while the token was being checked. */
 const SUPERSEDED = failure('Session changed. Please reload.');
 
 let newest: Promise<unknown> | undefined;
 
-/** Fails a sign-in that the user has meanwhile given up for another one. */
+/** Fails a sign-in that a newer one has replaced. */
 async function unlessOvertaken<Response>(signIn: Promise<Response>) {
   newest = signIn;
   const response = await signIn;

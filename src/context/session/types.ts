@@ -7,7 +7,7 @@ export interface SessionUser {
   name?: string;
   email?: string;
   phone?: string;
-  /** What the account pages call the user, if the server has such a name. */
+  /** The name that the account screens prefer, if the server sends it. */
   display_name?: string;
   ledger_name?: string;
   city?: string;
@@ -16,7 +16,7 @@ export interface SessionUser {
   role?: string;
   twofa_enabled?: boolean;
   reward_points?: number;
-  /** Whatever else the server sent. */
+  /** All other fields that the server sent. */
   [field: string]: unknown;
 }
 

@@ -1,4 +1,4 @@
-/** The catalogues that the device keeps. */
+/** The catalogues that are saved on the device. */
 import { asId, asList, asNumber, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { deviceStorage } from '@/platform/deviceStorage';
 
@@ -66,7 +66,7 @@ function readEntry(value: unknown): CatalogueEntry | null {
 export const loadSaved = async (): Promise<CatalogueEntry[]> =>
   asList(await stored.read(), readEntry);
 
-/** Changes the list as it is at that moment; builds, uploads and deletions may overlap. */
+/** Changes the latest stored list, because builds, uploads and deletions may overlap. */
 export async function changeSaved(
   change: (list: CatalogueEntry[]) => CatalogueEntry[],
 ): Promise<void> {

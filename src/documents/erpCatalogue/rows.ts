@@ -1,4 +1,4 @@
-/** A piece as a catalogue keeps it, and the texts that are printed for it. */
+/** A catalogue's record of a piece, and the texts that are printed for it. */
 import { joinPresent } from '@/lib/text';
 import { asId, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import { getActiveCurrency } from '@/theme/erpCurrency';
@@ -8,10 +8,10 @@ import { grp } from '../erpStock/pricing/numbers';
 const karatOf = (row: Fields) => firstText(row, 'gold_karat', 'karat');
 const colourOf = (row: Fields) => firstText(row, 'gold_color', 'goldtype', 'gold_type');
 
-/** From a stock row, or from a row that a catalogue has kept. */
+/** Reads a stock row or a saved catalogue row. */
 export function pieceRow(record: unknown) {
   const row = asRecord(record);
-  // Weights keep their form, so that "4.250" is printed with its zero.
+  // Weights aren't converted, so that "4.250" is printed with its zero.
   const figure = (field: string) => asId(row[field]) ?? undefined;
   return {
     id: asId(row.id),

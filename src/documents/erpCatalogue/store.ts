@@ -39,7 +39,7 @@ let lastId = 0;
 /** Two builds may end within one millisecond. */
 const newId = () => String((lastId = Math.max(Date.now(), lastId + 1)));
 
-/** Resolves once the PDF is on the device; its upload runs on. */
+/** Resolves once the PDF is on the device; the upload continues in the background. */
 export async function buildAndSaveCatalogue(catalogue: NewCatalogue): Promise<CatalogueEntry> {
   const { brand, logo, cur = activeSymbol(), withPrice = true, contact = {} } = catalogue;
   const items = asList(catalogue.items, pieceRow);

@@ -1,6 +1,6 @@
 import { Field, type FieldProps } from '@/ui/forms/Field';
 
-/** A one-time code field that the phone can autofill from the SMS, and that takes "424 242". */
+/** A one-time code field. The phone can autofill it from the SMS; spaces are removed. */
 export const CodeField = ({ maxLength, onChangeText, ...props }: FieldProps) => (
   <Field
     autoFocus
@@ -9,7 +9,7 @@ export const CodeField = ({ maxLength, onChangeText, ...props }: FieldProps) => 
     keyboardType="number-pad"
     autoComplete="one-time-code"
     {...props}
-    // A `maxLength` would cut the text before its blank is dropped.
+    // The input's own `maxLength` would cut the text before its spaces are removed.
     onChangeText={(text) => onChangeText?.(text.replace(/\s/g, '').slice(0, maxLength))}
   />
 );

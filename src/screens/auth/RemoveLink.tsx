@@ -9,7 +9,7 @@ interface RemoveLinkProps {
   onPress: () => unknown;
 }
 
-/** Removes an enrolment from this device, which may be that of its last user. */
+/** Removes an enrolment that may belong to the device's previous user. */
 export function RemoveLink({ title, disabled, onPress }: RemoveLinkProps) {
   return (
     <Touchable disabled={disabled} onPress={onPress} style={styles.link}>

@@ -1,4 +1,4 @@
-/** Whose enrolment it is: the shop's (`qv`), or that of one of the staff portals. */
+/** The app that an enrolment belongs to: the shop (`qv`) or one of the staff portals. */
 export const NAMESPACES = ['qv', 'erp', 'hrm', 'rider'] as const;
 export type Namespace = (typeof NAMESPACES)[number];
 

@@ -6,7 +6,7 @@ import { disableBiometric, getEnrolledBiometric } from './fingerprint/biometric'
 
 const lastDigits = (phone: string) => phone.replace(/\D/g, '').slice(-10);
 
-/** An enrolment holds whatever was typed to sign in, which can also be a mobile number. */
+/** An enrolment stores the login as typed: an email address or a mobile number. */
 function belongsTo(user: SessionUser, login: string) {
   if (login.includes('@')) return sameEmail(login, user.email ?? '');
   const phone = lastDigits(user.phone ?? '');

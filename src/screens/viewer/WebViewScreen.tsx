@@ -30,7 +30,7 @@ const ERRORS = {
 const readUrl = (url: unknown) =>
   typeof url === 'string' && /^https?:\/\/[^\s\\]+$/i.test(url) ? normalizeLink(url) : '';
 
-/** A notification can name any address, but here a stranger's page would pass for the firm's. */
+/** A notification can name any address, and inside the app its page would look like the firm's. */
 const isOwnPage = (url: string) =>
   [API_BASE, ERP_BASE, wlOrigin()].some((server) => originOf(server) === originOf(url));
 

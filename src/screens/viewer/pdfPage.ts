@@ -18,8 +18,8 @@ const STYLE = `
   #failure { padding: 24px; color: #fff; font: 14px system-ui, sans-serif; text-align: center; }
 `;
 
-/** Android's web view shows nothing for HTML above 15 MB, so the document comes in pieces. */
-const PIECE_LENGTH = 512 * 1024;
+/** Android's web view shows nothing for HTML above 15 MB, so the document is sent in chunks. */
+const CHUNK_LENGTH = 512 * 1024;
 
 const RENDER = `
   const bytes = (base64) => Uint8Array.from(atob(base64), (byte) => byte.charCodeAt(0));
@@ -28,14 +28,14 @@ const RENDER = `
       return bytes(document.getElementById(filename).textContent);
     }
   }
-  const pieces = [];
+  const chunks = [];
   const received = new Promise((resolve) =>
-    addEventListener('message', ({ data }) => (data ? pieces.push(bytes(data)) : resolve())),
+    addEventListener('message', ({ data }) => (data ? chunks.push(bytes(data)) : resolve())),
   );
   window.ReactNativeWebView.postMessage('ready');
   await received;
   try {
-    const data = new Uint8Array(await new Blob(pieces).arrayBuffer());
+    const data = new Uint8Array(await new Blob(chunks).arrayBuffer());
     const pages = document.getElementById('pages');
     const pdf = await pdfjsLib.getDocument({ data, BinaryDataFactory }).promise;
     // The web view may start before it has been laid out.
@@ -60,7 +60,7 @@ const RENDER = `
   }
 `;
 
-/** The decoders of scanned pages, by the names under which the library asks for them. */
+/** The decoders for scanned pages, by the file names that the library requests. */
 const DECODERS = { 'jbig2.wasm': fax, 'openjpeg.wasm': jpeg2000 };
 
 const readDecoder = async ([name, asset]: [string, number]) =>
@@ -68,7 +68,7 @@ const readDecoder = async ([name, asset]: [string, number]) =>
     ${await readBase64(await assetFile(asset))}
   </script>`;
 
-/** The library needs this of a web view, and those before version 119 lack it. */
+/** The library needs `Promise.withResolvers`, which web views before version 119 lack. */
 const POLYFILL = `
   Promise.withResolvers ??= function () {
     const resolvers = {};
@@ -80,8 +80,8 @@ const POLYFILL = `
 const readScript = async (asset: number) => inlineScript(await readText(await assetFile(asset)));
 
 /**
- * A self-contained page that draws every page of a PDF. A page without an origin can't start a
- * module worker, so the worker's script is loaded beside the library, which then runs it itself.
+ * A self-contained page that renders a whole PDF. Without an origin it can't start a module worker,
+ * so the worker's script is loaded into the page, and the library runs it there.
  */
 async function pdfPage(): Promise<string> {
   const [decoders, ...scripts] = await Promise.all([
@@ -107,16 +107,16 @@ async function pdfPage(): Promise<string> {
     </html>`);
 }
 
-/** A PDF file in base64, and the page that draws it. */
+/** A PDF file in base64, and the page that renders it. */
 export async function loadPdf(uri: string) {
   const [base64, page] = await Promise.all([readBase64(uri), pdfPage()]);
   return { base64, page };
 }
 
-/** Sends a document to its page, which has reported that it is ready. */
+/** Sends the document to its page; call it once the page has posted "ready". */
 export function sendPdf(base64: string, post: (text: string) => void) {
-  for (let start = 0; start < base64.length; start += PIECE_LENGTH) {
-    post(base64.slice(start, start + PIECE_LENGTH));
+  for (let start = 0; start < base64.length; start += CHUNK_LENGTH) {
+    post(base64.slice(start, start + CHUNK_LENGTH));
   }
   post('');
 }

@@ -69,7 +69,7 @@ function Thumb({ style, iconSize, resizeMode = 'cover', width = 320, ...rest }: 
   const [sources] = useState({ ...rest, width });
   const [attempt, setAttempt] = useState(() => initialAttempt(sources));
   useEffect(() => {
-    // A load error may have moved on meanwhile.
+    // After a load error, a later source may be showing already.
     void firstAttempt(sources).then((first) => setAttempt((now) => (now.step ? now : first)));
   }, [sources]);
   return (

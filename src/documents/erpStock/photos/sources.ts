@@ -14,7 +14,7 @@ export interface PhotoSources {
   width: number;
 }
 
-/** What a thumbnail shows, and how far down its ladder of sources that is. */
+/** The URL that a thumbnail shows, and how many sources were tried before it. */
 interface Attempt {
   step: number;
   uri: string;

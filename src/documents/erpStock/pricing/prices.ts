@@ -77,7 +77,7 @@ const partsSum = (...rows: Row[]) =>
 export const itemCostOf = (...rows: Row[]): number | null =>
   numbersIn(rows, COST_FIELDS).find((value) => value !== 0) ?? partsSum(...rows);
 
-/** Traces a price that came rounded up to hundreds back to its figure, so that it is rounded once. */
+/** Finds the exact figure behind a price rounded up to hundreds, so that it isn't rounded twice. */
 export function gpBase<Price>(row: Row, price: Price): Price | number {
   const rounded = pos(price);
   if (!rounded || rounded % 100 !== 0) return price;
@@ -98,7 +98,7 @@ export function applyMyPricing(value: unknown, noMultiplier = false, pricing = g
 const roundPrice = (value: number) =>
   COMPANY_CODE.toUpperCase() === 'VELMORA' ? roundHalfUp(value, 2) : roundUpToHundred(value);
 
-/** The user's price. What isn't a positive number is returned as it came. */
+/** The user's price. Returns anything but a positive number unchanged. */
 export function myGp<Value>(value: Value, pricing = getMyPricing()): Value | number {
   if (pos(value)) return roundPrice(applyMyPricing(value, false, pricing));
   return Number(value) === 0 ? 0 : value;

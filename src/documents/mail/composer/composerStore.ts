@@ -45,7 +45,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     busy: '',
   });
 
-  /** As the composer last filled it in; anything else is the user's. */
+  /** The body as the composer last filled it in, to detect the user's own edits. */
   let filledBody = request.body;
   function isEdited() {
     const { body } = state.get();
@@ -137,7 +137,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     try {
       request.onSent?.({ via, to });
     } catch {
-      // The mail has gone, whatever the caller makes of it.
+      // The mail was sent, so an error in the callback changes nothing.
     }
   }
 

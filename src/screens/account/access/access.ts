@@ -154,7 +154,7 @@ export const overridesOf = ({ sections }: AppUserScreens): Overrides =>
     sections.flatMap(({ screens }) => screens.map(({ key, manual }) => [key, manual])),
   );
 
-/** The group as it is by now, with what was changed here: its name, and each screen by itself. */
+/** Merges the edited name and screens into the server's latest version of the group. */
 export function withLatest(edited: AppUserGroup, latest: AppUserGroup): AppUserGroup {
   const shown = readGroup(edited.record);
   const isIn = (key: string) => {

@@ -36,7 +36,7 @@ const REMOVAL = { yes: 'Remove', no: 'Keep', destructive: true };
 const MAYBE_USER = unconfirmed('the user', 'saved', 'at the list of users');
 const MAYBE_GROUP = unconfirmed('the group', 'saved', 'at the list of groups');
 
-/** After a sign-out it says nothing: the next user must not see what the last one was saving. */
+/** Shows nothing after a sign-out: the next user must not see what the last one was saving. */
 function alertRefusal(title: string, response: ApiResult<never>, fallback: string) {
   if (!response._aborted) showAlert(title, asText(response.message) || fallback);
 }
@@ -67,22 +67,22 @@ export type UserAccess = ReturnType<typeof useUserAccess>;
 export function useUserAccess() {
   const { users, groups, reloadLists } = useLists();
   const [user, setUser] = useState<UserDraft | null>(null);
-  /** As the server had the user when the editor was filled. */
+  /** The server's version of the user when the editor was opened. */
   const [shown, setShown] = useState(NEW_USER);
   const [group, setGroup] = useState<AppUserGroup | null>(null);
 
-  // A new object for each opening. It outlives the editor: the group dialog lists these screens.
+  // A new object for each opening, so that the screens reload. The group dialog lists them too.
   const [opened, setOpened] = useState<{ id: Id } | null>(null);
   const screens = useLoad(
     () => api.appUserScreens(opened!.id),
     [opened],
     (response) => readScreens(opened!.id, response),
-    // The editor changes it until it is saved.
+    // A refresh would drop the editor's unsaved changes.
     { enabled: opened !== null, refreshOnReturn: false },
   );
   const record = screens.data?.userId === opened?.id ? screens.data : undefined;
 
-  // One change at a time. No editor opens meanwhile, so a response always meets its own.
+  // One change at a time. No other editor opens meanwhile, so a response reaches the right one.
   const { run, busy } = useWrite((task: () => Promise<unknown>) => task(), {
     onFailed: (message) => showAlert('Access', message),
   });
@@ -96,7 +96,7 @@ export function useUserAccess() {
 
   function replaceUsers(list: unknown) {
     users.setData(() => asList(list, readAppUser));
-    // A load that began before this change would bring the old list back.
+    // A load that started before this change would restore the old list.
     if (!users.data || users.loading) void users.reload();
   }
 
@@ -109,7 +109,7 @@ export function useUserAccess() {
   async function saveProfile({ id, ...profile }: UserDraft) {
     if (!profile.name.trim()) return showAlert('User', NO_NAME);
     const response = await api.appUserSave({ ...(id !== null && { id }), ...profile });
-    // The next step would be sent as the next user.
+    // Somebody else may have signed in, and the next request would be sent as theirs.
     if (response._aborted) throw new Failure(messageOf(response), response);
     if (id === null && warnIfUnanswered(response, MAYBE_USER)) return void reloadLists();
     if (!Array.isArray(response.users)) return alertRefusal('User', response, NOT_SAVED);
@@ -117,7 +117,7 @@ export function useUserAccess() {
     const saved = { ...profile, id, password: '' };
     setUser((current) => (current && id !== null ? saved : null));
     setShown(saved);
-    // With a record, the response to saving the overrides is the fresh one.
+    // Otherwise saving the overrides returns the new record.
     if (!record) void screens.reload();
   }
 

@@ -1,6 +1,6 @@
 import { asId, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
 
-/** The server's record, whole: an edit sends back the fields that the form doesn't know. */
+/** The server's complete record: an edit sends back the fields that the form doesn't show. */
 export type SavedAddress = Fields;
 
 export const BLANK_ADDRESS: SavedAddress = {

@@ -2,13 +2,13 @@ import type { Fields } from '@/net/reading';
 import { ensureConfirmed } from '@/ui/data/confirmed';
 import { Failure } from '@/ui/data/unwrap';
 
-/** For a write whose failure always reads the same, whatever the server says. */
+/** For a write whose failure always shows the same message, whatever the server sends. */
 export async function succeedOr(message: string, call: Promise<Fields>) {
   const response = await call;
   if (response.success !== true) throw new Failure(message, response);
 }
 
-/** Words a session action's failure: `refused` if it gives no message, `thrown` if it rejects. */
+/** Throws if a session action fails: its message, else `refused`; `thrown` if it rejects. */
 export async function confirmAction(
   action: Promise<{ ok: boolean; message?: string }>,
   refused: string,

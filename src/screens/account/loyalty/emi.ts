@@ -8,8 +8,8 @@ export const EMI_AMOUNTS = [25_000, 50_000, 100_000, 250_000];
 export const startAmount = (param: unknown) => (asNumber(param) > 0 ? asNumber(param) : 50_000);
 
 /**
- * The amount in the store's base currency; it is typed in the display currency, whose `factor` this
- * is. Null for what is below 1000 in both.
+ * Converts an amount typed in the display currency, which has this `factor`, to the store's base
+ * currency. Null if it is below 1000 in both.
  */
 export function typedAmount(text: string, factor: number) {
   const typed = asNumber(typedRoundSum(text));

@@ -28,7 +28,7 @@ export function readPref(value: unknown): NotifyPref {
 /** A reminder without a type could be neither told from the others nor saved. */
 export const readPrefList = (value: unknown) => asList(value, readPref).filter(({ type }) => type);
 
-/** What a save sends: the server's latest list, with what was edited here. */
+/** The server's latest list with the edits applied, as a save sends it. */
 export const latestWith = (latest: readonly NotifyPref[], edited: readonly NotifyPref[]) =>
   latest.map(({ type, record }) => {
     const pref = edited.find((one) => one.type === type);

@@ -10,7 +10,7 @@ const SCRIPT = `
   var post = function (text) { window.ReactNativeWebView.postMessage(text); };
   var report = function () { post(String(document.body.scrollHeight)); };
   addEventListener('load', report);
-  // The frame takes the reported height, which a text as high as its window would answer for ever.
+  // The frame takes the reported height, so reporting again for a new height could loop for ever.
   var width = innerWidth;
   addEventListener('resize', function () {
     if (innerWidth !== width) report();

@@ -15,7 +15,7 @@ export const profileOf = (user: SessionUser | null) => ({
 });
 export type Profile = ReturnType<typeof profileOf>;
 
-/** The server's profile as it is now, with what was edited here; all texts trimmed. */
+/** The server's latest profile with the edits applied; all texts are trimmed. */
 export async function latestWith(edited: Profile, shown: Profile): Promise<Profile> {
   const user = await unwrap(api.me(), userFromResponse);
   const whole = withEdits(user ? profileOf(user) : shown, shown, edited);

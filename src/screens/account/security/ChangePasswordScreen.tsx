@@ -110,7 +110,7 @@ export function ChangePasswordScreen() {
   );
 }
 
-/** Waits while covered, or it would close the screen that is on top. */
+/** Waits until this screen is on top, because `goBack` closes the top one. */
 function useReturnWhen(done: boolean) {
   const nav = useNav();
   const isDue = useIsFocused() && done;

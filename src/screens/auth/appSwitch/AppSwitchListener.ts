@@ -17,7 +17,7 @@ export function AppSwitchListener() {
 
 const LAUNCH_LINK_KEY = 'qv_switch_link';
 
-/** Android repeats the launch link when the app is reopened from Recents; its ticket is spent. */
+/** Android repeats the launch link on reopening from Recents; its ticket has been used by then. */
 async function newLaunchLink() {
   const link = await launchLink();
   if (!link || !ticketOf(link)) return null;
@@ -32,7 +32,7 @@ function listenForTickets(reset: NavActions['reset']) {
     const ticket = link && ticketOf(link);
     if (!ticket || isRedeeming) return;
     isRedeeming = true;
-    // The last session, restored after the ticket's, would pass for a newer sign-in.
+    // Restoring the saved session later would replace the ticket's session.
     await whenRestored();
     const route = await signInWithTicket(ticket).finally(() => (isRedeeming = false));
     if (route) reset(route);

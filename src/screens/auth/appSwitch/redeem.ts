@@ -25,7 +25,7 @@ const ERP_APP = {
   signIn: (token: string) => actions.erpLoginWithToken(token, true),
 } as const;
 
-/** Returns the route to open. After a failure, whoever was signed in still is. */
+/** Returns the route to open, or null on failure, which leaves the current session unchanged. */
 export async function signInWithTicket(ticket: string) {
   const app = IS_ERP_BUILD ? ERP_APP : CUSTOMER_APP;
   const response = await app.redeem(ticket);

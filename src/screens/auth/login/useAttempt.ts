@@ -5,7 +5,7 @@ import { consumeAuthNotice } from '@/net/authNotice';
 /** The busy state and the message that all ways to sign in share. */
 export function useAttempt() {
   const [busy, setBusy] = useState(false);
-  // At first, why the last session ended.
+  // Initially the reason why the previous session ended, if any.
   const [message, setMessage] = useState(() => consumeAuthNotice());
   const isRunning = useRef(false);
 

@@ -1,4 +1,4 @@
-/** The switcher's requests bypass the API clients: each is sent with a token of its choice. */
+/** The switcher's requests bypass the API clients, because each chooses its own token. */
 import { COMPANY_CODE, ERP_BASE } from '@/config';
 import { encodeComponent } from '@/lib/uri';
 import { timeoutError } from '@/net/deadline';

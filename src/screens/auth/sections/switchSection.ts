@@ -22,8 +22,8 @@ async function requestTicket(from: TokenKind, to: TokenKind): Promise<string> {
 }
 
 /**
- * Signing out leaves HRM tokens alone, but this one would let the next user switch sections. It isn't
- * persisted, because a sign-out after a restart wouldn't know it any more.
+ * Holds the token in memory until the user signs out. A persisted one would survive that, because
+ * signing out clears no HRM tokens, and the next user could switch sections with it.
  */
 function borrowHrmToken(token: string) {
   const unsubscribe = onSession('end', () => {
@@ -39,7 +39,7 @@ export async function signInToSection(from: TokenKind, to: TokenKind): Promise<v
   const isSameUser = sameUser();
   const body = { ticket: await requestTicket(from, to), device_name: 'app (section switch)' };
   const response = await call('/appswitch/redeem', { method: 'POST', body });
-  // Otherwise it would sign in again whoever has signed out meanwhile.
+  // The user may have signed out during the request.
   if (!isSameUser()) throw new Error('Session changed. Please reload.');
   const token = asText(response.token);
   if (!token || response.target !== to) throw refusal(response);

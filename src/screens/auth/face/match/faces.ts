@@ -1,17 +1,17 @@
-/** Decides whether two photos show the same person, from what the page has measured. */
+/** Decides whether two photos show the same person, from the measurements of `matchPage`. */
 import { asList, asNumber, asRecord } from '@/net/reading';
 
 interface Face {
-  /** How far the photo was turned to find it; a face on its side is described badly. */
+  /** Quarter turns of the photo at detection. The descriptor of a rotated face is unreliable. */
   quarters: number;
-  /** How sure the detector is. */
+  /** The detector's confidence. */
   score: number;
-  /** The part of the photo that it fills. */
+  /** The fraction of the photo's area that the face fills. */
   size: number;
   descriptor: number[];
 }
 
-/** The model's customary 0.6 lets strangers in, and 0.5 still a few who look alike. */
+/** The model's usual 0.6 accepts strangers, and 0.5 still accepts some lookalikes. */
 const MAX_DISTANCE = 0.4;
 const DESCRIPTOR_LENGTH = 128;
 
@@ -27,7 +27,7 @@ export const readFaces = (photo: unknown): Face[] =>
 const first = (faces: readonly Face[], by: 'score' | 'size') =>
   [...faces].sort((a, b) => b[by] - a[by])[0];
 
-/** The largest face: whoever holds the phone, not a bystander, however clearly that one shows. */
+/** The user's face: the largest at each rotation (bystanders are smaller), then the best score. */
 function mainFace(faces: readonly Face[]): Face | undefined {
   const largest = [0, 1, 3].flatMap(
     (turn) =>

@@ -1,4 +1,4 @@
-/** The page that measures faces, and the files that it needs. Nothing leaves the device. */
+/** The page that computes face descriptors, and its models. Nothing leaves the device. */
 import library from '@assets/packaged/face-api.bin';
 import detectorManifest from '@assets/packaged/face-detector-manifest.bin';
 import detector from '@assets/packaged/face-detector.bin';
@@ -51,7 +51,7 @@ const MEASURE = `
     }
   }
 
-  // Square, so that it holds the image whichever way that is turned.
+  // Square, so that the image fits at every rotation.
   function turned(image, quarters) {
     const canvas = document.createElement('canvas');
     const side = (canvas.width = canvas.height = Math.max(image.width, image.height));
