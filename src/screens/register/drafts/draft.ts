@@ -60,7 +60,7 @@ export function currencyLabel(draft: ProformaPreviewDraft) {
 }
 
 /** "2 × ", or nothing for a single piece. */
-export const times = ({ qty }: ProformaPreviewItem) => (qty === 1 ? '' : `${qty} × `);
+export const quantityPrefix = ({ qty }: ProformaPreviewItem) => (qty === 1 ? '' : `${qty} × `);
 
 const less = (amount: number, percent: number) => amount * (1 - percent / 100);
 export const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);

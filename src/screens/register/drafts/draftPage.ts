@@ -6,7 +6,7 @@ import { joined } from '@/lib/text';
 import { asRecord } from '@/net/reading';
 import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 
-import { draftAmount, draftTotals, lineNet, readPreviewDraft, times } from './draft';
+import { draftAmount, draftTotals, lineNet, readPreviewDraft, quantityPrefix } from './draft';
 import type { ProformaDraft } from './store';
 import type { Brand } from '../common/useBrand';
 
@@ -66,7 +66,7 @@ function lineRows(draft: ProformaPreviewDraft) {
       <tr>
         <td class="place">${index + 1}</td>
         <td><b>${item.name || 'Jewellery'}</b><small>${item.code}</small></td>
-        <td class="number">${times(item)}${draftAmount(draft, item.price)}</td>
+        <td class="number">${quantityPrefix(item)}${draftAmount(draft, item.price)}</td>
         <td class="number">${item.discount ? `${item.discount}%` : '—'}</td>
         <td class="number"><b>${draftAmount(draft, lineNet(item))}</b></td>
       </tr>

@@ -5,7 +5,7 @@ import { keyValue } from '@/platform/store';
 
 import { createRequest, fingerprint, readPreviewDraft } from './draft';
 import { buildProformaDraftHtml } from './draftPage';
-import { standingOf } from './standing';
+import { saveStatusOf } from './saveStatus';
 import {
   deleteProformaDraft,
   finishSave,
@@ -111,7 +111,7 @@ describe('a save', () => {
   ])('without an answer leaves %s %4$s', async (_, id, payload, state) => {
     await markSent(order(1, 7), { id: 'sent' });
     const known = { ...proformas.get(), saves: [] };
-    expect(standingOf({ id, payload }, Date.now(), known).state).toBe(state);
+    expect(saveStatusOf({ id, payload }, Date.now(), known).state).toBe(state);
   });
 
   it.each([
@@ -122,7 +122,7 @@ describe('a save', () => {
     const openedAt = Date.now();
     const save = { id: 'own', payload: order(1, 7), savedAt: openedAt + savedAfter, text: '' };
     const preview = { id: 'later', payload: order(1, 7, 8) };
-    expect(standingOf(preview, openedAt, { drafts: [], saves: [save] }).state).toBe(state);
+    expect(saveStatusOf(preview, openedAt, { drafts: [], saves: [save] }).state).toBe(state);
   });
 
   it('is known to have had no answer from how earlier versions stored it', async () => {

@@ -26,9 +26,9 @@ import {
   draftTotals,
   lineGross,
   lineNet,
-  times,
+  quantityPrefix,
 } from '../drafts/draft';
-import { isUnsent, NOT_NUMBERED, type Standing } from '../drafts/standing';
+import { isUnsent, NOT_NUMBERED, type SaveStatus } from '../drafts/saveStatus';
 
 interface DraftProps {
   draft: ProformaPreviewDraft;
@@ -36,10 +36,10 @@ interface DraftProps {
 
 interface PreviewSheetProps extends DraftProps {
   logo: string;
-  standing: Standing;
+  status: SaveStatus;
 }
 
-export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
+export function PreviewSheet({ draft, logo, status }: PreviewSheetProps) {
   return (
     <Paper>
       {logo ? <SafeImage uri={logo} label="" resizeMode="contain" style={styles.logo} /> : null}
@@ -47,12 +47,12 @@ export function PreviewSheet({ draft, logo, standing }: PreviewSheetProps) {
         <PaperText variant="subheading" tone="primary" translate style={styles.title}>
           PROFORMA INVOICE
         </PaperText>
-        {isUnsent(standing) && (
+        {isUnsent(status) && (
           <PaperText variant="caption" tone="sub" translate style={styles.centred}>
             {NOT_NUMBERED}
           </PaperText>
         )}
-        {standing.state === 'sending' && (
+        {status.state === 'sending' && (
           <PaperText variant="caption" tone="sub" translate style={styles.centred}>
             Being saved to GoldLab…
           </PaperText>
@@ -106,7 +106,7 @@ function Line({ draft, item, place }: DraftProps & { item: ProformaPreviewItem; 
       <View style={styles.amounts}>
         {item.qty > 1 && (
           <PaperText variant="caption" tone="sub">
-            {times(item) + draftAmount(draft, item.price)}
+            {quantityPrefix(item) + draftAmount(draft, item.price)}
           </PaperText>
         )}
         {discounted && (

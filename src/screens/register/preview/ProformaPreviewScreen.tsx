@@ -15,7 +15,7 @@ import { Notice } from '../common/Notice';
 import { SendActions } from '../common/SendActions';
 import { useBrand } from '../common/useBrand';
 import { readPreviewDraft } from '../drafts/draft';
-import { isUnsent } from '../drafts/standing';
+import { isUnsent } from '../drafts/saveStatus';
 
 const NOT_NUMBERED =
   'No number has been taken from the series, so GoldLab has not seen it yet — press Save to GoldLab again once the register is back.';
@@ -32,7 +32,7 @@ export function ProformaPreviewScreen(params: ScreenProps<'ProformaPreview'>) {
       footer={<SaveBar {...saving} />}
       style={styles.content}
     >
-      <PreviewSheet draft={draft} logo={brand.logo} standing={saving} />
+      <PreviewSheet draft={draft} logo={brand.logo} status={saving} />
       <SendActions {...draftDelivery(draft, brand, isUnsent(saving))} />
     </Screen>
   );

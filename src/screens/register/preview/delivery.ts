@@ -17,7 +17,7 @@ import {
   lineNet,
   rateOf,
   sum,
-  times,
+  quantityPrefix,
 } from '../drafts/draft';
 import { DEFAULT_TITLE, readRegisterDocument, type ExtrasByItem } from '../invoice/document';
 import { buildHvInvoiceHtml } from '../invoice/invoicePage';
@@ -73,7 +73,7 @@ export const summaryText = (draft: ProformaPreviewDraft, brand: string, unsent: 
     '',
     ...draft.items.map(
       (item, index) =>
-        `${index + 1}. ${times(item)}${item.name || 'Item'} — ${draftAmount(draft, lineNet(item))}`,
+        `${index + 1}. ${quantityPrefix(item)}${item.name || 'Item'} — ${draftAmount(draft, lineNet(item))}`,
     ),
     '',
     `Total: ${draftAmount(draft, draftTotals(draft).total)}`,

@@ -7,7 +7,7 @@ import { Failure } from '@/ui/data/unwrap';
 
 import { QUEUED_TEXT, savedText } from '../common/format';
 import { createRequest, draftTotals, fingerprint, rateOf } from '../drafts/draft';
-import { MAYBE_SAVED } from '../drafts/standing';
+import { MAYBE_SAVED } from '../drafts/saveStatus';
 import {
   endSave,
   finishSave,

@@ -9,7 +9,7 @@ import { useIsFocused, useNav } from '@/ui/navigation/nav';
 import { showToast } from '@/ui/overlays/Toast';
 
 import { registerRequest, saveProforma } from './saving';
-import { MAYBE_SAVED, standingOf } from '../drafts/standing';
+import { MAYBE_SAVED, saveStatusOf } from '../drafts/saveStatus';
 import { listProformaDrafts, proformas } from '../drafts/store';
 
 export const SAVED_ON_DEVICE = 'Saved as a draft on this device';
@@ -27,7 +27,7 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
 
   const known = useStore(proformas);
   const request = registerRequest(draft);
-  const standing = standingOf(request, openedAt, known);
+  const status = saveStatusOf(request, openedAt, known);
   const stored = known.drafts.find(({ id }) => id === request.id);
 
   const sendDraft = async () => {
@@ -53,9 +53,9 @@ export function useSaveProforma(draft: ProformaPreviewDraft) {
   const { run, error } = useWrite(sendDraft, { visible });
 
   const isKept =
-    standing.state === 'draft' && !!stored && stored.savedAt >= new Date(openedAt).toISOString();
+    status.state === 'draft' && !!stored && stored.savedAt >= new Date(openedAt).toISOString();
   return {
-    ...standing,
+    ...status,
     save: run,
     error,
     isOnDevice: !!stored,

@@ -13,24 +13,24 @@ const PIECES_SAVED =
 /** A preview that was opened this shortly before a save still shows the pieces from before it. */
 const OPENING_MS = 1000;
 
-export interface Standing {
+export interface SaveStatus {
   /** `overtaken`: another proforma with some of the same pieces was saved since this one opened. */
   state: 'draft' | 'sending' | 'doubtful' | 'saved' | 'overtaken';
   text: string;
 }
 
 /** Whether the register certainly doesn't have it. */
-export const isUnsent = ({ state }: Standing) => state === 'draft' || state === 'overtaken';
+export const isUnsent = ({ state }: SaveStatus) => state === 'draft' || state === 'overtaken';
 
 /**
  * Whether a proforma is unsaved, being saved or saved. Others of the same customer with a piece in
  * common count too, unless they were saved before this one was opened.
  */
-export function standingOf(
+export function saveStatusOf(
   { id, payload }: { id: string; payload: object },
   openedAt: number,
   { drafts, saves }: Proformas,
-): Standing {
+): SaveStatus {
   const related = saves.filter((save) => save.id === id || overlap(save.payload, payload));
   if (related.some(({ savedAt }) => savedAt === null)) return { state: 'sending', text: '' };
 
