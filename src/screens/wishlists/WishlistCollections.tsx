@@ -97,6 +97,7 @@ function NamedLists({ showSaved }: Props) {
   return (
     <Screen
       title="My Wishlists"
+      icon="sparkles"
       subtitle="Save & manage your dream collections"
       onBack={goBack}
       right={<Act icon="add" label="New" onPress={openDialog} style={styles.create} />}
