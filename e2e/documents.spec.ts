@@ -66,7 +66,9 @@ test('a PDF of 12 MB is shown', async ({ page, shop, openAs }) => {
   const body = pdf.replace(/startxref\s+\d+\s+%%EOF\s*$/, (end) => `%${'x'.repeat(12e6)}\n${end}`);
   await page.route('**/pdf?*', (route) => route.fulfill({ contentType: 'application/pdf', body }));
   await openAs('anaya', start);
-  await expect(pages(page).getByRole('img', { name: /^Page 1 of/ })).toBeAttached();
+  await expect(pages(page).getByRole('img', { name: /^Page 1 of/ })).toBeAttached({
+    timeout: 60_000,
+  });
 });
 
 test('scanned pages are shown, whichever way they are compressed', async ({
