@@ -96,8 +96,12 @@ export function ActivityScreen() {
 
 function CountPill({ count, active }: { count: number; active: boolean }) {
   const { fill, onPrimary } = useTheme();
+  // A stronger veil would make the count hard to read.
+  const colors = active
+    ? { borderColor: alpha(onPrimary, 0.4), backgroundColor: alpha(onPrimary, 0.05) }
+    : { borderColor: fill, backgroundColor: fill };
   return (
-    <View style={[styles.pill, { backgroundColor: active ? alpha(onPrimary, 0.2) : fill }]}>
+    <View style={[styles.pill, colors]}>
       <Text variant="caption" weight="700" tone={active ? 'onPrimary' : 'sub'} translate={false}>
         {count}
       </Text>
@@ -154,8 +158,9 @@ const styles = StyleSheet.create({
     minWidth: 18,
     alignItems: 'center',
     marginLeft: 4,
-    paddingHorizontal: 5,
-    borderRadius: 9,
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderRadius: 10,
   },
   offline: { padding: 12, borderRadius: 12, backgroundColor: '#fef3c7' },
   offlineText: { flex: 1, color: OFFLINE_INK },
