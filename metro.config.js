@@ -19,7 +19,7 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// In the browser, Roboto and Noto Serif play Android's system fonts: see src/app/systemFonts/.
+// In the browser, Roboto and Noto Serif replace Android's system fonts: see src/app/systemFonts/.
 config.resolver.assetExts.push('woff2');
 const styleCompiler = require.resolve('./src/app/systemFonts/createReactDOMStyle.web.ts');
 config.resolver.resolveRequest = (context, name, platform) =>

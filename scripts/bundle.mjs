@@ -46,7 +46,7 @@ export async function bundle(platform, env = {}) {
   const sources = fingerprint({ ...process.env, ...env });
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return { fresh: false };
 
-  // Into a folder of its own first: whoever is being served keeps a whole build meanwhile.
+  // Into a folder of its own first, so that a running server keeps a complete build meanwhile.
   const fresh = `dist/.${platform}-${process.pid}`;
   const how = ['export', ...OPTIONS[platform], '--output-dir', fresh];
   const { code, output } = await run('expo', how, {
