@@ -37,7 +37,7 @@ test('the gallery’s pages fit its scroller, and the viewer clears the navigati
   const overhang = await button(page, 'View product image').evaluate((slide) => {
     let scroller = slide;
     while (getComputedStyle(scroller).overflowX !== 'auto') scroller = scroller.parentElement!;
-    return slide.firstElementChild!.clientWidth - scroller.clientWidth;
+    return slide.clientWidth - scroller.clientWidth;
   });
   expect(overhang).toBe(0);
 
