@@ -193,24 +193,41 @@ test('a piece found under a formula gets its item price back with "No formula"',
 
 test('an order outlasts a notification, and ends with "Clear" or the back key', async ({
   page,
+  shop,
   openAs,
   device,
 }) => {
-  await openAs('vikram', REGISTER);
-  await submitCode(page, record.matricola);
-  await expect(button(page, 'PROFORMA INVOICE')).toBeVisible();
-  await device.emit('notifications', 'tapped', { screen: 'Main' });
-  await expect(button(page, 'PROFORMA INVOICE')).toBeHidden();
-  await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
+  const open = (screen: string) => device.emit('notifications', 'tapped', { screen });
+  const leave = async () => {
+    await device.back();
+    await expect(searchBox(page)).toBeHidden();
+  };
+  const expectNewOrder = async () => {
+    await open('Exhibition');
+    await expect(page.getByText('Scan or search the catalog')).toBeVisible();
+    await expect(page.getByText('1 selected')).toHaveCount(0);
+  };
+  await openAs('vikram', { route: 'Exhibition' });
+  await submitCode(page, piece.number);
+  await open('Main');
+  await expect(searchBox(page)).toBeHidden();
+  await open('Exhibition');
+  await expect(page.getByText('1 selected')).toBeVisible();
+  await leave();
+  await expectNewOrder();
+
+  await submitCode(page, piece.number);
   await button(page, 'Clear').click();
   await expect(page.getByText('1 selected')).toBeHidden();
 
-  await submitCode(page, record.matricola);
-  await expect(page.getByText('1 selected')).toBeVisible();
-  await device.back();
-  await expect(searchBox(page)).toBeHidden();
-  await device.emit('notifications', 'tapped', { screen: 'Exhibition' });
-  await expect(page.getByText('Scan or search the catalog')).toBeVisible();
+  // A code that is still being looked up belongs to the order too.
+  shop.next(/exhibition\/products/, { delay: 1000, times: Infinity });
+  await searchBox(page).fill(piece.number);
+  const lookup = page.waitForResponse(/exhibition\/products/);
+  await page.keyboard.press('Enter');
+  await leave();
+  await (await lookup).finished();
+  await expectNewOrder();
 });
 
 test('an order from before the sign-in is not lost by it, and ends with its user', async ({

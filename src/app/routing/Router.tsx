@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState, type ReactNode } from 'react';
 
 import { useConfig, useSession } from '@/context/app';
 import { hasTap } from '@/context/notifications/notificationBus';
@@ -43,7 +43,8 @@ const renderScreen = ({ name, params }: NavEntry) =>
 
 /** On the last screen, the system handles the back key. */
 function useBackKey({ canGoBack, goBack }: NavValue) {
-  useEffect(() => {
+  // The newest listener runs first: a new screen's own, added in an effect, must come after this one.
+  useLayoutEffect(() => {
     if (!canGoBack) return;
     return onBackKey(() => {
       goBack();

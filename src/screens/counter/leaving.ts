@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 
 import { onSession } from '@/context/session/events';
 import { identity, session } from '@/context/session/session';
-import { useStoreSlice } from '@/lib/store';
 import { onBackKey } from '@/platform/backKey';
 import { useIsFocused } from '@/ui/navigation/nav';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
@@ -47,14 +46,14 @@ export function useLeave() {
   const goBack = useBackOrMain();
   const isFocused = useIsFocused();
   const { selection } = useCounter();
-  const hasPieces = useStoreSlice(selection.state, ({ pieces }) => Object.keys(pieces).length > 0);
   useEffect(() => {
-    if (!isFocused || !hasPieces) return;
+    if (!isFocused) return;
     return onBackKey(() => {
+      // Also without pieces: a code that is still being looked up may add one.
       selection.clear();
       return false;
     });
-  }, [isFocused, hasPieces, selection]);
+  }, [isFocused, selection]);
   return () => {
     selection.clear();
     goBack();
