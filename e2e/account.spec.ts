@@ -5,6 +5,7 @@ import {
   expectAccessible,
   field,
   heading,
+  nextTap,
   openTab,
   signIn,
   test,
@@ -187,6 +188,7 @@ test("an administrator's change reaches that user, and a late response nobody el
   await expect(field(page, 'Phone')).toHaveValue('+49 30 5557788');
 
   await button(editor, 'Go back').click();
+  await nextTap(page);
   await button(page, 'Go back').click();
   await device.emit('notifications', 'received', { title: 'For Vikram', data: {} });
   await expect(page.getByText('For Vikram')).toBeVisible();

@@ -132,11 +132,13 @@ test("a new booking's voice note outlasts a failed upload and a double tap", asy
   await button(page, 'Record walk-in').click();
   transcriptsOf(shop.state).push('Size 14.');
   shop.next(/^POST .*\/chat\/upload/, { status: 503 });
-  await button(page, 'Voice note').click();
-  await button(page, 'Stop & transcribe').evaluate((element: HTMLElement) => {
-    element.click();
-    setTimeout(() => element.click(), 50);
-  });
+  for (const name of ['Voice note', 'Stop & transcribe']) {
+    await expect(button(page, name)).toBeEnabled();
+    await button(page, name).evaluate((element: HTMLElement) => {
+      element.click();
+      setTimeout(() => element.click(), 50);
+    });
+  }
   await expect(page.getByText('The shop answers 503.')).toBeVisible();
   await button(page, 'Try again').click();
   await expect(field(page, 'Notes')).toHaveValue('Size 14.');

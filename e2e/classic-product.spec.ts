@@ -7,6 +7,7 @@ import {
   expect,
   expectAccessible,
   field,
+  nextTap,
   test,
   visibleText,
 } from './fixtures';
@@ -158,6 +159,7 @@ test('pieces are compared, without one that is no longer listed', async ({
   await button(page, /^Remove .*ring/i).click();
   await expect(visibleText(page, '1 of 4 selected')).toBeVisible();
   expect(await device.read('qv_compare')).toBe('["1001","9"]');
+  await nextTap(page);
   await button(page, /^Remove/).click();
   await expect(visibleText(page, 'This piece is no longer listed.')).toBeVisible();
   await page.getByRole('link', { name: 'Clear' }).click();

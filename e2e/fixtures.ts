@@ -191,6 +191,12 @@ export async function expectAccessible(page: Page) {
   await expect.poll(seriousFaults, { timeout: 45_000 }).toEqual([]);
 }
 
+/**
+ * For pressing two things in one place, one after the other: the second press would count as the
+ * second tap of a double tap, which a person makes only by mistake.
+ */
+export const nextTap = (page: Page) => page.waitForTimeout(300);
+
 export const heading = (page: Page, name: string | RegExp) => page.getByRole('heading', { name });
 
 /** Skips the same text on the screens below the top one. */

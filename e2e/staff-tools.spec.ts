@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, expectAccessible, field, test } from './fixtures';
+import { button, expect, expectAccessible, field, nextTap, test } from './fixtures';
 import { registerPieces } from '../sample/register/pieces';
 import { formulaOf, formulaPrice } from '../sample/register/pricing';
 import { code39SvgMarkup } from '../src/screens/scanning/barcodes/code39';
@@ -61,6 +61,7 @@ test('a scanned piece is priced, printed, kept, and rebuilt when its file is gon
 
   await button(sheet, 'Delete').last().click();
   await expect(sheet.getByText('Vicenza')).toBeHidden();
+  await nextTap(page);
   await button(sheet, 'Delete').click();
   await expect(sheet.getByText('Nothing saved yet.')).toBeVisible();
 });

@@ -16,6 +16,7 @@ import { HitSlop } from './a11y/HitSlop';
 import { useRefocusWhenEnabled } from './a11y/screenFocus';
 import { useCornerShape, useA11yLabel } from './displayPrefs';
 import { useFormLock } from './forms/FormLock';
+import { isSecondTap } from './secondTap';
 import { View } from './View';
 
 type PressHandler = (event: GestureResponderEvent) => unknown;
@@ -32,7 +33,11 @@ export interface TouchableProps extends Omit<TouchableOpacityProps, 'onPress'> {
   ref?: React.Ref<React.ComponentRef<typeof TouchableOpacity>>;
 }
 
-/** The app's `TouchableOpacity`, with a busy state for async press handlers. */
+/**
+ * The app's `TouchableOpacity`, with a busy state for async press handlers. It ignores the second
+ * tap of a double tap whose first one hit another touchable, so where a touchable can stand for
+ * another thing than before, as in a recycled row, it needs a `key`.
+ */
 export function Touchable({
   onPress,
   noPressLoading,
@@ -53,6 +58,7 @@ export function Touchable({
   const label = useA11yLabel(accessibilityLabel);
   const rememberPressed = useRefocusWhenEnabled(isDisabled);
   const handlePress = (event: GestureResponderEvent) => {
+    if (isSecondTap(event, running)) return undefined;
     rememberPressed(event);
     return noPressLoading ? onPress?.(event) : pressOnce(running, setPending, onPress, event);
   };

@@ -2,7 +2,6 @@ export type { PieceActions, PieceActionsOnPage } from './actions/pieceActions';
 export { MAYBE_REQUESTED, type QuoteKind } from './quote/enquiry';
 export { priceText } from './card/cardText';
 export { HeartBtn } from './card/HeartBtn';
-export { useDoubleTapGuard } from './actions/saves';
 export { useIsSaved, useMyHold } from './actions/usePieceStatus';
 export { PieceCard } from './card/PieceCard';
 export { PieceRail, type PieceRailProps } from './card/PieceRail';

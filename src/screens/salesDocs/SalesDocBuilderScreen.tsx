@@ -59,7 +59,13 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   const title = type === 'po' ? 'Generate Purchase Order' : 'Generate Quotation';
   const list = type === 'po' ? 'Purchase Orders' : 'Quotations';
   const advice = unconfirmed('the document', 'saved', `under ${list}`);
-  const [items, setItems] = useState(() => asList(params.items, readItem));
+  // A removed line leaves a gap, so that the others keep their place as their key.
+  const [lines, setLines] = useState<(SalesDocItem | undefined)[]>(() =>
+    asList(params.items, readItem),
+  );
+  const items = lines.filter((line) => line !== undefined);
+  const setLine = (index: number, line?: SalesDocItem) =>
+    setLines((all) => all.map((each, at) => (at === index ? line : each)));
   const [note, setNote] = useState(() => asText(params.note));
   const [entryKey] = useState(() => nav?.current.key);
   const create = useWrite(() => createDocument(type, { items, notes: note.trim() }), {
@@ -82,17 +88,18 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
   return (
     <Screen title={title} dismissKeyboardOnDrag style={styles.content}>
       <FormLock busy={create.busy}>
-        {items.map((item, index) => (
-          <ItemCard
-            key={index}
-            item={item}
-            showPrice={showPrices}
-            onQty={(qty) =>
-              setItems(items.map((each) => (each === item ? { ...item, qty } : each)))
-            }
-            onRemove={() => setItems(items.filter((each) => each !== item))}
-          />
-        ))}
+        {lines.map(
+          (line, index) =>
+            line && (
+              <ItemCard
+                key={index}
+                item={line}
+                showPrice={showPrices}
+                onQty={(qty) => setLine(index, { ...line, qty })}
+                onRemove={() => setLine(index)}
+              />
+            ),
+        )}
         {items.length ? (
           <>
             <View style={styles.note}>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { useDoubleTapGuard, type PieceActions } from '@/screens/catalogue';
+import type { PieceActions } from '@/screens/catalogue';
 import { Group } from '@/ui/a11y/Group';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
@@ -20,15 +20,12 @@ interface SavedListProps {
   paddingBottom: number;
 }
 
-const NONE: readonly unknown[] = [];
-
 /** The user's saved pieces, which can be opened, removed and copied to a named list. */
 export function SavedList({
   saved: { lines, error, reload },
   actions,
   paddingBottom,
 }: SavedListProps) {
-  useDoubleTapGuard(lines ?? NONE);
   if (!lines) {
     return error ? (
       <FeedbackState error message={error} onRetry={reload} />

@@ -1,6 +1,4 @@
 /** The heart of a piece card. */
-import { useEffect, useRef } from 'react';
-
 import { isBizMenuOn } from '@/context/portal/bizMenu';
 import { session } from '@/context/session/session';
 import {
@@ -19,21 +17,6 @@ import { showAlert } from '@/platform/alerts';
 
 import type { SavedMessage } from './pieceActions';
 
-const DOUBLE_TAP_MS = 400;
-let movedAt = 0;
-
-/**
- * For lists that a piece leaves when its heart is tapped. The next piece moves into its place, so
- * the second tap of a double tap must not remove that one too.
- */
-export function useDoubleTapGuard(pieces: readonly unknown[]) {
-  const count = useRef(0);
-  useEffect(() => {
-    if (pieces.length < count.current) movedAt = Date.now();
-    count.current = pieces.length;
-  }, [pieces]);
-}
-
 /** Updates the heart optimistically; resolves once the server has responded. */
 export async function toggleSave(
   piece: PieceRecord,
@@ -41,7 +24,6 @@ export async function toggleSave(
   toast?: Store<SavedMessage | null>,
 ) {
   const saved = !hasHeart(piece.id);
-  if (!saved && Date.now() - movedAt < DOUBLE_TAP_MS) return;
   const correlation_id = newCorrelationId();
   const props = { saved, source: list };
   track('product.save_attempt', {

@@ -100,13 +100,7 @@ interface CardHeartProps {
 /** A component of its own, so that a tap re-renders only the heart. */
 function CardHeart({ it, a, size, onPress }: CardHeartProps) {
   return (
-    <HeartBtn
-      size={size}
-      icon={size / 2}
-      on={useIsSaved(a, it)}
-      pieceId={it.id}
-      onPress={onPress}
-    />
+    <HeartBtn key={it.id} size={size} icon={size / 2} on={useIsSaved(a, it)} onPress={onPress} />
   );
 }
 

@@ -16,39 +16,31 @@ interface HeartBtnProps {
   icon?: number;
   on: boolean;
   onPress: () => unknown;
-  /** Lets a recycled heart tell one piece from the next. */
-  pieceId?: unknown;
 }
 
 const RED = '#e11d48';
-const NONE = Symbol('nothing');
 
-/** The round wishlist button. It is busy until `onPress` has settled. */
-export function HeartBtn({ size = 34, icon = 17, on, onPress, pieceId }: HeartBtnProps) {
+/** The round wishlist button. In a recycled row it needs its piece's id as its `key`. */
+export function HeartBtn({ size = 34, icon = 17, on, onPress }: HeartBtnProps) {
   const { primary } = lightCardTheme(useTheme());
   // Animates only after a tap, not when a saved piece scrolls into view.
-  const [savedByTap, setSavedByTap] = useState<unknown>(NONE);
-  // Per piece, so that a recycled heart isn't busy for another piece's request.
-  const [saving, setSaving] = useState<readonly unknown[]>([]);
+  const [savedByTap, setSavedByTap] = useState(false);
   const press = () => {
-    setSavedByTap(on ? NONE : pieceId);
-    setSaving((ids) => [...ids, pieceId]);
-    const settle = () => setSaving((ids) => ids.filter((id) => id !== pieceId));
-    Promise.resolve(onPress()).then(settle, settle);
+    setSavedByTap(!on);
+    return onPress();
   };
   const glyph = (
     <Icon name={on ? 'heart' : 'heart-outline'} size={icon} color={on ? RED : primary} />
   );
   return (
     <Touchable
-      loading={saving.includes(pieceId)}
       accessibilityLabel={on ? 'Remove from wishlist' : 'Save to wishlist'}
       accessibilityState={{ selected: on }}
       hitSlop={hitSlopFor(size)}
       onPress={press}
       style={[styles.circle, { width: size, height: size, borderRadius: size / 2 }]}
     >
-      {on && savedByTap === pieceId ? <Spring>{glyph}</Spring> : glyph}
+      {on && savedByTap ? <Spring>{glyph}</Spring> : glyph}
     </Touchable>
   );
 }

@@ -1,8 +1,6 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef } from 'react';
 
-import { useDoubleTapGuard } from '../actions/saves';
-
 /**
  * Returns the ref of a `List` of pieces. `result` changes when other pieces are loaded, as opposed
  * to more of them: the list then goes back to its top, unless its first piece is in sight.
@@ -14,7 +12,6 @@ export function useResultList<Item>(pieces: readonly unknown[], result: unknown)
     if (list && list.getAbsoluteLastScrollOffset() > list.getFirstItemOffset())
       list.scrollToOffset({ offset: 0, animated: false, skipFirstItemOffset: true });
   }, [result]);
-  useDoubleTapGuard(pieces);
   // FlashList doesn't report new pieces at positions that were already visible. It is asked after
   // this render, when it knows the new data.
   useEffect(() => {

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useAccent, useTheme } from '@/theme/current';
@@ -11,9 +10,6 @@ import { Disc } from './Disc';
 import { Ripple } from './Ripple';
 
 export const SEND_SIZE = 38;
-const DOUBLE_TAP_MS = 400;
-/** When a "Send" button was last replaced by another one. */
-let sentAt = 0;
 
 interface SendButtonProps {
   onPress: () => unknown;
@@ -27,21 +23,13 @@ export function SendButton({ onPress, disabled, icon = 'send' }: SendButtonProps
   const scale = useAnimatedValue(1);
   const spring = (toValue: number, speed: number, bounciness: number) =>
     Animated.spring(scale, { toValue, speed, bounciness, useNativeDriver: NATIVE_DRIVER }).start();
-  // The microphone appears where "Send" was, so the second tap of a double tap would start it.
-  useEffect(() => {
-    if (icon === 'send') return () => void (sentAt = Date.now());
-  }, [icon]);
-  const press = () => {
-    const isSecondTap = icon === 'mic' && Date.now() - sentAt < DOUBLE_TAP_MS;
-    return isSecondTap ? undefined : onPress();
-  };
   return (
     <Touchable
       noPressLoading
       accessibilityLabel={icon === 'mic' ? 'Record a voice note' : 'Send'}
       activeOpacity={1}
       disabled={disabled}
-      onPress={press}
+      onPress={onPress}
       onPressIn={() => spring(0.86, 40, 0)}
       onPressOut={() => spring(1, 14, 10)}
       style={[styles.button, disabled && styles.disabled]}

@@ -54,9 +54,9 @@ export function Composer({ chat: { outbox, attachments } }: { chat: SupportChat 
           <GlowSpinner size={18} color={onPrimary} />
         </Disc>
       ) : text.trim() ? (
-        <SendButton disabled={sending} onPress={outbox.send} />
+        <SendButton key="send" disabled={sending} onPress={outbox.send} />
       ) : feat('clientchat', 'voice_notes') ? (
-        <SendButton icon="mic" onPress={attachments.startRec} />
+        <SendButton key="mic" icon="mic" onPress={attachments.startRec} />
       ) : null}
     </HStack>
   );

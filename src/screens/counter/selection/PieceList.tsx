@@ -20,7 +20,10 @@ import type { CounterItem } from './selectionStore';
 
 const NONE: CounterItem[] = [];
 const keyOf = ({ id }: CounterItem) => String(id);
-const renderRow = ({ item }: { item: CounterItem }) => <PieceRow piece={item} />;
+const renderFound = ({ item }: { item: CounterItem }) => <PieceRow key="found" piece={item} />;
+const renderSelected = ({ item }: { item: CounterItem }) => (
+  <PieceRow key="selected" piece={item} />
+);
 
 interface PieceListProps {
   /** Scrolls with the rows. */
@@ -48,7 +51,7 @@ export function PieceList({ header }: PieceListProps) {
       <List
         data={rows}
         keyExtractor={keyOf}
-        renderItem={renderRow}
+        renderItem={showsSelection ? renderSelected : renderFound}
         // With a hand scanner no keyboard is open, and the search box must keep the focus.
         keyboardDismissMode={hasKeyboard ? ON_DRAG : 'none'}
         contentContainerStyle={{ ...styles.content, paddingBottom: bottom + 12 }}

@@ -122,6 +122,7 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
         keyboardDismissMode={ON_DRAG}
         renderItem={({ item }) => (
           <PieceRow
+            key={showsSelection ? 'selected' : 'found'}
             piece={item}
             certificates={counts[item.id] ?? 0}
             badgeIcon="attach"

@@ -131,13 +131,17 @@ export function useAttachments(
 
   // Another note can be recorded while the last one is being transcribed.
   const transcriptions = useRef(new Set<Promise<boolean>>());
-  // The second tap of a double tap on "Stop & transcribe" must not start it.
-  const [canRecord, setCanRecord] = useState(true);
   function finishRecording() {
-    setCanRecord(false);
-    setTimeout(() => setCanRecord(true), DOUBLE_TAP_MS);
     const running = transcribeRecording().finally(() => transcriptions.current.delete(running));
     transcriptions.current.add(running);
+  }
+  // One button starts and stops, so the second tap of a double tap must not undo the first.
+  const [canRecord, setCanRecord] = useState(true);
+  function toggleRecording() {
+    setCanRecord(false);
+    setTimeout(() => setCanRecord(true), DOUBLE_TAP_MS);
+    if (recording) finishRecording();
+    else void startRecording();
   }
 
   async function attachPicture(appointment: Id) {
@@ -168,7 +172,7 @@ export function useAttachments(
     attachments: list.data ?? [],
     recording,
     canRecord,
-    toggleRecording: () => (recording ? finishRecording() : void startRecording()),
+    toggleRecording,
     /** Ends a running recording and waits for all transcripts; false if one failed. */
     async settleRecordings() {
       if (recording) finishRecording();
