@@ -108,6 +108,28 @@ test('a chat about a piece opens by itself, and takes a photo and a voice note',
   expect(sent[1]).not.toHaveProperty('meta');
 });
 
+test('on a small phone, the field being typed in stays above the keyboard', async ({
+  page,
+  openAs,
+  device,
+}) => {
+  await page.setViewportSize({ width: 360, height: 568 });
+  await openAs('thomas', { route: 'ProductClassic', params: { id: 1001 } });
+  await button(page, 'Chat about this piece').click();
+  await expect(message(page, "Hi, I'm interested in ")).toBeVisible();
+  await device.showKeyboard();
+  await field(page, 'Message').fill('In size twelve?');
+  await button(page, 'Send').click();
+  await expect(field(page, 'Message')).toHaveValue('');
+
+  await device.showKeyboard(0);
+  await button(page, 'Search messages').click();
+  await device.showKeyboard();
+  await field(page, 'Search messages').click();
+  await field(page, 'Message').focus();
+  await field(page, 'Message').click();
+});
+
 test('a document topic leads back to the documents', async ({ page, openAs, shop }) => {
   await openAs('anaya', { route: 'BizDocs', params: { type: 'qo' } });
   await button(page, /^Ask about/)

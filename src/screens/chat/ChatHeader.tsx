@@ -23,10 +23,18 @@ interface ChatHeaderProps {
   /** Null while the search field is closed. */
   search: string | null;
   onSearch: (search: string | null) => void;
+  onSearchFocus: (focused: boolean) => void;
   onClearAi: () => unknown;
 }
 
-export function ChatHeader({ outbox, isAi, search, onSearch, onClearAi }: ChatHeaderProps) {
+export function ChatHeader({
+  outbox,
+  isAi,
+  search,
+  onSearch,
+  onSearchFocus,
+  onClearAi,
+}: ChatHeaderProps) {
   const nav = useNav();
   const { feat } = useConfig();
   const { onPrimary } = useTheme();
@@ -44,6 +52,8 @@ export function ChatHeader({ outbox, isAi, search, onSearch, onClearAi }: ChatHe
           returnKeyType="search"
           value={search}
           onChangeText={onSearch}
+          onFocus={() => onSearchFocus(true)}
+          onBlur={() => onSearchFocus(false)}
         />
       ) : (
         <Titles isAi={isAi} topic={topic} />

@@ -28,16 +28,20 @@ export function ClientChatScreen({ context, ai }: ScreenProps<'ClientChat'>) {
   const [search, setSearch] = useState<string | null>(null);
   const term = useDeferredValue(search?.trim().toLowerCase() ?? '');
   const isAi = pane === 'ai';
+  // Where the keyboard leaves too little room, the field being typed in must stay visible.
+  const [searchFocused, setSearchFocused] = useState(false);
+  const isSearching = !isAi && search !== null && searchFocused;
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.fill}>
       <AppBg />
-      <View style={styles.column}>
+      <View style={[styles.column, isSearching && styles.fromTop]}>
         <ChatHeader
           outbox={chat.outbox}
           isAi={isAi}
           search={isAi ? null : search}
           onSearch={setSearch}
+          onSearchFocus={setSearchFocused}
           onClearAi={assistant.clearAi}
         />
         <Segmented<Pane>
@@ -64,6 +68,13 @@ export function ClientChatScreen({ context, ai }: ScreenProps<'ClientChat'>) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  column: { flex: 1, width: '100%', maxWidth: SCREEN_WIDTH, alignSelf: 'center' },
+  column: {
+    flex: 1,
+    justifyContent: 'flex-end',
+    width: '100%',
+    maxWidth: SCREEN_WIDTH,
+    alignSelf: 'center',
+  },
+  fromTop: { justifyContent: 'flex-start' },
   tabs: { marginHorizontal: SCREEN_MARGIN, marginBottom: 6 },
 });
