@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
+import { session } from '@/context/session/session';
 import { setErpToken } from '@/net/erp';
 import { resetDevice, storedValues } from '@/platform/device';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -7,6 +8,7 @@ import { startTestServer, type Reply } from '@test/server';
 
 import { loadMailAccounts, pickDefaultAccount, rememberAccount } from './accounts';
 import { onMailCompose, openMailComposer } from './bus';
+import { createComposer } from './composer/composerStore';
 import { aiComposeMail, parseDraft } from './draft';
 import { sendEmail } from './send';
 import { loadMailSettings, MAIL_SETTINGS_KEY } from './settings';
@@ -141,6 +143,44 @@ describe('sending', () => {
     server.next({ status: 500, json: { error: 'Mailbox full' } });
     await expect(sendEmail(mail)).rejects.toThrow('Mailbox full');
     expect(openedLinks()).toEqual([]);
+  });
+});
+
+describe('when the user changes during a request, the next one reads nothing of the mail', () => {
+  const request = {
+    id: 1,
+    to: 'a@x.in',
+    cc: '',
+    subject: 'Rings',
+    body: '',
+    ai: null,
+    onSent: null,
+  };
+  const url = '/api/docs/1.pdf';
+  const headers = { 'Content-Type': 'application/pdf' };
+  const refusal = { status: 401, json: { error: 'Sign in' } };
+
+  it.each([
+    ['an attachment is loaded', 'staff', [{ url }], 'send', { text: '%PDF-', headers }],
+    ['an attachment is refused', 'staff', [{ url }], 'send', refusal],
+    ['staff send it', 'staff', [], 'send', refusal],
+    ['a customer sends it', null, [], 'send', refusal],
+    ['it is being drafted', 'staff', [], 'draft', refusal],
+  ] as const)('while %s', async (_, token, attachments, action, reply) => {
+    await setErpToken(token);
+    session.patch({ user: { id: 1 } });
+    let respond = () => {};
+    const after = new Promise<void>((resolve) => (respond = resolve));
+    server.always({ ...reply, after });
+    const arrival = server.arrival();
+    const composer = createComposer({ ...request, attachments: [...attachments] }, () => {});
+    const done = composer[action]('Velmora');
+    await arrival;
+    await setErpToken(null);
+    session.patch({ user: { id: 2 } });
+    respond();
+    await done;
+    expect(__device.log.filter(({ service }) => /alerts|links/.test(service))).toEqual([]);
   });
 });
 

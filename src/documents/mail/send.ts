@@ -1,3 +1,4 @@
+import { sameUser } from '@/context/session/session';
 import { mailtoLink } from '@/lib/links';
 import { erpapi, getErpToken } from '@/net/erp';
 import { asFlag, asRecord, asText, firstText, type Id } from '@/net/reading';
@@ -56,6 +57,7 @@ function toMailSendRequest(mail: MailOptions) {
 export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
   const { entry } = mail;
   const isErpUser = !!getErpToken();
+  const isSameUser = sameUser();
   const attachments =
     entry && !mail.attachments?.length ? [await entryToDataUrl(entry)] : mail.attachments;
   const response = asRecord(await erpapi.erpMailSend(toMailSendRequest({ ...mail, attachments })));
@@ -65,7 +67,7 @@ export async function sendEmail(mail: MailOptions): Promise<MailSendOutcome> {
   const error = firstText(response, 'error', 'message');
   // The mail app would send it a second time. Only ERP users can have sent it.
   if (isErpUser && isUnanswered(response)) throw new Failure(error, response);
-  if (response._aborted) throw new Error(error);
+  if (response._aborted || !isSameUser()) throw new Error(error);
   const hasNoMailer =
     !status ||
     status === 404 ||

@@ -70,6 +70,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     if (busy) return;
     const question = 'The draft takes the place of what you have written.';
     if (isEdited() && !(await confirm('Write it with AI', question, { yes: 'Replace' }))) return;
+    const isSameUser = sameUser();
     state.patch({ busy: 'ai' });
     const files = attachments.map((attachment) => ({ filename: attachName(attachment) }));
     try {
@@ -85,7 +86,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
       filledBody = addSignature(written.body || state.get().body, sender.get().account);
       state.patch({ subject: written.subject || state.get().subject, body: filledBody });
     } catch (error) {
-      showAlert('AI', errorText(error));
+      if (isSameUser()) showAlert('AI', errorText(error));
     }
     state.patch({ busy: '' });
   }
@@ -110,7 +111,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     state.patch({ busy: 'send' });
     try {
       const files = await resolveAll(attachments);
-      if (!isSameUser()) throw new Error('Session changed. Please reload.');
+      if (!isSameUser()) return state.patch({ busy: '' });
       const { via } = await sendEmail({
         to,
         cc: cc.trim(),
@@ -127,6 +128,8 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
       const stack = error instanceof Error ? error.stack : undefined;
       const extra = { account: String(account?.id ?? ''), files: attachments.length };
       state.patch({ busy: '' });
+      // The next user must read nothing of it.
+      if (!isSameUser()) return;
       if (error instanceof Failure && warnIfUnanswered(error.response, MAYBE_SENT)) return;
       reportError({ source: 'manual', screen: 'MailComposer.send', message, stack, extra });
       showAlert('E-mail failed', message);
