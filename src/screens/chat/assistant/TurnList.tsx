@@ -17,9 +17,9 @@ import { chatStyles } from '../kit/chatStyles';
 import { DownloadPdf } from '../kit/DownloadPdf';
 
 interface TurnStyle {
-  /** The assistant's name, which heads its bubbles. */
+  /** The assistant's. */
   name: string;
-  /** Uses smaller cards and aligns the turns to the bottom. */
+  /** Heads the answers with the name, uses smaller cards and aligns the turns to the bottom. */
   inSheet?: boolean;
   onProduct: (id: Id) => void;
 }
@@ -71,6 +71,7 @@ export function TurnList({ earlier, recent, silent, children, ...props }: TurnLi
 function Turn({ turn, name, inSheet, onProduct }: TurnStyle & { turn: AssistantTurn }) {
   const shared = useStyles(chatStyles);
   const mine = turn.role === 'user';
+  const isHeaded = !mine && inSheet;
   return (
     <>
       <View style={shared.row}>
@@ -81,12 +82,17 @@ function Turn({ turn, name, inSheet, onProduct }: TurnStyle & { turn: AssistantT
             { maxWidth: inSheet ? '82%' : '84%' },
           ]}
         >
-          {mine ? null : (
+          {isHeaded ? (
             <Text variant="caption" tone="primary" weight="700" translate={false}>
               {name}
             </Text>
-          )}
-          <Text variant="body" tone={mine ? 'onPrimary' : 'ink'} translate={false}>
+          ) : null}
+          <Text
+            variant="body"
+            tone={mine ? 'onPrimary' : 'ink'}
+            translate={false}
+            accessibilityLabel={mine || isHeaded ? undefined : `${name}: ${turn.text}`}
+          >
             {turn.text}
           </Text>
           {turn.at ? (
