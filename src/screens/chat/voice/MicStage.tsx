@@ -99,7 +99,8 @@ function usePulse(active: boolean) {
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 2, overflow: 'hidden' },
   stage: { height: 190, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-  mic: { borderRadius: MIC / 2 },
+  // A chosen corner shape leaves only circles of a known size round.
+  mic: { width: MIC, height: MIC, borderRadius: MIC / 2 },
   facet: { position: 'absolute', width: 72, height: 72, backgroundColor: 'rgba(255,255,255,0.08)' },
   turned: { transform: [{ rotate: '45deg' }] },
   hint: { minHeight: 20, textAlign: 'center' },
