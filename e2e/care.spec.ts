@@ -28,6 +28,9 @@ test('a booking survives a refusal, gets a reminder, and loses it when moved int
   await field(page, 'Customer').fill(' Noor Ali ');
   // A tap on the backdrop keeps the draft.
   await page.mouse.click(5, 5);
+  await field(page, 'Date').fill('5/12/2026');
+  await button(page, 'Book').click();
+  await expect(page.getByText('Enter a valid date as YYYY-MM-DD.')).toBeVisible();
   await field(page, 'Date').fill(localDay(Date.now(), 1));
   await button(page, 'Book').click();
   await expect(page.getByText('That slot is taken by Thomas Berg.')).toBeVisible();

@@ -27,7 +27,7 @@ export function SheetField({ label, date, time, inRow, ...field }: SheetFieldPro
         {label}
       </Text>
       {date ? (
-        <DateField label={label} {...field} />
+        <DateField asTyped label={label} {...field} />
       ) : (
         <Input accessibilityLabel={label} {...field} />
       )}
