@@ -1,7 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { useCan } from '@/context/access/access';
-import { useConfig } from '@/context/app';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { useTheme } from '@/theme/current';
@@ -66,11 +64,7 @@ function Summary({ status }: { status: MyStatus }) {
   const nav = useNav();
   const theme = useTheme();
   const { name } = status.customer;
-  const can = useCan();
-  const { feat } = useConfig();
-  // A menu that hides the balance hides it here too.
-  const hasBalance = feat('account', 'outstanding') && feat('more', 'outstanding');
-  const outstanding = hasBalance && can('outstanding') ? outstandingLine(status) : '';
+  const outstanding = outstandingLine(status);
   return (
     <Card style={styles.summary}>
       <Text variant="subheading" translate={!name}>
