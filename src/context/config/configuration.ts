@@ -4,6 +4,7 @@ import { dockAiLabel } from '@/config/assistantName';
 import { getCachedBrandLogo, hydrateBrandLogoCache, persistBrandLogo } from '@/config/brandLogo';
 import { keepNames } from '@/i18n/names';
 import { isStale } from '@/lib/dates';
+import { createLatest } from '@/lib/latest';
 import { createStore, derive } from '@/lib/store';
 import { asRecord, type Fields } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
@@ -97,17 +98,16 @@ function applyResponses([shared, storeResponse, own]: Responses, fallback: Confi
   if (usable) void persistBrandLogo(config.branding.logo || config.app.logo);
 }
 
-let latestRequestId = 0;
+const requests = createLatest();
 
 /**
  * Refetches the configuration. A failure resets it to the defaults, unless `keepCurrent` is set
  * (for background reloads).
  */
 export async function loadConfiguration({ keepCurrent = false } = {}): Promise<void> {
-  const requestId = ++latestRequestId;
+  const isLatest = requests.start();
   const responses = await fetchConfigs();
-  if (requestId === latestRequestId)
-    applyResponses(responses, keepCurrent ? configuration.get() : DEFAULTS);
+  if (isLatest()) applyResponses(responses, keepCurrent ? configuration.get() : DEFAULTS);
 }
 
 /** Signing in or out clears the response cache, and an offline start needs these responses. */

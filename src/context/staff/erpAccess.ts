@@ -1,6 +1,7 @@
 /** What the signed-in member of staff may see and do in the staff portal. */
 import { useEffect } from 'react';
 
+import { createLatest } from '@/lib/latest';
 import { createStore, useStore } from '@/lib/store';
 import { erpapi } from '@/net/erp';
 import { asFlag, asRecord, isNo, type Fields } from '@/net/reading';
@@ -25,19 +26,20 @@ const RETRY_STEP_MS = 1500;
 
 let loading: Promise<Fields> | null = null;
 let retries = 0;
-/** Incremented per session, so that a late response can't restore the previous user's rights. */
-let generation = 0;
+/** One per user, so that a late response can't restore the previous user's rights. */
+const sessions = createLatest();
 
 export function loadMyAccess(force = false): Promise<Fields> {
   const { resolved, access } = rights.get();
   if (resolved && !force) return Promise.resolve(access ?? {});
-  if (!loading || force) loading = fetchAccess(generation);
+  if (!loading || force) loading = fetchAccess();
   return loading;
 }
 
-async function fetchAccess(requestGeneration: number): Promise<Fields> {
+async function fetchAccess(): Promise<Fields> {
+  const isSameSession = sessions.watch();
   const response = await erpapi.erpMyAccess();
-  if (requestGeneration !== generation) return {};
+  if (!isSameSession()) return {};
   const access = asRecord(response.access);
   const failed = response.error || response._network || response._timeout;
   if (!failed && (response.success === true || access === response.access)) {
@@ -49,16 +51,13 @@ async function fetchAccess(requestGeneration: number): Promise<Fields> {
   loading = null;
   if (!rights.get().resolved && retries < MAX_RETRIES) {
     retries += 1;
-    setTimeout(
-      () => requestGeneration === generation && void loadMyAccess(),
-      RETRY_STEP_MS * retries,
-    );
+    setTimeout(() => isSameSession() && void loadMyAccess(), RETRY_STEP_MS * retries);
   }
   return rights.get().access ?? {};
 }
 
 export function resetMyAccess(): void {
-  generation += 1;
+  sessions.start();
   loading = null;
   retries = 0;
   rights.set(UNKNOWN);

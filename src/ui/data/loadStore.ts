@@ -1,5 +1,6 @@
 /** The state behind `useLoad`: the newest request wins, and late responses are dropped. */
 import { isStale } from '@/lib/dates';
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 
 import { toFailure, unwrap } from './unwrap';
@@ -49,13 +50,13 @@ export function createLoad<Response, T>() {
   let request: LoadRequest<Response, T> | null = null;
   let requestedDeps: readonly unknown[] | null = null;
   let loadedDeps: readonly unknown[] | null = null;
-  let requestId = 0;
+  const requests = createLatest();
   let loadedAt = 0;
 
   async function reload() {
     if (!request || request.enabled === false) return;
     const { fetcher, parse, deps, keepPrevious, fallbackMessage } = request;
-    const id = ++requestId;
+    const isLatest = requests.start();
     const isRepeat = sameDeps(loadedDeps, deps);
     store.patch({
       loading: true,
@@ -66,13 +67,13 @@ export function createLoad<Response, T>() {
     const shown = store.get().data;
     try {
       const data = await unwrap(fetcher(), parse, fallbackMessage);
-      if (id !== requestId) return;
+      if (!isLatest()) return;
       if (data === undefined) throw new Error('A response was parsed as undefined');
       // The response may be older than what `setData` has changed meanwhile.
       if (store.get().data !== shown) return await reload();
       succeed(data, deps);
     } catch (error) {
-      if (id !== requestId) return;
+      if (!isLatest()) return;
       const { message, response } = toFailure(error);
       // The result for other deps must not pass for the result of this request.
       const data = isRepeat ? store.get().data : undefined;
@@ -96,15 +97,15 @@ export function createLoad<Response, T>() {
     if (!request || request.refreshOnReturn === false) return;
     if (data === undefined || loading || !isStale(loadedAt)) return;
     const { fetcher, parse, deps, isFailed } = request;
-    const id = ++requestId;
+    const isLatest = requests.start();
     const fresh = await unwrap(fetcher(), parse).catch(() => undefined);
-    if (id !== requestId || fresh === undefined || isFailed?.(fresh)) return;
+    if (!isLatest() || fresh === undefined || isFailed?.(fresh)) return;
     // Local changes made in the meantime are newer.
     if (store.get().data === data) succeed(fresh, deps);
   }
 
   const cancel = () => {
-    requestId++;
+    requests.start();
     requestedDeps = loadedDeps = null;
   };
 
@@ -114,7 +115,7 @@ export function createLoad<Response, T>() {
     refresh,
     reloadForUser,
     cancel,
-    requestId: () => requestId,
+    watch: requests.watch,
     setData(update: (data: T) => T) {
       const { data } = store.get();
       if (data !== undefined) store.patch({ data: update(data) });

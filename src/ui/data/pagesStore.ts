@@ -39,12 +39,11 @@ const IDLE: NextPageState = { loadingMore: false, loadMoreError: null };
 
 export function createPages<Response, Item>() {
   const load = createLoad<LoadedPages<Item>, LoadedPages<Item>>();
-  const nextPage = createStore({ ...IDLE, requestId: 0 });
+  const nextPage = createStore({ ...IDLE, isCurrent: (): boolean => false });
   let request: PagesRequest<Response, Item> | null = null;
   let pageCount = 1;
   // A reload discards the page that was on its way.
-  const currentNextPage = () =>
-    nextPage.get().requestId === load.requestId() ? nextPage.get() : IDLE;
+  const currentNextPage = () => (nextPage.get().isCurrent() ? nextPage.get() : IDLE);
   const store = derive<PagesState<Item>>([load.store, nextPage], () => {
     const { loadingMore, loadMoreError } = currentNextPage();
     return { ...load.store.get(), loadingMore, loadMoreError };
@@ -77,9 +76,8 @@ export function createPages<Response, Item>() {
     const { data, loading } = load.store.get();
     if (!request || !data?.more || loading || currentNextPage().loadingMore) return;
     const { fetcher, parse, idOf, fallbackMessage } = request;
-    const requestId = load.requestId();
-    const isCurrent = () => requestId === load.requestId();
-    nextPage.set({ requestId, loadingMore: true, loadMoreError: null });
+    const isCurrent = load.watch();
+    nextPage.set({ isCurrent, loadingMore: true, loadMoreError: null });
     let loadMoreError: string | null = null;
     try {
       const next = await unwrap(fetcher(data.page + 1, data.items.length), parse, fallbackMessage);
@@ -87,7 +85,7 @@ export function createPages<Response, Item>() {
     } catch (error) {
       loadMoreError = toFailure(error).message;
     }
-    if (isCurrent()) nextPage.set({ requestId, loadingMore: false, loadMoreError });
+    if (isCurrent()) nextPage.set({ isCurrent, loadingMore: false, loadMoreError });
   }
 
   return {

@@ -1,6 +1,7 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 
 import { sameUser } from '@/context/session/session';
+import { createLatest } from '@/lib/latest';
 import { getFromPortal, postToPortal, wl } from '@/net/portal';
 import { asFlag, asRecord, asText } from '@/net/reading';
 import { messageOf } from '@/net/result';
@@ -23,17 +24,17 @@ export function useStatementPrefs() {
   const { data, reload, setData } = useLoad(loadPrefs, [], undefined, {
     isFailed: (latest) => latest.prefs === null,
   });
-  const latestFlip = useRef(0);
+  const [flips] = useState(createLatest);
   const prefs = data?.prefs ?? null;
 
   const togglePref = async (on: boolean) => {
-    const flip = ++latestFlip.current;
+    const isLatest = flips.start();
     const isSameUser = sameUser();
     const changed = { monthly_statement: on, statement_email: prefs?.statement_email ?? '' };
     setData(() => ({ prefs: changed }));
     // The address may have been changed elsewhere since it was loaded, and is saved along.
     const latest = await getFromPortal('prefs');
-    if (flip !== latestFlip.current || !isSameUser()) return;
+    if (!isLatest() || !isSameUser()) return;
     const { statement_email } = readPrefs(latest.prefs) ?? changed;
     const reply =
       latest.success === false
@@ -41,7 +42,7 @@ export function useStatementPrefs() {
         : await postToPortal('prefs', { ...changed, statement_email });
     if (!isSameUser()) return;
     if (!reply.success) showAlert('Could not save', messageOf(reply));
-    if (flip !== latestFlip.current) return;
+    if (!isLatest()) return;
     if (!reply.success) return reload();
     const stored = readPrefs(asRecord(reply).prefs);
     if (stored) setData(() => ({ prefs: stored }));
