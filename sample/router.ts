@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 
+import { isStaff } from './account/rights';
 import type { Customer, Staff } from './data/people';
 import type { ShopState } from './state';
 
@@ -85,11 +86,14 @@ function tokenOf({ headers, query }: FastifyRequest) {
 
 export const storefront = (shop: ShopState, app: FastifyInstance) =>
   createRouter<Customer>(app, '/api/custapp', shop.customerOf);
-/** The storefront's endpoints for the counter and the staff tools, which refuse customers. */
-export const storefrontStaff = (shop: ShopState, app: FastifyInstance) =>
+/**
+ * The storefront's endpoints for staff: for administrators, and for those who were given one of the
+ * `tools`, by their keys in User Access.
+ */
+export const storefrontStaff = (shop: ShopState, app: FastifyInstance, ...tools: string[]) =>
   createRouter<Customer>(app, '/api/custapp', (token) => {
     const user = shop.customerOf(token);
-    return user && !user.admin ? refuse('This is for staff only.', 403) : user;
+    return user && !isStaff(shop, user, ...tools) ? refuse('This is for staff only.', 403) : user;
   });
 export const portal = (shop: ShopState, app: FastifyInstance) =>
   createRouter<Customer>(app, '/api/weblogin', shop.customerOf);

@@ -3,6 +3,7 @@ import sharp from 'sharp';
 import { io } from 'socket.io-client';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 
+import { rightsOf } from './account/rights';
 import { startShop, type Override, type Shop } from './server';
 
 let shop: Shop;
@@ -97,6 +98,20 @@ describe('sign-in', () => {
     shop.state.advanceClock(6 * 60_000);
     expect(await verify(late)).toMatchObject({ success: false });
   });
+});
+
+it('opens a staff tool to whoever was given it, and no other', async () => {
+  const thomas = shop.state.customerWith('thomas@berg.example')!;
+  const token = shop.state.signIn(thomas);
+  const statuses = () =>
+    Promise.all(
+      ['appointments', 'exhibition/customers', 'app-users'].map(
+        async (path) => (await ask(`/api/custapp/${path}`, { token })).status,
+      ),
+    );
+  expect(await statuses()).toEqual([403, 403, 403]);
+  rightsOf(shop.state).overrides.set(thomas.id, { appointments: true });
+  expect(await statuses()).toEqual([200, 403, 403]);
 });
 
 it('notifies a customer’s open apps over the socket, and nobody without a token', async () => {

@@ -90,6 +90,10 @@ function grantOf(shop: ShopState, user: Customer, key: string) {
   return { manual, from_group, enabled: !!user.admin || (manual ?? from_group) };
 }
 
+/** Whether the user is staff with one of these screens; administrators have them all. */
+export const isStaff = (shop: ShopState, user: Customer, ...tools: string[]) =>
+  !!user.admin || tools.some((key) => grantOf(shop, user, key).enabled);
+
 export const screensRecord = (shop: ShopState, user: Customer) => ({
   is_admin: !!user.admin,
   groups: SECTIONS.map((section) => ({

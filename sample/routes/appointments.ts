@@ -10,7 +10,7 @@ const remove = (rows: Row[], id: unknown) => void rows.splice(rows.indexOf(find(
 
 /** Shows, their appointments, and the files attached to those. */
 export function appointments(shop: ShopState, app: FastifyInstance) {
-  const staff = storefrontStaff(shop, app);
+  const staff = storefrontStaff(shop, app, 'appointments');
   const calendar = () => calendarOf(shop);
 
   function save(rows: Row[], { id, ...fields }: Body): Row {

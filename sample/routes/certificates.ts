@@ -6,7 +6,7 @@ import { exhibitionItem } from './counterPieces';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { pdf } from '../pdf';
 import { registerPieceOf } from '../register/pieces';
-import { erp, refuse, storefront, text, type Body } from '../router';
+import { erp, refuse, storefront, storefrontStaff, text, type Body } from '../router';
 import type { ShopState } from '../state';
 
 // Makes sharp render text with the same fonts on every machine.
@@ -34,7 +34,8 @@ const storefrontRef = (ref: string | undefined) => String(registerPieceOf(ref)?.
 
 /** The certificates that staff have filed, and the laboratories' reports. */
 export function certificates(shop: ShopState, app: FastifyInstance) {
-  const { open, ...own } = storefront(shop, app);
+  const { open } = storefront(shop, app);
+  const staff = storefrontStaff(shop, app, 'certificates');
   const filed: (Body & { id: number; item_ref: string })[] = allPieces()
     .filter(({ reports }, index) => reports.length && index % 3 === 0)
     .map((piece, index) => ({ piece, ...(index % 2 ? PHOTO : PAPER) }))
@@ -72,8 +73,7 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
           : [];
       }),
   }));
-  own.post('/item-certificates', ({ user, body }) => {
-    if (!user.admin) refuse('Only staff can file certificates.', 403);
+  staff.post('/item-certificates', ({ body }) => {
     const { data_url, ...fields } = body;
     if (!/^data:image\/(jpeg|png|webp);base64,/.test(text(data_url)))
       refuse('Choose a JPG, PNG or WebP image.');
@@ -89,9 +89,8 @@ export function certificates(shop: ShopState, app: FastifyInstance) {
     filed.unshift(certificate);
     return { certificate };
   });
-  own.delete('/item-certificates/:id', ({ user, params }) => {
+  staff.delete('/item-certificates/:id', ({ params }) => {
     const at = filed.findIndex(({ id }) => String(id) === params.id);
-    if (!user.admin) refuse('Only staff can remove certificates.', 403);
     if (at < 0) refuse('There is no such certificate.', 404);
     filed.splice(at, 1);
   });

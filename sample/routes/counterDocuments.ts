@@ -1,8 +1,10 @@
 import type { FastifyInstance } from 'fastify';
 
 import { holdsQuery } from './counterRegister';
+import { isStaff } from '../account/rights';
 import { cents } from '../book/entries';
 import { firmOf } from '../data/config';
+import type { Customer } from '../data/people';
 import { allPieces } from '../data/pieces';
 import { refuse, storefront, storefrontStaff, text, type Body } from '../router';
 import { shopData, type ShopState } from '../state';
@@ -114,11 +116,13 @@ const exhibitionDocs = shopData((shop) =>
 
 /** The storefront's side of the counter: its customers and the documents raised for them. */
 export function counterDocuments(shop: ShopState, app: FastifyInstance) {
-  const staff = storefrontStaff(shop, app);
+  const staff = storefrontStaff(shop, app, 'counter');
   const own = storefront(shop, app);
-  const visibleTo = (user: { id: number; admin?: boolean }) =>
-    exhibitionDocs(shop).filter(({ customer_id }) => user.admin || customer_id === user.id);
-  const find = (user: { id: number; admin?: boolean }, id: string | undefined) =>
+  const visibleTo = (user: Customer) =>
+    exhibitionDocs(shop).filter(
+      ({ customer_id }) => customer_id === user.id || isStaff(shop, user, 'counter'),
+    );
+  const find = (user: Customer, id: string | undefined) =>
     visibleTo(user).find((doc) => String(doc.id) === id) ?? refuse('Document not found.', 404);
 
   const inCurrency = (doc: object, ccode?: string) => ({

@@ -59,7 +59,7 @@ function facet(entries: RegisterEntry[], field: 'categoria' | 'ubicazione' | 'se
 
 /** How staff find pieces: in the storefront's exhibition catalogue, or in the outside register. */
 export function counterPieces(shop: ShopState, app: FastifyInstance) {
-  const staff = storefrontStaff(shop, app);
+  const staff = storefrontStaff(shop, app, 'counter', 'certificates', 'catalogue');
 
   staff.get('/exhibition/products', ({ query }) => {
     const q = text(query.q);

@@ -14,7 +14,7 @@ export const holdsQuery = (fields: string[], query: unknown) =>
 
 /** The outside register's formulas, currencies and customers. */
 export function counterRegister(shop: ShopState, app: FastifyInstance) {
-  const staff = storefrontStaff(shop, app);
+  const staff = storefrontStaff(shop, app, 'counter', 'catalogue', 'proforma');
 
   storefront(shop, app).open.get('/hv/formule', () => ({ data: FORMULAS }));
   staff.get('/hv/valute', () => ({ data: REGISTER_CURRENCIES, default: REGISTER_CURRENCIES[0] }));

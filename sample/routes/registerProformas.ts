@@ -54,7 +54,7 @@ function readOrder(shop: ShopState, body: Body): ProformaOrder {
 
 /** The outside register's proformas: preflight, saving or queueing, the list and the documents. */
 export function registerProformas(shop: ShopState, app: FastifyInstance) {
-  const staff = storefrontStaff(shop, app);
+  const staff = storefrontStaff(shop, app, 'counter', 'proforma');
 
   function reachRegister() {
     if (registerMode(shop) === 'offline') refuse(UNREACHABLE, 503);

@@ -13,7 +13,7 @@ const DAY = 86_400_000;
 
 /** The outside register's stock lists. */
 export function registerStock(shop: ShopState, app: FastifyInstance) {
-  const staff = storefrontStaff(shop, app);
+  const staff = storefrontStaff(shop, app, 'counter');
   const piecesThatAre = (status: PieceStatus) =>
     registerPieces().filter((entry) => statusOf(shop, entry) === status);
 

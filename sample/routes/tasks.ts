@@ -33,7 +33,7 @@ const tasksOf = shopData((shop): Task[] => {
 
 /** The staff's shared tasks and reminders. */
 export function tasks(shop: ShopState, app: FastifyInstance) {
-  const staff = storefrontStaff(shop, app);
+  const staff = storefrontStaff(shop, app, 'appointments');
   const find = (id?: string) =>
     tasksOf(shop).find((task) => String(task.id) === id) ?? refuse('There is no such task.', 404);
 
