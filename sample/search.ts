@@ -23,17 +23,14 @@ function wordsOf(piece: Piece) {
       ...stones.flatMap((line) => [GEMS[line.stone.gem].name, shapeOf(line), line.colour]),
       'jewellery jewelry',
     ];
-    words.set(
-      piece,
-      ` ${parts.join(' ').toLowerCase().replaceAll('-', ' ')} ${design.code.toLowerCase()}`,
-    );
+    words.set(piece, ` ${parts.join(' ').toLowerCase().replaceAll('-', ' ')}`);
   }
   return words.get(piece)!;
 }
 /** Every typed word must be the start of one of the piece's words: "ring" finds no earrings. */
 export function matches(piece: Piece, search: string) {
   const text = wordsOf(piece);
-  const begins = (word: string) => text.includes(` ${word}`);
+  const begins = (word: string) => text.includes(` ${word.replaceAll('-', ' ')}`);
   return search
     .toLowerCase()
     .trim()

@@ -50,6 +50,14 @@ describe('the filters of the stock', () => {
   });
 });
 
+it('finds a hyphenated word, and a design by its code alone', async () => {
+  expect((await portal('stock?q=three-stone+ring')).total).toBeGreaterThan(0);
+  const { products } = await portal('stock?ids=1033');
+  const found = await portal(`stock?limit=100&q=${products[0].design_code}`);
+  const codes = found.products.map((one: { design_code: string }) => one.design_code);
+  expect(new Set(codes)).toEqual(new Set([products[0].design_code]));
+});
+
 it('pages through the whole stock without showing a piece twice', async () => {
   const ids = new Set<number>();
   let total = 1;
