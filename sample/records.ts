@@ -1,27 +1,32 @@
-import { CURRENCIES } from './data/config';
+import { CURRENCIES, firmOf } from './data/config';
 import type { Customer } from './data/people';
 import { allPieces, idIn, siblingsOf, type Piece } from './data/pieces';
 import { holdOn } from './holds';
 import type { ShopState } from './state';
 
-/** Converts US dollars, the currency of the price list. */
-export function exchange(dollars: number, code: string) {
+export function exchange(amount: number, to: string, from = 'USD') {
   const rate = (name: string) => CURRENCIES.find((one) => one.name === name)?.exchange_rate ?? 1;
-  return (dollars * rate('USD')) / rate(code);
+  return (amount * rate(from)) / rate(to);
 }
 
+/** The currency of a customer's trade prices and book. */
+export const currencyOf = ({ trade }: Customer, ccode?: string) =>
+  trade?.currency ?? firmOf(ccode).currency;
+
 /** What a customer pays for a piece, in the customer's own currency. */
-export function tradePrice({ price }: Piece, customer: Customer | undefined) {
+export function tradePrice({ price }: Piece, customer: Customer | undefined, ccode?: string) {
   if (price === null || !customer || customer.prices === false) return null;
-  const { priceLevel = 1, currency = 'USD' } = customer.trade ?? {};
-  return Math.round(exchange(price * priceLevel, currency));
+  const own = price * (customer.trade?.priceLevel ?? 1);
+  return Math.round(exchange(own, currencyOf(customer, ccode), firmOf(ccode).currency));
 }
-/** The price in US dollars, the shop's base currency: the customer's own, else the list price. */
+/** The price in the firm's base currency: the customer's own, else the list price. */
 export const shopPrice = ({ price }: Piece, customer?: Customer) =>
   price === null ? null : Math.round(price * (customer?.trade?.priceLevel ?? 1));
 
 export const symbolOf = (code: string) =>
   CURRENCIES.find(({ name }) => name === code)?.symbol ?? code;
+export const accountSymbol = (customer: Customer, ccode?: string) =>
+  symbolOf(currencyOf(customer, ccode));
 
 /** The URL of one of a piece's photos; the first is its main one. */
 export const photo = ({ id }: Piece, index: number, width: number) =>
@@ -62,10 +67,10 @@ export function pieceRecord(piece: Piece, width = 480) {
 }
 
 /** The piece as the business portal sends it to one customer. */
-export function stockRecord(shop: ShopState, piece: Piece, customer: Customer) {
+export function stockRecord(shop: ShopState, piece: Piece, customer: Customer, ccode?: string) {
   const siblings = siblingsOf(piece);
-  const currency = customer.trade?.currency ?? 'USD';
-  const price = tradePrice(piece, customer);
+  const currency = currencyOf(customer, ccode);
+  const price = tradePrice(piece, customer, ccode);
   const held = holdOn(shop, piece.id);
   return {
     ...pieceRecord(piece),

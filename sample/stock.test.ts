@@ -58,6 +58,22 @@ it('finds a hyphenated word, and a design by its code alone', async () => {
   expect(new Set(codes)).toEqual(new Set([products[0].design_code]));
 });
 
+it('has one price for a piece in every firm, also in the picks for a customer', async () => {
+  for (const ccode of ['VELMORA', 'HLC']) {
+    const ask = async (path: string) => {
+      const headers = { authorization: `Bearer ${token}` };
+      return (await fetch(`${shop.url}/api/${path}ccode=${ccode}`, { headers })).json();
+    };
+    const { store } = await ask('custapp/config?');
+    const { product } = (await ask('custapp/foryou?')).items[0];
+    const { products } = await ask(`weblogin/stock?ids=${product.id}&`);
+    expect(products[0]).toMatchObject({
+      price: product.price,
+      item_currency_code: store.base_currency,
+    });
+  }
+});
+
 it('pages through the whole stock without showing a piece twice', async () => {
   const ids = new Set<number>();
   let total = 1;

@@ -77,7 +77,7 @@ export function sorted(pieces: Piece[], by: (piece: Piece) => number) {
 }
 
 export function searchStock(shop: ShopState, query: Query, customer: Customer) {
-  const price = (piece: Piece) => tradePrice(piece, customer);
+  const price = (piece: Piece) => tradePrice(piece, customer, query.ccode);
   const tests = testsOf(query, price);
   const found = inStock(shop).filter((piece) => passes(piece, tests));
   const order = ORDERS[query.sort ?? ''] ?? ORDERS.recommended!;
@@ -89,7 +89,7 @@ export function searchStock(shop: ShopState, query: Query, customer: Customer) {
  * counts: with rings selected, the number of earrings stays.
  */
 export function facets(shop: ShopState, query: Query, customer: Customer) {
-  const price = (piece: Piece) => tradePrice(piece, customer);
+  const price = (piece: Piece) => tradePrice(piece, customer, query.ccode);
   const tests = testsOf(query, price);
   const pieces = inStock(shop);
   const group = (

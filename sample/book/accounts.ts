@@ -3,7 +3,7 @@ import { day, daysBetween, sumOf, type Book } from './book';
 import { cents, stillOpen } from './entries';
 
 /** The open bills, oldest first, and their amounts by age. */
-export function outstandingOf({ invoices, symbol }: Book, now: number) {
+export function outstandingOf({ invoices }: Book, now: number) {
   const bills = invoices
     .filter((invoice) => stillOpen(invoice) > 0)
     .reverse()
@@ -21,7 +21,6 @@ export function outstandingOf({ invoices, symbol }: Book, now: number) {
     return cents(sumOf(aged, ({ outstanding }) => outstanding));
   };
   return {
-    symbol,
     bills,
     total: total(0, Infinity),
     overdue: total(1, Infinity),

@@ -109,7 +109,6 @@ interface Memo {
 export interface Book {
   /** The account's first login, whose prices and address the documents carry. */
   owner: Customer;
-  symbol: string;
   paymentDays: number;
   /** The last id given to a document or line of this book. */
   lastId: number;

@@ -1,6 +1,6 @@
 /** All functions that change a book. Both its history and new requests use them. */
 import type { Piece } from '../data/pieces';
-import { exchange, tradePrice } from '../records';
+import { currencyOf, exchange, tradePrice } from '../records';
 import { DAY, valueOf } from './book';
 import type { Book, Invoice, Line, Order, OrderLine, Quotation } from './book';
 
@@ -10,7 +10,7 @@ const QUOTED_PRICE = 900;
 export function priced({ owner }: Book, piece: Piece, pcs = 1): Line {
   const price =
     tradePrice(piece, { ...owner, prices: true }) ??
-    Math.round(exchange(QUOTED_PRICE, owner.trade?.currency ?? 'USD'));
+    Math.round(exchange(QUOTED_PRICE, currencyOf(owner)));
   return { piece, pcs, amount: pcs * price };
 }
 

@@ -2,7 +2,6 @@
 import type { Customer } from '../data/people';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { seededRandom, type Random } from '../data/random';
-import { symbolOf } from '../records';
 import type { ShopState } from '../state';
 import { DAY, STAGES, valueOf } from './book';
 import type { Book, Invoice, Job, Order, OrderLine } from './book';
@@ -76,7 +75,6 @@ function olderPlans(random: Random) {
 export function seededBook(shop: ShopState, owner: Customer): Book {
   const book: Book = {
     owner,
-    symbol: symbolOf(owner.trade?.currency ?? 'USD'),
     paymentDays: 45,
     lastId: 1000 + (owner.id % 100) * 1000,
     quotations: [],

@@ -1,6 +1,7 @@
 import { firmOf } from '../data/config';
 import { COLOURS } from '../data/pieces';
 import { businessPdf } from '../pdf';
+import { currencyOf } from '../records';
 import { day, valueOf, type Book } from './book';
 import type { BookDocument } from './records';
 
@@ -31,7 +32,7 @@ export function bookPdf(book: Book, type: string, document: BookDocument, ccode?
     number: no,
     facts,
     customer: [trade?.business, address, [city, country].join(', ')],
-    currency: trade?.currency,
+    currency: currencyOf(book.owner, ccode),
     lines: lines.map(({ piece, pcs, amount }) => ({
       code: piece.design.code,
       description: piece.design.title,

@@ -3,7 +3,8 @@ export interface Trade {
   business: string;
   /** The role in the customer's own team; it decides which business screens are offered. */
   role: 'owner' | 'buyer' | 'accounts' | 'viewer';
-  currency: string;
+  /** By default the firm's base currency. */
+  currency?: string;
   /** This customer's price as a fraction of the list price. */
   priceLevel: number;
   /** The account in the firm's ledger. Without one, the app shows no balance or bills. */
@@ -45,7 +46,6 @@ const PASSWORD = 'brilliant';
 
 const MEHTA = {
   business: 'Mehta & Daughters Jewellers',
-  currency: 'USD',
   priceLevel: 0.88,
   ledger: 'L-2041',
 };
@@ -105,7 +105,6 @@ export function people(): { customers: Customer[]; staff: Staff[] } {
         trade: {
           business: 'Head office',
           role: 'owner',
-          currency: 'USD',
           priceLevel: 1,
           ledger: 'L-1000',
         },

@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 
 import { day, DAY, type Book } from '../book/book';
 import { seesAccounts, withBook } from '../book/lookup';
+import { currencyOf } from '../records';
 import { portal, refuse, text } from '../router';
 import { shopData, type ShopState } from '../state';
 
@@ -48,7 +49,8 @@ export function businessProfile(shop: ShopState, app: FastifyInstance) {
 
   own.get(
     '/business-profile',
-    withBook(shop, (book, { user: { trade } }) => {
+    withBook(shop, (book, { user, query }) => {
+      const { trade } = user;
       const { fields, pending } = profileOf(shop, book);
       const dates = book.invoices.map(({ at }) => day(at));
       const since = day((book.orders.at(-1)?.at ?? shop.now()) - 12 * DAY);
@@ -60,7 +62,7 @@ export function businessProfile(shop: ShopState, app: FastifyInstance) {
         fields,
         ledger: { name: trade?.business, customer_code: trade?.ledger, since, kyc_verified: true },
         terms: {
-          currency: trade?.currency,
+          currency: currencyOf(user, query.ccode),
           payment_days: book.paymentDays,
           salesman: 'Ritu Kapoor',
           certificate_company: 'IGI',

@@ -6,9 +6,8 @@ import { stillOpen } from '../book/entries';
 import { bookOf, seesAccounts } from '../book/lookup';
 import { documentsOf, lineRecord } from '../book/records';
 import { askShowroom, showroomRequestsOf } from '../care/showroomRequests';
-import { firmOf } from '../data/config';
 import { profileOf, type Customer } from '../data/people';
-import { symbolOf } from '../records';
+import { accountSymbol } from '../records';
 import { refuse, storefront, text } from '../router';
 import type { ShopState } from '../state';
 
@@ -42,13 +41,11 @@ export function care(shop: ShopState, app: FastifyInstance) {
   function moneyOf(user: Customer, ccode: string | undefined) {
     const book = ledgerOf(user);
     if (!book && user.trade) return null;
-    if (!book) {
-      // Private customers pay when they order.
-      const nothing = { outstanding: 0, total: 0, overdue: 0, not_due: 0 };
-      return { ...nothing, currency: symbolOf(firmOf(ccode).currency) };
-    }
-    const { total, overdue, buckets, symbol } = outstandingOf(book, shop.now());
-    return { outstanding: total, total, overdue, not_due: buckets.not_due, currency: symbol };
+    const currency = accountSymbol(user, ccode);
+    // Private customers pay when they order.
+    if (!book) return { outstanding: 0, total: 0, overdue: 0, not_due: 0, currency };
+    const { total, overdue, buckets } = outstandingOf(book, shop.now());
+    return { outstanding: total, total, overdue, not_due: buckets.not_due, currency };
   }
 
   own.get('/me/status', ({ user, query }) => {
@@ -68,13 +65,13 @@ export function care(shop: ShopState, app: FastifyInstance) {
   own.get('/me/outstanding', ({ user, query }) => {
     const book = ledgerOf(user);
     if (!book) return user.trade ? { money_visible: false } : { bills: [], as_of: day(shop.now()) };
-    const { total, overdue, buckets, symbol } = outstandingOf(book, shop.now());
+    const { total, overdue, buckets } = outstandingOf(book, shop.now());
     const bills = book.invoices.map((invoice) => billRecord(invoice, shop.now())).reverse();
     const open = bills.filter(({ outstanding_amount }) => outstanding_amount > 0);
     const { not_due, d0_30, d31_60, d61_90, d90p } = buckets;
     return {
       rep: {
-        symbol,
+        symbol: accountSymbol(user, query.ccode),
         as_of: day(shop.now()),
         bill_rows: query.history === '1' ? bills : open,
         totals: {

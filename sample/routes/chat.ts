@@ -5,7 +5,7 @@ import { bookOf, mayOrder } from '../book/lookup';
 import type { Customer } from '../data/people';
 import { allPieces, pieceOfId } from '../data/pieces';
 import { pdf } from '../pdf';
-import { photo, symbolOf, tradePrice } from '../records';
+import { accountSymbol, photo, tradePrice } from '../records';
 import { refuse, storefront, text, type Body } from '../router';
 import { shopData, type ShopState } from '../state';
 
@@ -28,11 +28,11 @@ const threadsOf = shopData(() => new Map<number, (ChatMessage & { id: number; at
 const GREETING = 'नमस्ते! आपका ऑर्डर शुक्रवार को भेजा जाएगा।';
 const TRANSLATIONS = new Map([[GREETING, 'Hello! Your order will be sent on Friday.']]);
 
-function threadOf(shop: ShopState, user: Customer) {
+function threadOf(shop: ShopState, user: Customer, ccode?: string) {
   const threads = threadsOf(shop);
   if (!threads.has(user.id)) {
     threads.set(user.id, []);
-    const earlier = user.id === 101 ? earlierMessages(shop, user) : [];
+    const earlier = user.id === 101 ? earlierMessages(shop, user, ccode) : [];
     earlier.forEach((message, index) => {
       addMessage(shop, user, message, shop.now() - (earlier.length - index) * 7 * MINUTE);
     });
@@ -49,7 +49,7 @@ export function addMessage(shop: ShopState, user: Customer, message: ChatMessage
   return stored.id;
 }
 
-function earlierMessages(shop: ShopState, user: Customer): ChatMessage[] {
+function earlierMessages(shop: ShopState, user: Customer, ccode?: string): ChatMessage[] {
   const piece = allPieces().find(({ photos }) => photos > 1)!;
   const { title, code } = piece.design;
   const quotation = bookOf(shop, user)?.quotations[0];
@@ -59,7 +59,7 @@ function earlierMessages(shop: ShopState, user: Customer): ChatMessage[] {
     ref: quotation.no,
     doc_id: quotation.id,
     status: 'Sent',
-    amount: symbolOf(user.trade?.currency ?? 'USD') + valueOf(quotation.lines).toLocaleString('en'),
+    amount: accountSymbol(user, ccode) + valueOf(quotation.lines).toLocaleString('en'),
     note: 'Valid for 30 days',
     decision: 'approve',
   };
@@ -87,7 +87,11 @@ function earlierMessages(shop: ShopState, user: Customer): ChatMessage[] {
   ];
 }
 
-function replyTo(user: Customer, { kind, body = '', meta }: ChatMessage): ChatMessage {
+function replyTo(
+  user: Customer,
+  { kind, body = '', meta }: ChatMessage,
+  ccode?: string,
+): ChatMessage {
   const piece = pieceOfId((meta?.context as Body | undefined)?.stock_id);
   if (kind === 'image')
     return { body: 'Thank you for the photo. We will look for something close to it.' };
@@ -104,10 +108,10 @@ function replyTo(user: Customer, { kind, body = '', meta }: ChatMessage): ChatMe
         : 'With pleasure. When would you like to see it in the showroom?',
     };
   }
-  const price = tradePrice(piece, user);
+  const price = tradePrice(piece, user, ccode);
   const stock = piece.stock ? 'is in stock' : 'is made to order in three weeks';
   const offer = price
-    ? `Your price is ${symbolOf(user.trade?.currency ?? 'USD')}${price.toLocaleString('en')}.`
+    ? `Your price is ${accountSymbol(user, ccode)}${price.toLocaleString('en')}.`
     : 'We will gladly send you a quotation.';
   return {
     body: `${piece.design.code} ${stock}: ${piece.karat}, ${piece.gross.toFixed(2)} g. ${offer}`,
@@ -119,10 +123,10 @@ export function chat(shop: ShopState, app: FastifyInstance) {
   const own = storefront(shop, app);
 
   own.get('/chat', ({ user, query }) => ({
-    messages: threadOf(shop, user).filter(({ id }) => id > Number(query.after ?? 0)),
+    messages: threadOf(shop, user, query.ccode).filter(({ id }) => id > Number(query.after ?? 0)),
   }));
 
-  own.post('/chat/send', ({ user, body }) => {
+  own.post('/chat/send', ({ user, body, query }) => {
     const message = {
       mine: true,
       kind: text(body.kind),
@@ -132,7 +136,7 @@ export function chat(shop: ShopState, app: FastifyInstance) {
       meta: body.meta as Body | undefined,
     };
     if (!message.body && !message.attachment_url) refuse('The message is empty.');
-    shop.after(REPLYING, () => addMessage(shop, user, replyTo(user, message)));
+    shop.after(REPLYING, () => addMessage(shop, user, replyTo(user, message, query.ccode)));
     return { id: addMessage(shop, user, message) };
   });
 

@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { outstandingOf, statementOf } from '../book/accounts';
 import { bookOf, mayOrder, seesAccounts } from '../book/lookup';
 import { documentRecord, documentsOf, memoRecords } from '../book/records';
-import { symbolOf } from '../records';
+import { accountSymbol, currencyOf, symbolOf } from '../records';
 import { portal, refuse } from '../router';
 import type { ShopState } from '../state';
 
@@ -11,10 +11,10 @@ import type { ShopState } from '../state';
 export function businessPortal(shop: ShopState, app: FastifyInstance) {
   const all = portal(shop, app);
 
-  all.get('/portal/me', ({ user: { trade } }) => {
-    const code = trade?.currency ?? 'USD';
+  all.get('/portal/me', ({ user, query }) => {
+    const code = currencyOf(user, query.ccode);
     const currency = { code, symbol: symbolOf(code) };
-    const { role, business, ledger } = trade ?? { role: 'customer' };
+    const { role, business, ledger } = user.trade ?? { role: 'customer' };
     return { role, business, has_ledger: !!ledger, currency };
   });
   all.get('/features', ({ user }) => ({
@@ -37,7 +37,10 @@ export function businessPortal(shop: ShopState, app: FastifyInstance) {
       has_ledger: true,
       profile,
       ...(seesAccounts(user)
-        ? { outstanding: outstandingOf(book, now), statement: statementOf(book, now, query) }
+        ? {
+            outstanding: { ...outstandingOf(book, now), symbol: accountSymbol(user, query.ccode) },
+            statement: statementOf(book, now, query),
+          }
         : { role_limited: true }),
       orders: documentsOf(book, 'po', now).map(documentRecord),
       memo: memoRecords(book, now),

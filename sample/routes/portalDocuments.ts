@@ -14,6 +14,7 @@ import {
   weightOf,
 } from '../book/records';
 import { allPieces, shapeOf } from '../data/pieces';
+import { accountSymbol } from '../records';
 import { portal, refuse } from '../router';
 import type { ShopState } from '../state';
 
@@ -31,9 +32,10 @@ const REPORT_CHECKS: Record<string, string> = {
   IGI: 'https://www.igi.org/verify-your-report/?r=',
 };
 
-function shipmentRecord({ owner, symbol }: Book, invoice: Invoice) {
+function shipmentRecord({ owner }: Book, invoice: Invoice, ccode?: string) {
   const { id, at, amount, lines, charges, shipment } = invoice;
   const freight = Math.min(charges, 40);
+  const symbol = accountSymbol(owner, ccode);
   const tracking = shipment?.tracking.replaceAll(' ', '');
   return {
     id,
@@ -122,8 +124,8 @@ export function portalDocuments(shop: ShopState, app: FastifyInstance) {
 
   own.get(
     '/shipments',
-    withBook(shop, (book) => ({
-      shipments: book.invoices.map((invoice) => shipmentRecord(book, invoice)),
+    withBook(shop, (book, { query }) => ({
+      shipments: book.invoices.map((invoice) => shipmentRecord(book, invoice, query.ccode)),
     })),
   );
 

@@ -5,7 +5,7 @@ import { bookOf } from '../book/lookup';
 import { documentsOf } from '../book/records';
 import { firmOf } from '../data/config';
 import type { Customer } from '../data/people';
-import { symbolOf } from '../records';
+import { accountSymbol, symbolOf } from '../records';
 import { refuse, storefront } from '../router';
 import { createSalesDoc, salesDocsOf } from '../shopping/salesDocs';
 import type { ShopState } from '../state';
@@ -41,9 +41,10 @@ export function salesDocs(shop: ShopState, app: FastifyInstance) {
     });
   }
 
-  function bookDocuments(user: Customer) {
+  function bookDocuments(user: Customer, ccode?: string) {
     const book = bookOf(shop, user);
     if (!book) return [];
+    const symbol = accountSymbol(user, ccode);
     return ['qo', 'po'].flatMap((type) =>
       documentsOf(book, type, shop.now()).map(({ id, no, at, status, amount }) => ({
         id,
@@ -51,7 +52,7 @@ export function salesDocs(shop: ShopState, app: FastifyInstance) {
         doc_kind: kindOf(type),
         invno: no,
         created_at: day(at),
-        amount: amountText(book.symbol, amount),
+        amount: amountText(symbol, amount),
       })),
     );
   }
@@ -66,7 +67,7 @@ export function salesDocs(shop: ShopState, app: FastifyInstance) {
         created_at,
         amount: amountText(symbolOf(firmOf(query.ccode).currency), grand_total),
       })),
-      ...bookDocuments(user),
+      ...bookDocuments(user, query.ccode),
     ].sort((a, b) => b.created_at.localeCompare(a.created_at)),
   }));
 }

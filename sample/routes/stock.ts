@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import type { Customer } from '../data/people';
 import { pieceOfId, type Piece } from '../data/pieces';
 import { stockRecord, inStock } from '../records';
-import { portal, refuse } from '../router';
+import { portal, refuse, type Call } from '../router';
 import { suggestions } from '../search';
 import type { ShopState } from '../state';
 import { facets, searchStock, sorted } from '../stock';
@@ -18,7 +18,9 @@ export function stock(shop: ShopState, app: FastifyInstance) {
     return {
       price_visible: user.prices !== false,
       total: found.length,
-      products: found.slice(offset, offset + limit).map((piece) => stockRecord(shop, piece, user)),
+      products: found
+        .slice(offset, offset + limit)
+        .map((piece) => stockRecord(shop, piece, user, query.ccode)),
     };
   });
   all.get('/filters', ({ user, query }) => facets(shop, query, user));
@@ -26,7 +28,7 @@ export function stock(shop: ShopState, app: FastifyInstance) {
 
   /** Pieces to show with this one, those with a similar price first. */
   const rail = (
-    id: string | undefined,
+    { id, ccode }: Call<Customer>['query'],
     who: Customer,
     fits: (piece: Piece, other: Piece) => boolean,
   ) => {
@@ -37,11 +39,11 @@ export function stock(shop: ShopState, app: FastifyInstance) {
     const price = piece.price ?? 1500;
     return sorted(fitting, (other) => Math.abs((other.price ?? 1500) - price))
       .slice(0, 12)
-      .map((other) => stockRecord(shop, other, who));
+      .map((other) => stockRecord(shop, other, who, ccode));
   };
   all.get('/complete-the-look', ({ user, query }) => ({
     items: rail(
-      query.id,
+      query,
       user,
       (piece, other) =>
         piece.colour === other.colour && piece.design.category !== other.design.category,
@@ -49,7 +51,7 @@ export function stock(shop: ShopState, app: FastifyInstance) {
   }));
   all.get('/similar-styles', ({ user, query }) => ({
     items: rail(
-      query.id,
+      query,
       user,
       ({ design }, other) =>
         design.category === other.design.category && design.sub === other.design.sub,
