@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './fixtures';
+import { expect, field, signIn, test } from './fixtures';
 
 test('a sheet keeps the focus, gives it back, and closes by the back key', async ({
   page,
@@ -54,4 +54,16 @@ test('a bubble is dragged out of the way, and not pressed by it', async ({
   await expect(bubble).toBeInViewport({ ratio: 1 });
   await bubble.click();
   await expect(bubble).toBeHidden();
+});
+
+test('a list that scrolls leaves the focus in its search field', async ({ page, openAs }) => {
+  await openAs('vikram', { edition: 'halcyra', route: 'Proforma' });
+  const search = field(page, 'Search number or customer…');
+  const first = page.getByText(/^No\. /).first();
+  await first.hover();
+  await search.focus();
+  await page.mouse.wheel(0, 600);
+  await expect(first).not.toBeInViewport();
+  await page.keyboard.type('Bellandi');
+  await expect(search).toHaveValue('Bellandi');
 });

@@ -12,6 +12,7 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { GridSkeleton } from '@/ui/feedback/GridSkeleton';
 import { SearchField } from '@/ui/forms/Field';
 import { Icon } from '@/ui/Icon';
+import { ON_DRAG } from '@/ui/keyboard';
 import { useBottomPadding } from '@/ui/layout/insets';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
@@ -59,7 +60,7 @@ export function CategoriesScreen() {
         <GridSkeleton cols={4} count={12} />
       ) : shown.length ? (
         <ScrollView
-          keyboardDismissMode="on-drag"
+          keyboardDismissMode={ON_DRAG}
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
           contentContainerStyle={[styles.grid, { paddingBottom }]}

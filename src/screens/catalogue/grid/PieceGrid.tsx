@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useCurrency } from '@/context/app';
 import { useImpressions } from '@/diagnostics/impressions';
 import type { PieceRecord } from '@/net/piece';
+import { ON_DRAG } from '@/ui/keyboard';
 import { useBottomPadding, useSafeWidth } from '@/ui/layout/insets';
 import { SCREEN_WIDTH } from '@/ui/layout/Screen';
 import { List } from '@/ui/lists/List';
@@ -78,7 +79,7 @@ export function PieceGrid<Piece extends PieceRecord>({
       ListHeaderComponent={<View style={[styles.inset, styles.header]}>{header}</View>}
       ListEmptyComponent={<View style={styles.inset}>{empty}</View>}
       ListFooterComponent={<View style={styles.inset}>{footer}</View>}
-      keyboardDismissMode="on-drag"
+      keyboardDismissMode={ON_DRAG}
       onEndReached={onEndReached}
       onEndReachedThreshold={0.6}
       contentContainerStyle={{ paddingHorizontal: GRID_MARGIN - GAP / 2, paddingBottom }}

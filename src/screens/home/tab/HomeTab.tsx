@@ -5,6 +5,7 @@ import { useConfig, useCurrency } from '@/context/app';
 import { onOff } from '@/lib/onOff';
 import { usePieceActions } from '@/screens/catalogue';
 import { Animated } from '@/ui/Animated';
+import { ON_DRAG } from '@/ui/keyboard';
 import { AppBg } from '@/ui/layout/AppBg';
 import { useBottomPadding } from '@/ui/layout/insets';
 import { usePullToRefresh } from '@/ui/layout/RefreshScrollView';
@@ -63,7 +64,7 @@ export function HomeTab() {
       <AppBg />
       <Animated.ScrollView
         refreshControl={refresh.control}
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={ON_DRAG}
         showsVerticalScrollIndicator={false}
         maintainVisibleContentPosition={KEEP_POSITION}
         scrollEventThrottle={16}

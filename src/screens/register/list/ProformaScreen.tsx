@@ -12,6 +12,7 @@ import { InlineError } from '@/ui/feedback/InlineError';
 import { SearchField } from '@/ui/forms/Field';
 import { Gradient } from '@/ui/Gradient';
 import { Icon } from '@/ui/Icon';
+import { ON_DRAG } from '@/ui/keyboard';
 import { Fill, HStack } from '@/ui/layout/HStack';
 import { Screen, SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { PagedList } from '@/ui/lists/PagedList';
@@ -67,7 +68,7 @@ export function ProformaScreen() {
         renderItem={({ item }) => <ProformaRow row={item} />}
         gap={0}
         onEndReachedThreshold={0.4}
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={ON_DRAG}
         empty={{ icon: 'document-text-outline', title: 'No documents found.' }}
         ListHeaderComponent={
           <>

@@ -6,6 +6,7 @@ import { useDebouncedValue } from '@/ui/data/useDebouncedValue';
 import { usePages } from '@/ui/data/usePages';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { SearchField } from '@/ui/forms/Field';
+import { ON_DRAG } from '@/ui/keyboard';
 import { HStack } from '@/ui/layout/HStack';
 import { SCREEN_MARGIN } from '@/ui/layout/Screen';
 import { PagedList } from '@/ui/lists/PagedList';
@@ -75,7 +76,7 @@ export function StockList({ tab, summaryError, reloadSummary }: StockListProps) 
         renderItem={({ item }) => <StockRow row={item} showSale={tab === 'sold'} />}
         gap={0}
         onEndReachedThreshold={0.4}
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={ON_DRAG}
         empty={{ icon: 'cube-outline', title: 'Nothing here' }}
       />
     </>

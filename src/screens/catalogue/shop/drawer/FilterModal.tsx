@@ -6,6 +6,7 @@ import { groupNumber } from '@/theme/money';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Gradient } from '@/ui/Gradient';
+import { ON_DRAG } from '@/ui/keyboard';
 import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { HStack } from '@/ui/layout/HStack';
 import { useSafePadding } from '@/ui/layout/insets';
@@ -45,7 +46,7 @@ export function FilterModal({ visible, onClose, ...sections }: FilterModalProps)
             <IconButton icon="close" label="Close" onPress={onClose} />
           </HStack>
           <ScrollView
-            keyboardDismissMode="on-drag"
+            keyboardDismissMode={ON_DRAG}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={styles.body}
           >
