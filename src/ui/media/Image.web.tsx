@@ -64,5 +64,6 @@ function sourceUrl(source: unknown): string | undefined {
 }
 
 const styles = StyleSheet.create({
-  image: { borderWidth: 0, flexShrink: 0 },
+  // Positioned like a View, so that it is painted over the elements before it, as on native.
+  image: { position: 'relative', borderWidth: 0, flexShrink: 0 },
 });

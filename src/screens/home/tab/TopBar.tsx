@@ -91,7 +91,14 @@ const makeStyles = (t: AppTheme) =>
     bar: { minHeight: 56, paddingHorizontal: 6 },
     // Seven controls have to fit on the narrowest phone.
     button: { flexShrink: 1, minWidth: 30, borderRadius: 12 },
-    logo: { width: 48, height: 48, borderRadius: 12, transform: [{ scale: 1.18 }] },
+    // The margin is what the scale adds, which would cover the menu button's edge.
+    logo: {
+      width: 48,
+      height: 48,
+      marginLeft: 5,
+      borderRadius: 12,
+      transform: [{ scale: 1.18 }],
+    },
     spacer: { flexGrow: 1, minWidth: 8 },
     chip: {
       flexDirection: 'row',
