@@ -21,9 +21,10 @@ export function showAlert(title: string, message?: string, buttons?: AlertButton
   queue.add(title, message, buttons);
 }
 
+/** In the app's fonts: see `app/systemFonts/`. */
 const STYLE = `
 .alert { box-sizing: border-box; width: min(400px, calc(100vw - 48px)); max-height: 80vh;
-  padding: 24px; border: 0; border-radius: 20px; font: 16px/1.5 system-ui, sans-serif;
+  padding: 24px; border: 0; border-radius: 20px; font: 16px/1.5 Roboto, Fallback, sans-serif;
   color: #1b1b1f; color: light-dark(#1b1b1f, #ededf0);
   background: #fff; background: light-dark(#fff, #27272c); box-shadow: 0 16px 48px #0006; }
 .alert[open] { display: flex; flex-direction: column; gap: 20px; }
