@@ -11,7 +11,7 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { useBottomInset } from '@/ui/layout/insets';
-import { originOf } from '@/ui/media/siteFrameRules';
+import { siteOrigin } from '@/ui/media/siteFrameRules';
 import { UrlFrame } from '@/ui/media/UrlFrame';
 import { useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
@@ -32,7 +32,7 @@ const readUrl = (url: unknown) =>
 
 /** A notification can name any address, and inside the app its page would look like the firm's. */
 const isOwnPage = (url: string) =>
-  [API_BASE, ERP_BASE, wlOrigin()].some((server) => originOf(server) === originOf(url));
+  [API_BASE, ERP_BASE, wlOrigin()].some((server) => siteOrigin(server) === siteOrigin(url));
 
 /** Shows a page of the firm's servers. Any other opens in the browser, in place of this screen. */
 export function WebViewScreen(params: ScreenProps<'ReportView'>) {

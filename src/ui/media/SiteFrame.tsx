@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import WebView, { type WebViewMessageEvent } from 'react-native-webview';
 
-import { originOf, staysOnSite, type SiteFrameProps } from './siteFrameRules';
+import { siteOrigin, staysOnSite, type SiteFrameProps } from './siteFrameRules';
 
 /** A WebView with camera and audio access. It stays on its site; other links open in the browser. */
 export function SiteFrame({ url, title, onMessage }: SiteFrameProps) {
   const handleMessage = ({ nativeEvent }: WebViewMessageEvent) => {
-    if (originOf(nativeEvent.url) === originOf(url)) onMessage?.(nativeEvent.data);
+    if (siteOrigin(nativeEvent.url) === siteOrigin(url)) onMessage?.(nativeEvent.data);
   };
   return (
     <WebView

@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { originOf, type SiteFrameProps } from './siteFrameRules';
+import { siteOrigin, type SiteFrameProps } from './siteFrameRules';
 
 export function SiteFrame({ url, title, onMessage }: SiteFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const emitMessage = useEffectEvent((data: string) => onMessage?.(data));
   useEffect(() => {
     const handleMessage = ({ source, origin, data }: MessageEvent) => {
-      const isTrusted = source === frame.current?.contentWindow && origin === originOf(url);
+      const isTrusted = source === frame.current?.contentWindow && origin === siteOrigin(url);
       if (isTrusted && typeof data === 'string') emitMessage(data);
     };
     window.addEventListener('message', handleMessage);

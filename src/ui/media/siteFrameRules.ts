@@ -9,14 +9,14 @@ export interface SiteFrameProps {
   onMessage?: (text: string) => void;
 }
 
-export const originOf = (url: string) => /^https?:\/\/[^/?#\\]+/i.exec(url)?.[0].toLowerCase();
+export const siteOrigin = (url: string) => /^https?:\/\/[^/?#\\]+/i.exec(url)?.[0].toLowerCase();
 
 /**
  * Whether a web view that shows `page` may load `url`. It stays on its site: other links open in the
  * browser, mail app or dialler, and other schemes are blocked.
  */
 export function staysOnSite(page: string, url: string): boolean {
-  if (originOf(url) === originOf(page) || url === 'about:blank') return true;
+  if (siteOrigin(url) === siteOrigin(page) || url === 'about:blank') return true;
   if (/^(https?|mailto|tel):/i.test(url)) void openLink(url);
   return false;
 }
