@@ -340,7 +340,7 @@ describe('formula prices', () => {
   });
 });
 
-it('keeps the typed rate until the default currency is chosen, also through a second response', async () => {
+it("keeps each currency's rate, also through a second response", async () => {
   const data = [
     { id: 1, codice: 'EUR', predefinita: true },
     { id: 2, codice: 'USD' },
@@ -359,7 +359,7 @@ it('keeps the typed rate until the default currency is chosen, also through a se
     pricing.chooseCurrency(pricing.state.get().currencies[index]!);
     return pricing.state.get().typedRate;
   });
-  expect(rates).toEqual(['1.1', '1', '1']);
+  expect(rates).toEqual(['1', '1', '1.1']);
 });
 
 describe('customers', () => {

@@ -34,6 +34,8 @@ export function createPricing(selection: SelectionStore) {
     currency: null,
     typedRate: '1',
   });
+  /** The typed rates, by currency id. One used for another currency would misprice a document. */
+  const rates = new Map<string, string>();
   /** What the breakdown sheet shows; it stays while the sheet slides away. */
   const sheet = createStore<{ isOpen: boolean; name: string; breakdown: PriceBreakdown | null }>({
     isOpen: false,
@@ -70,7 +72,12 @@ export function createPricing(selection: SelectionStore) {
       state.patch({ currencies, currencyError, currency, typedRate: '1' });
     },
     chooseCurrency: (currency: RegisterCurrency) =>
-      state.patch({ currency, ...(currency.predefinita && { typedRate: '1' }) }),
-    typeRate: (text: string) => state.patch({ typedRate: typedDecimal(text) }),
+      state.patch({ currency, typedRate: rates.get(String(currency.id)) ?? '1' }),
+    typeRate(text: string) {
+      const { currency } = state.get();
+      const typedRate = typedDecimal(text);
+      if (currency) rates.set(String(currency.id), typedRate);
+      state.patch({ typedRate });
+    },
   };
 }
