@@ -117,15 +117,12 @@ test('a certificate is uploaded, shared and removed', async ({ page, shop, openA
   }
 });
 
-test('a customer gets from a certified stone to the piece, not to the filing', async ({
-  page,
-  openAs,
-}) => {
-  await openAs('thomas', { route: 'CertifiedStones' });
+test("a customer's tap on a certified stone opens its certificates", async ({ page, openAs }) => {
+  await openAs('thomas', { route: 'CertifiedStones', edition: 'halcyra' });
   await button(page, /View 1 certificate$/)
     .first()
     .click();
-  await expect(button(page, 'Share piece')).toBeVisible();
+  await expect(button(page, /^Open .* report$/)).toBeVisible();
 });
 
 test('certified stones come from the catalogue when the list fails', async ({

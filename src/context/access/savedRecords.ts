@@ -10,7 +10,7 @@ import type { MyAccessState } from './types';
 import { identity, isStaff, session } from '../session/session';
 
 /** Its key in the menus and in the server's access rights. */
-type StaffTool = 'counter' | 'proforma' | 'catalogue' | 'certificates';
+type StaffTool = 'counter' | 'proforma' | 'catalogue';
 
 export interface SavedRecord {
   /** A hash of the user who saved it; earlier versions stored none. */
@@ -39,9 +39,6 @@ const viewer = derive<Viewer>([session, access], () => ({
   access: access.get(),
   hash: userHash(),
 }));
-
-/** Whether the user is staff, or has the tool among their rights. */
-export const useMayUse = (tool: StaffTool) => mayUse(tool, useStore(viewer));
 
 /** All records for whoever may use the tool; the others see their own. */
 export function useVisibleRecords<R extends SavedRecord>(tool: StaffTool, records: readonly R[]) {

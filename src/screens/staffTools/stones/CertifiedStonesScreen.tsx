@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { useMayUse } from '@/context/access/savedRecords';
 import { useStore } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
@@ -111,7 +110,6 @@ function SweepProgress({ seen, total }: { seen: number; total: number }) {
 
 function NoStones({ isFiltered }: { isFiltered: boolean }) {
   const nav = useNav();
-  const mayFile = useMayUse('certificates');
   return isFiltered ? (
     <FeedbackState
       icon="ribbon-outline"
@@ -122,17 +120,13 @@ function NoStones({ isFiltered }: { isFiltered: boolean }) {
     <FeedbackState
       icon="ribbon-outline"
       title="No certified stones yet"
-      message={
-        mayFile ? 'Upload a piece’s papers under Item Certificates and it appears here.' : undefined
-      }
+      message="Upload a piece’s papers under Item Certificates and it appears here."
     >
-      {mayFile && (
-        <ActionButton
-          title="Upload certificates"
-          icon="cloud-upload-outline"
-          onPress={() => nav?.navigate('ItemCertificates')}
-        />
-      )}
+      <ActionButton
+        title="Upload certificates"
+        icon="cloud-upload-outline"
+        onPress={() => nav?.navigate('ItemCertificates')}
+      />
     </FeedbackState>
   );
 }

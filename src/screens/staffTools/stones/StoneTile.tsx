@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { useMayUse } from '@/context/access/savedRecords';
 import { counted } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
@@ -21,19 +20,16 @@ export const TILE_GUTTER = 5;
 
 export function StoneTile({ row }: { row: CertifiedPiece }) {
   const nav = useNav();
-  const mayFile = useMayUse('certificates');
   const { primary } = useTheme();
   const { ref, piece, certs } = row;
   const codes = codeLine({ ...piece, id: ref });
-  // Only staff can file certificates, so customers see the piece instead.
-  const open = () =>
-    mayFile
-      ? nav?.navigate('ItemCertificates', { item: piece })
-      : nav?.navigate('Product', { id: piece.id });
   const action = `View ${counted(certs.length, 'certificate')}`;
   return (
     <Card style={styles.card}>
-      <Touchable accessibilityLabel={`${piece.name}, ${codes}, ${action}`} onPress={open}>
+      <Touchable
+        accessibilityLabel={`${piece.name}, ${codes}, ${action}`}
+        onPress={() => nav?.navigate('ItemCertificates', { item: piece })}
+      >
         <SafeImage
           uri={pictureOf(row)}
           label=""
