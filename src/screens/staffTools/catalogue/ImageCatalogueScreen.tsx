@@ -85,8 +85,10 @@ export function ImageCatalogueScreen({ q }: ScreenProps<'ImageCatalogue'>) {
       const items = withPrice ? await formulaPrices.complete() : selection.list();
       if (!items) throw new Error(NO_PRICES);
       if (!items.length) throw new Error('nothing is selected.');
-      const { formula: priced } = formulaPrices.state.get();
-      return { items, withPrice, withCerts, formula: priced?.codice ?? '' };
+      const { formula: chosen } = formulaPrices.state.get();
+      // Formulas don't price the storefront's pieces.
+      const isPriced = items.some(({ fromRegister }) => fromRegister);
+      return { items, withPrice, withCerts, formula: (isPriced && chosen?.codice) || '' };
     };
     publisher.build(getContent, letterhead, mode);
   };
