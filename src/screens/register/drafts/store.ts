@@ -35,7 +35,10 @@ export interface ProformaDraft extends SavedRecord {
 }
 
 type DraftOptions = Partial<
-  Pick<ProformaDraft, 'id' | 'reason' | 'customer' | 'total' | 'currency' | 'lines' | 'preview'>
+  Pick<
+    ProformaDraft,
+    'id' | 'reason' | 'customer' | 'total' | 'currency' | 'lines' | 'preview' | 'savedBy'
+  >
 >;
 
 /** A save of this session that is pending or has succeeded. */
@@ -108,7 +111,7 @@ const createDraft = (payload: object, options: DraftOptions): ProformaDraft => (
   lines: options.lines || linesOf(payload).length,
   payload,
   preview: options.preview ?? null,
-  savedBy: userHash(),
+  savedBy: options.savedBy ?? userHash(),
 });
 
 /** Puts the draft on top, in place of one with the same id. Null when it couldn't be stored. */

@@ -1,11 +1,15 @@
 import { expect, it, vi } from 'vitest';
 
-import { NETWORK_ERROR } from '@/net/storefront/core';
+import { userHash } from '@/context/access/savedRecords';
+import { session } from '@/context/session/session';
+import { api } from '@/net/storefront';
+import { NETWORK_ERROR, SESSION_CHANGED } from '@/net/storefront/core';
 
 import { draftToInvoiceDoc, summaryText } from './delivery';
-import { preflightProblem, readSaveOutcome } from './saving';
+import { preflightProblem, readSaveOutcome, saveProforma } from './saving';
 import { QUEUED_TEXT } from '../common/format';
 import { readPreviewDraft } from '../drafts/draft';
+import { listProformaDrafts } from '../drafts/store';
 import { buildHvInvoiceHtml } from '../invoice/invoicePage';
 
 vi.mock('@/ui/overlays/Toast', () => ({}));
@@ -46,6 +50,17 @@ it.each([
   [{ success: false, _unanswered: true }, { kind: 'unanswered' }],
 ])('reads the response %j', (response, outcome) => {
   expect(readSaveOutcome(response)).toEqual(outcome);
+});
+
+it('keeps a draft for whoever saved it, although the next user signs in meanwhile', async () => {
+  session.patch({ side: 'customer', user: { id: 1 } });
+  const savedBy = userHash();
+  vi.spyOn(api, 'hvPreflight').mockImplementation(async () => {
+    session.patch({ user: { id: 2 } });
+    return SESSION_CHANGED;
+  });
+  await saveProforma(readPreviewDraft({}));
+  expect(await listProformaDrafts()).toMatchObject([{ savedBy }]);
 });
 
 it('shows the same converted amounts in the PDF and in the summary', () => {

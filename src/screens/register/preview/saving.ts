@@ -1,4 +1,5 @@
 /** Saves a proforma to the register. */
+import { userHash } from '@/context/access/savedRecords';
 import { asId, asList, asRecord, asText, firstText, type Id } from '@/net/reading';
 import { isUnanswered, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -69,7 +70,9 @@ export async function saveProforma(
 ): Promise<Exclude<SaveOutcome, { kind: 'failed' }> | { kind: 'kept' }> {
   const { id, payload, total } = registerRequest(draft);
   const { customer_name: customer, symbol: currency } = draft;
-  const options = { id, customer, total, currency, preview: draft };
+  // Somebody else may have signed in by the time it is stored.
+  const savedBy = userHash();
+  const options = { id, customer, total, currency, preview: draft, savedBy };
 
   startSave(id, payload, draft.onSaved);
   draft.onSaving?.(true);

@@ -1,14 +1,18 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
+import { userHash } from '@/context/access/savedRecords';
+import { session } from '@/context/session/session';
 import { api } from '@/net/storefront';
 import type { PriceFormula } from '@/net/storefront/formulas';
 import { resetDevice } from '@/platform/device';
 import { copyToDocuments, deleteFile } from '@/platform/files';
 import { keyValue } from '@/platform/store';
 import { readExhibitionItem } from '@/screens/staffPieces';
+import { eventually } from '@test/eventually';
 
 import { findPieces } from './findPieces';
 import { buildHtml } from './page';
+import { createPublisher } from './publisher';
 import { deleteCatalogue, listCatalogues, saveCatalogue } from './savedCatalogues';
 import { createSelection } from './selection';
 import { createPieceSearch } from '../search/pieceSearch';
@@ -135,6 +139,22 @@ describe('saved catalogues', () => {
     expect(await listCatalogues()).toMatchObject([
       { title: 'Catalogue', uri: '', count: 1, items: [{ price: 100, net_wt: 0 }] },
     ]);
+  });
+
+  it('belong to whoever built them, although the next user signs in meanwhile', async () => {
+    __device.answer('print', 'file', { uri: 'a.pdf' });
+    session.patch({ side: 'customer', user: { id: 1 } });
+    const savedBy = userHash();
+    const getContent = async () => {
+      session.patch({ user: { id: 2 } });
+      return { items: [piece(1)], withPrice: true, withCerts: false, formula: '' };
+    };
+    const { build, state } = createPublisher();
+    build(getContent, { brand: 'Velmora', logo: '' }, 'print');
+    await eventually(() =>
+      expect(state.get()).toMatchObject({ isBusy: false, saved: [{ savedBy }] }),
+    );
+    expect(__device.log.filter(({ action }) => action === 'dialog')).toEqual([]);
   });
 });
 

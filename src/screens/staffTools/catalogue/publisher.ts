@@ -1,4 +1,6 @@
 /** Turns a selection into a PDF, saves it on the device, and opens, prints or shares it. */
+import { userHash } from '@/context/access/savedRecords';
+import { sameUser } from '@/context/session/session';
 import { htmlToPdf, printPdf } from '@/documents/pdf';
 import { saveOrShare } from '@/documents/saveOrShare';
 import { errorText } from '@/lib/errors';
@@ -37,33 +39,41 @@ export function createPublisher() {
   const loadSaved = async () => state.patch({ saved: await listCatalogues() });
 
   /** Busy only until the file is ready: opening it resolves when the viewer is closed. */
-  async function publish(getFile: () => Promise<string>, mode: DeliveryMode, brand: string) {
+  async function publish(
+    getFile: () => Promise<string>,
+    mode: DeliveryMode,
+    brand: string,
+    failure: string,
+  ) {
     if (state.get().isBusy) return;
+    const isSameUser = sameUser();
     state.patch({ isBusy: true });
-    const uri = await getFile().finally(() => state.patch({ isBusy: false }));
-    await deliver(uri, mode, brand);
+    try {
+      const uri = await getFile().finally(() => state.patch({ isBusy: false }));
+      if (isSameUser()) await deliver(uri, mode, brand);
+    } catch (error) {
+      if (isSameUser()) showAlert('Catalogue', `${failure}: ${errorText(error)}`);
+    }
   }
 
   return {
     state,
     loadSaved,
     build(getContent: () => Promise<CatalogueContent>, letterhead: Letterhead, mode: DeliveryMode) {
+      // Somebody else may have signed in by the time it is built.
+      const savedBy = userHash();
       const getFile = async () => {
         const content = await getContent();
         const uri = await render(content, letterhead);
-        await saveCatalogue({ ...content, title: titleOf(content), uri });
+        await saveCatalogue({ ...content, title: titleOf(content), uri, savedBy });
         await loadSaved();
         return uri;
       };
-      publish(getFile, mode, letterhead.brand).catch((error: unknown) =>
-        showAlert('Catalogue', `Could not build the catalogue: ${errorText(error)}`),
-      );
+      void publish(getFile, mode, letterhead.brand, 'Could not build the catalogue');
     },
     openSaved(record: SavedCatalogue, letterhead: Letterhead, mode: DeliveryMode) {
       const getFile = async () => (await catalogueFile(record)) || render(record, letterhead);
-      publish(getFile, mode, letterhead.brand).catch((error: unknown) =>
-        showAlert('Catalogue', `Could not open that catalogue: ${errorText(error)}`),
-      );
+      void publish(getFile, mode, letterhead.brand, 'Could not open that catalogue');
     },
     remove: ({ id }: SavedCatalogue) => deleteCatalogue(id).then(loadSaved),
   };

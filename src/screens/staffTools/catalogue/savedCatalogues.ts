@@ -86,7 +86,11 @@ export async function saveCatalogue({
   withPrice = true,
   withCerts = false,
   formula = '',
-}: Partial<CatalogueContent> & { title?: string; uri?: string }): Promise<SavedCatalogue> {
+  savedBy = userHash(),
+}: Partial<CatalogueContent & SavedRecord> & {
+  title?: string;
+  uri?: string;
+}): Promise<SavedCatalogue> {
   // Two saves in one millisecond would share an id and a file.
   lastSavedAt = Math.max(Date.now(), lastSavedAt + 1);
   const id = `cat_${lastSavedAt}`;
@@ -101,7 +105,7 @@ export async function saveCatalogue({
     withCerts,
     formula,
     items,
-    savedBy: userHash(),
+    savedBy,
   };
   const record = { ...catalogue, items: items.map(storedItem) };
   const isListed = await updateList((records) => [record, ...records].slice(0, MAX_CATALOGUES));
