@@ -88,15 +88,19 @@ test('turning the phone at the counter keeps the scanner open and the currency c
   page,
   openAs,
 }) => {
+  const turn = async (width: number, height: number) => {
+    const box = await page.getByPlaceholder(/^Scan \/ type code/).elementHandle();
+    await page.setViewportSize({ width, height });
+    // The controls move into the list, or out of it.
+    await expect.poll(() => box?.evaluate(({ isConnected }) => isConnected)).toBe(false);
+  };
   await openAs('vikram', { edition, route: 'Exhibition' });
   await fillCounter(page);
   await button(page, '€ EUR').click();
   await page.getByRole('radio', { name: /USD/ }).click();
   await button(page, 'Scan a tag').click();
   await expect(button(page, 'Close scanner')).toBeVisible();
-  await page.setViewportSize({ width: 800, height: 360 });
-  // The controls have moved into the list.
-  await expect(page.getByText('Scan · customer · proforma invoice')).toBeHidden();
+  await turn(800, 360);
   await button(page, 'Close scanner').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(button(page, /\$ USD/)).toBeVisible();
@@ -107,8 +111,7 @@ test('turning the phone at the counter keeps the scanner open and the currency c
 
   await searchBox(page).focus();
   await expect(button(page, /\$ USD/)).toBeHidden();
-  await page.setViewportSize({ width: 390, height: 800 });
-  await expect(page.getByText('Scan · customer · proforma invoice')).toBeVisible();
+  await turn(390, 800);
   await expect(searchBox(page)).toBeFocused();
   await searchBox(page).blur();
   await expect(button(page, /\$ USD/)).toBeVisible();

@@ -96,7 +96,7 @@ function MainView() {
         >
           <ScreenHeader
             title="Exhibition Counter"
-            subtitle={isCrowded ? undefined : subtitle}
+            subtitle={subtitle}
             onBack={leave}
             right={isRegister && <CustomerButtons />}
           />

@@ -50,11 +50,6 @@ export function FilterSheet({ visible, onClose }: { visible: boolean; onClose: (
           onChange={(value) => search.setFilters({ ...filters, [name]: value })}
         />
       ))}
-      {!sections.length && (
-        <Text variant="body" tone="sub">
-          Search first; the filters for what was found appear here.
-        </Text>
-      )}
     </Sheet>
   );
 }
