@@ -60,6 +60,13 @@ export function createGeneration({ isRegister, selection, pricing, customers, me
     notes: '',
   });
   let stopWaiting: (() => void) | undefined;
+
+  // An order's customer is picked before or after its pieces. `doGenerate` copies both, and the
+  // texts, into `lastOrder`. When the document is sent (in register mode from its preview), the
+  // customer becomes `sentFor`, and what is selected from then on is for the next order; a refusal
+  // undoes this. Once the document is saved, `emptyCounter` removes what went into it. Without a
+  // response the order stays, and ends when staff take out the last of its pieces.
+
   /** The customer whose proforma is being saved; its order still shows at the counter. */
   let savingFor: Order['customer'] | null = null;
   /** The customer whose document was sent last. Without a response, it may have been saved. */
