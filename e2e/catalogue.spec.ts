@@ -42,16 +42,44 @@ test('the filters promise as many pieces as the list then shows', async ({ page,
   await expect(button(stock, 'Filters · 2')).toBeVisible();
 });
 
-test('a category is chosen once the filters have loaded', async ({ page, openAs, shop }) => {
+test('all pieces never pass for a category whose filters failed to load', async ({
+  page,
+  openAs,
+  shop,
+}) => {
   shop.next('GET /api/weblogin/filters', { status: 500 });
   await openAs('anaya', { route: 'BizStock', params: { category: { name: ' rings ' } } });
-  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
-  await button(page, 'Filters').click();
-  const sheet = page.getByRole('dialog', { name: 'Filters' });
-  await button(sheet, 'Retry').click();
-  await expect(sheet.getByRole('group', { name: 'Category', exact: true })).toBeVisible();
-  await page.keyboard.press('Escape');
+  await button(page, 'Try again').click();
   await expect(button(page, 'Filters · 1')).toBeVisible();
+  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
+});
+
+test('a list that was scrolled keeps its place when the filters arrive', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  let respond = () => {};
+  const hold = new Promise<void>((resolve) => (respond = resolve));
+  shop.next('GET /api/weblogin/filters', { hold });
+  await openAs('anaya', { route: 'BizStock' });
+  await expect(page.getByText(/Stock no\./).first()).toBeVisible();
+  const nextPage = (filter: string) =>
+    page.waitForResponse(new RegExp(`/stock\\?limit=15${filter}&offset=15`));
+  const place = () =>
+    page.evaluate(() =>
+      Math.max(...Array.from(document.querySelectorAll('*'), ({ scrollTop }) => scrollTop)),
+    );
+  const second = nextPage('');
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 3000);
+  await second;
+  const before = await place();
+  expect(before).toBeGreaterThan(1000);
+  const filtered = nextPage('&has_image=1');
+  respond();
+  await filtered;
+  expect(await place()).toBe(before);
 });
 
 test('search shows suggestions while typing, and a refused one is tried again', async ({

@@ -65,7 +65,7 @@ function StockContent({
   // The saved list counts as loading until its ids are known.
   const isWaiting = !!saved && !saved.ids;
   const result = isWaiting ? { ...stock.result, loading: true } : stock.result;
-  const state = result.state ?? saved?.state ?? null;
+  const state = stock.state ?? saved?.state ?? null;
   const reload = () => Promise.all([stock.reload(), saved?.reload(), loadHolds()]);
   return (
     <View style={styles.screen}>
@@ -101,7 +101,7 @@ function StockContent({
       ) : (
         <StockList
           pieces={result.pieces}
-          query={stock.url}
+          query={stock.choice}
           view={view}
           actions={actions}
           prices={result.prices}

@@ -46,6 +46,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   const store = createStore(EMPTY);
   let url: string | null = null;
   let onlyIds: Ids = null;
+  let choice = '';
   let latestRequestId = 0;
   // `total` can't tell, because the portal may count pieces that it doesn't send.
   let isAtEnd = false;
@@ -56,17 +57,29 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     return fetcher(`${url}${ids}&offset=${offset}`);
   }
 
-  async function load(next: boolean) {
+  /** Adds pages to `before` until there are `count` pieces; null if a newer request has started. */
+  async function fetchPages(before: readonly PieceRecord[], count = 0) {
     const requestId = ++latestRequestId;
-    const before = next ? store.get().pieces : [];
+    for (;;) {
+      const response = await request(before.length);
+      if (requestId !== latestRequestId) return null;
+      const state = stateOf(response);
+      const pieces = state ? before : append(before, response);
+      if (pieces.length === before.length || pieces.length >= count)
+        return { before, response, state };
+      before = pieces;
+    }
+  }
+
+  async function load(next: boolean, count = 0) {
     store.patch(
       next ? { loadingMore: true, loadMoreFailed: false } : { loading: true, loadingMore: false },
     );
-    const response = await request(before.length);
-    if (requestId !== latestRequestId) return;
+    const loaded = await fetchPages(next ? store.get().pieces : [], count);
+    if (!loaded) return;
 
+    const { before, response, state } = loaded;
     const done = { loading: false, loadingMore: false };
-    const state = stateOf(response);
     if (state) return store.patch(next ? { ...done, loadMoreFailed: true } : { ...done, state });
     if (!next) loadedAt = Date.now();
     show(before, response);
@@ -78,20 +91,12 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   async function refresh() {
     const { pieces, loading, loadingMore, state } = store.get();
     if (!url || loading || loadingMore || state || !isStale(loadedAt)) return;
-    const requestId = ++latestRequestId;
     const started = Date.now();
-    let before: readonly PieceRecord[];
-    let fresh: readonly PieceRecord[] = [];
-    let response: StockResponse;
-    do {
-      before = fresh;
-      response = await request(before.length);
-      // After a failure, the old pieces stay until the next refresh.
-      if (requestId !== latestRequestId || stateOf(response)) return;
-      fresh = append(before, response);
-    } while (fresh.length > before.length && fresh.length < pieces.length);
+    const loaded = await fetchPages([], pieces.length);
+    // After a failure, the old pieces stay until the next refresh.
+    if (!loaded || loaded.state) return;
     loadedAt = started;
-    show(before, response);
+    show(loaded.before, loaded.response);
   }
 
   function show(before: readonly PieceRecord[], response: StockResponse) {
@@ -112,14 +117,17 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     store,
     /**
      * Loads another URL or set of ids, keeping the current pieces until the response arrives.
+     * Unless the customer's choice has changed too, it loads as many pieces as are shown.
      * If ids were only removed, their pieces are dropped at once, without a request.
      */
-    async open(next: string, ids: Ids) {
+    async open(next: string, ids: Ids, nextChoice = '') {
+      const count = nextChoice === choice ? store.get().pieces.length : 0;
+      choice = nextChoice;
       if (next === url && String(ids) === String(onlyIds)) return;
       const rest = next === url ? withoutRemoved(store.get(), onlyIds, ids) : null;
       url = next;
       onlyIds = ids;
-      if (!rest) return load(false);
+      if (!rest) return load(false, count);
       latestRequestId++;
       store.patch({ ...rest, loadingMore: false });
     },

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { createStore, useStore } from '@/lib/store';
 import { wl } from '@/net/portal';
 import { messageOf, type PortalResult } from '@/net/result';
+import type { PageState } from '@/screens/business';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useRefresh } from '@/ui/data/useOnReturn';
@@ -26,15 +27,23 @@ export function useStock(ids: Ids, category?: CategoryParam) {
   });
   const options = useLoad(() => wl<never>('filters'), [], readBase);
   const base = options.data ?? null;
+  // Kept while the options are requested again.
+  const [lastError, setLastError] = useState(options.error);
+  if (options.error !== null && options.error !== lastError) setLastError(options.error);
   useCategoryParam(base, category, (key) => setFilters({ ...filters, cats: [key] }));
 
   const [list] = useState(() => createPieceList((url) => wl(url)));
   const result = useStore(list.store);
   const allowed = { priceOk: mayUsePrices(base, result.prices), showImg: mayFilterImages(base) };
   const url = stockUrl({ search, sort, filters, base, allowed });
-  useEffect(() => void list.open(url, ids), [list, url, ids]);
+  // The URL also changes when the filter options arrive.
+  const choice = JSON.stringify([search, sort, filters]);
+  useEffect(() => void list.open(url, ids, choice), [list, url, ids, choice]);
   useEffect(() => list.close, [list]);
   useRefresh(list);
+  // The whole stock must not pass for the category.
+  const categoryFailure: PageState | null =
+    category && !base && lastError !== null ? { kind: 'error', message: lastError } : null;
 
   const searchFor = (text: string) => {
     searchInput.set(text);
@@ -51,8 +60,10 @@ export function useStock(ids: Ids, category?: CategoryParam) {
     base,
     allowed,
     result,
-    /** Identifies the current query. */
-    url,
+    /** A failure to show instead of the list. */
+    state: result.state ?? categoryFailure,
+    /** Identifies what the customer has asked for. */
+    choice,
     /** Set if the filter options could not be loaded. */
     optionsError: options.error,
     reloadOptions: options.reload,
