@@ -62,8 +62,12 @@ export interface PieceRecord {
  * price, for 0, and where the server hides it.
  */
 export function readPrice(record: Fields, ...fields: string[]): number | null {
-  const price = isNo(record.price_visible) ? 0 : asNumber(firstFilled(record, ...fields));
-  return price > 0 ? asNumber(record.sale_price) || price : null;
+  const field = fields.find((name) => firstFilled(record, name) !== undefined) ?? '';
+  const price = isNo(record.price_visible) ? 0 : asNumber(record[field]);
+  if (price <= 0) return null;
+  // A currency of the piece's own is that of `price` and of the reduced one, but of no other.
+  const isSameCurrency = field === 'price' || !firstText(record, 'item_currency_symbol');
+  return (isSameCurrency && asNumber(record.sale_price)) || price;
 }
 
 export type PiecePrice = Pick<PieceRecord, 'price' | 'item_currency_symbol'>;
@@ -83,7 +87,7 @@ const isSet = (value: unknown) => value != null && value !== '' && !isNo(value);
 /** A piece of the shop, whose price may have another name than the portal's. */
 export function readShopPiece(value: unknown): PieceRecord | null {
   const piece = asRecord(value);
-  return readPiece({ ...piece, ...readShopPrice(piece) });
+  return readPiece({ ...piece, ...readShopPrice(piece), sale_price: null });
 }
 
 /** Returns null for a record without an id, which could not be opened. */

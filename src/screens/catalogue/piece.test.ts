@@ -110,8 +110,9 @@ describe('a card', () => {
       { price: 3200, item_currency_symbol: '' },
       { price: 3200 },
       { pricecode: 3200 },
+      { pricecode: 3200, sale_price: 80 },
     ];
-    expect(prices.map(costs)).toEqual(['$100', '£3,200', '$100']);
+    expect(prices.map(costs)).toEqual(['$100', '£3,200', '$100', '$100']);
   });
 
   it('omits the facts that a piece lacks', () => {

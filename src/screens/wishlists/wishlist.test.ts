@@ -47,7 +47,7 @@ test('saved pieces and bare lines get their defaults', () => {
 });
 
 test("a line's card gets the base price, without a symbol that would stop its conversion", () => {
-  const line = { ...ring, fields: { ...ring.fields, item_currency_symbol: '₹' } };
+  const line = readLine({ ...ring.fields, item_currency_symbol: '₹', sale_price: 99 })!;
   expect(cardPiece(line)).toMatchObject({ id: 11, price: 1200, item_currency_symbol: '' });
   expect(cardPiece(bare)?.price).toBeNull();
 });

@@ -130,6 +130,7 @@ export const cardPiece = (line: WishlistItem) =>
     design_code: itemLabel(line),
     name: itemLabel(line),
     price: line.pricecode > 0 ? line.pricecode : null,
+    sale_price: null,
     item_currency_symbol: '',
   });
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
+import { isBizMenuOn } from '@/context/portal/bizMenu';
 import { searchExecuted } from '@/diagnostics/analytics';
 import { api } from '@/net/storefront';
 import { deviceStorage } from '@/platform/deviceStorage';
@@ -10,6 +11,7 @@ import { createRecentTerms, POPULAR_TERMS, readPopularTerms } from './terms';
 vi.mock('@/net/storefront', () => ({
   api: { search: vi.fn(), visualSearch: vi.fn() },
 }));
+vi.mock('@/context/portal/bizMenu', () => ({ isBizMenuOn: vi.fn(() => false) }));
 vi.mock('@/diagnostics/analytics', async (original) => ({
   ...(await original<object>()),
   searchExecuted: vi.fn(() => 'corr'),
@@ -47,6 +49,19 @@ it('searches once typing pauses, and drops overtaken responses', async () => {
   search.searchText('gold');
   await vi.runAllTimersAsync();
   expect([ids(), search.store.get().photo]).toEqual([['gold'], null]);
+});
+
+it("shows a photo's matches without the shop's list prices to trade customers", async () => {
+  const search = createSearch('');
+  const match = { id: 1, pricecode: 900 };
+  vi.mocked(api.visualSearch).mockImplementation(() => after(10, { matches: [match] }));
+  const price = async (isTrade: boolean) => {
+    vi.mocked(isBizMenuOn).mockReturnValue(isTrade);
+    search.searchPhoto({ uri: 'a.jpg', name: '', mime: '' });
+    await vi.runAllTimersAsync();
+    return search.store.get().results[0]?.price;
+  };
+  expect([await price(true), await price(false)]).toEqual([null, 900]);
 });
 
 it('finds the new prices once somebody has signed in, and on the next day', async () => {

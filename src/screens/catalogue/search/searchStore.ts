@@ -1,4 +1,5 @@
 /** The search screen's state. It searches by text or by photo, and the newest search wins. */
+import { isBizMenuOn } from '@/context/portal/bizMenu';
 import { searchExecuted } from '@/diagnostics/analytics';
 import { isStale } from '@/lib/dates';
 import { createStore } from '@/lib/store';
@@ -39,7 +40,13 @@ const readResults = (response: Fields) =>
 function readMatch(value: unknown): SearchResult | null {
   const match = asRecord(value);
   const piece = readShopPiece({ ...match, name: firstText(match, 'name', 'item_code') });
-  return piece && { ...piece, similarity: asNumber(match.similarity, null) ?? undefined };
+  if (!piece) return null;
+  return {
+    ...piece,
+    // The photo search knows only list prices, and trade customers have their own.
+    price: isBizMenuOn() ? null : piece.price,
+    similarity: asNumber(match.similarity, null) ?? undefined,
+  };
 }
 
 const IDLE = { photo: null, results: [], searched: '', loading: false, error: null };

@@ -30,6 +30,11 @@ it('holds four pieces, also when toggled during the first read', async () => {
 it.each([
   ['the earlier of a tie', [{ price: 500 }, { price: 300 }, { price: 900, pricecode: '300' }], 1],
   ['that of a reduced piece', [{ price: 900 }, { price: 1200, sale_price: 800 }], 1],
+  [
+    'in the base currency, unlike a reduced price with a currency of its own',
+    [{ pricecode: 900, sale_price: 50, item_currency_symbol: '€' }, { pricecode: 800 }],
+    1,
+  ],
   ['never a piece that costs 0', [{ price: 8, pricecode: 0 }, { price: 900 }], 1],
   ['never a hidden one', [{ price: 5, price_visible: 0 }, { price: 8 }], 1],
   ['none in two currencies', [{ price: 8, item_currency_symbol: '€' }, { price: 9 }], undefined],
