@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import {
   button,
+  dismissAlert,
   expect,
   expectAboveKeyboard,
   field,
@@ -55,7 +56,10 @@ test('a saved piece is copied to a list, a failed heart taken back, and a remark
   await button(page, /^Saved pieces/).click();
   await button(page, 'Move / copy to…').click();
   await field(page, 'New wishlist name').fill('Lohri');
+  // The shop saves the piece, but its response is lost.
+  shop.next(/^POST .*\/items(\?|$)/, { garble: 'empty' });
   await button(page, 'Make this wishlist').click();
+  await dismissAlert(page, /may have been saved/);
   await button(page, /^Lohri 1/).click();
   await expect(lines(page)).toHaveCount(1);
 

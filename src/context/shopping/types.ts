@@ -27,8 +27,8 @@ export interface WishlistValue {
   refresh: () => Promise<void>;
   lists: NamedWishlist[];
   loadLists: () => Promise<NamedWishlist[]>;
-  /** False when the server didn't confirm it. */
-  saveTo: (listId: Id, piece: PieceLike) => Promise<boolean>;
+  /** Resolves to the named list's response; null without an id. */
+  saveTo: (listId: Id, piece: PieceLike) => Promise<ApiResult | null>;
   /** Opens the list picker; null closes it. */
   promptSave: (piece: PieceLike) => void;
 }

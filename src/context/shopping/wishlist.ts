@@ -78,18 +78,18 @@ export function resetLists(): void {
   picker.set(CLOSED);
 }
 
-/** Saves a piece to a named list and the wishlist; false when the list wasn't confirmed. */
-async function saveTo(listId: Id, piece: PieceLike): Promise<boolean> {
+/** Saves a piece to a named list and the wishlist; resolves to the list's response. */
+async function saveTo(listId: Id, piece: PieceLike): Promise<ApiResult | null> {
   const id = idOf(piece);
-  if (id === null) return false;
+  if (id === null) return null;
   addHearts([id]);
   const response = await api.addWishlistItem(listId, id, 1, '');
   // The next user must not get the piece too.
-  if (response._aborted) return false;
+  if (response._aborted) return response;
   await setHeart(id, true);
   // By now it may be open for another piece.
   if (picker.get().piece === piece) picker.set(CLOSED);
-  return !isFailure(response);
+  return response;
 }
 
 /** Lists aren't persisted, so they are fetched each time the picker opens. */
@@ -130,19 +130,19 @@ const value = derive<WishlistValue>([hearts, namedLists], () => {
 export const getWishlist = value.get;
 export const useWishlist = () => useStore(value);
 
-/** Creates a list and saves the piece to it; false when either step fails. */
-export async function saveToNewList(name: string, piece: PieceLike): Promise<boolean> {
+/** Creates a list and saves the piece to it; resolves to the response that decides, if any. */
+export async function saveToNewList(name: string, piece: PieceLike): Promise<ApiResult | null> {
   const wanted = name.trim();
-  if (!wanted || piece == null) return false;
+  if (!wanted || piece == null) return null;
   const isSameUser = sameUser();
   const response = await api.createWishlist(wanted, '');
-  if (response._aborted) return false;
+  if (response._aborted) return response;
   const isWanted = (list: NamedWishlist) => list.name === wanted;
   const created =
     readList(response.wishlist) ?? asList(response.wishlists, readList).find(isWanted);
   const list = created ?? (await loadLists()).find(isWanted);
   if (created) await loadLists();
-  if (!list || !isSameUser()) return false;
+  if (!list || !isSameUser()) return isFailure(response) ? response : null;
   return saveTo(list.id, piece);
 }
 

@@ -14,6 +14,7 @@ import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 
 import { Dialog } from './Dialog';
+import { unconfirmed } from '../data/unconfirmed';
 import { useWrite } from '../data/useWrite';
 import { FeedbackState } from '../feedback/FeedbackState';
 import { Field } from '../forms/Field';
@@ -25,7 +26,11 @@ import { Touchable } from '../Touchable';
 
 const ORANGE = '#E07820';
 const CREAM = '#FFFBF4';
-const SAVE_FAILED_MESSAGE = 'This piece could not be saved to the list. Please try again.';
+/** For the outcome of a save, which closes the picker. */
+const REPORT = {
+  unconfirmed: unconfirmed('the piece', 'saved', 'at your wishlists'),
+  onFailed: () => showToast('This piece could not be saved to the list. Please try again.'),
+};
 
 /** Dialog for choosing which wishlist a piece is saved to; it can open over any screen. */
 export function SavePicker() {
@@ -77,11 +82,9 @@ function OpenPicker({ piece }: { piece: PieceLike }) {
 
 function ListRow({ list, piece }: { list: NamedWishlist; piece: PieceLike }) {
   const { saveTo } = useWishlist();
-  const save = async () => {
-    if (!(await saveTo(list.id, piece))) showToast(SAVE_FAILED_MESSAGE);
-  };
+  const { run } = useWrite(() => saveTo(list.id, piece), REPORT);
   return (
-    <Touchable onPress={save} style={styles.row}>
+    <Touchable onPress={() => run()} style={styles.row}>
       <Icon name="heart-outline" size={20} color={ORANGE} />
       <Text numberOfLines={1} translate={false} style={styles.name}>
         {list.name}
@@ -96,9 +99,9 @@ function ListRow({ list, piece }: { list: NamedWishlist; piece: PieceLike }) {
 function NewList({ piece, theme }: { piece: PieceLike; theme: AppTheme }) {
   const [name, setName] = useState('');
   const isBlank = !name.trim();
-  const { run, busy } = useWrite(async () => ({ success: await saveToNewList(name, piece) }), {
+  const { run, busy } = useWrite(() => saveToNewList(name, piece), {
+    ...REPORT,
     onDone: () => setName(''),
-    onFailed: () => showToast(SAVE_FAILED_MESSAGE),
   });
   const save = () => void (isBlank || run());
   return (

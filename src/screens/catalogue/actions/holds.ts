@@ -2,7 +2,7 @@
 import { useEffect } from 'react';
 
 import { onSession } from '@/context/session/events';
-import { session } from '@/context/session/session';
+import { sameUser, session } from '@/context/session/session';
 import { readDate } from '@/lib/dates';
 import { createStore, useStore, useStoreSlice, type Readable } from '@/lib/store';
 import { wl } from '@/net/portal';
@@ -47,8 +47,9 @@ let changes = 0;
 export async function loadHolds(): Promise<void> {
   if (!session.get().user) return;
   const before = changes;
+  const isSameUser = sameUser();
   const response = await wl<'holds'>('holds');
-  if (response.success !== true) return;
+  if (response.success !== true || !isSameUser()) return;
   // A hold was requested or released meanwhile, so the response may be outdated.
   if (changes !== before) return loadHolds();
   holds.set(readHolds(response.holds));

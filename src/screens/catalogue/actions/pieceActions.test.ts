@@ -192,6 +192,18 @@ it("discards a previous user's late holds response", async () => {
   expect(a.myHold(piece(0))).toBeNull();
 });
 
+it('discards it also after a refusal, which keeps the token', async () => {
+  const { a, piece } = await setUp();
+  const { loadHolds } = await import('./holds');
+  const { session } = await import('@/context/session/session');
+  const holds = [{ stock_id: piece(0).id, status: 'held' }];
+  shop.next('GET /api/weblogin/holds', { body: { success: true, holds } });
+  const late = loadHolds();
+  session.patch({ user: null });
+  await late;
+  expect(a.myHold(piece(0))).toBeNull();
+});
+
 it('keeps a hold that was requested while an older list of holds was on its way', async () => {
   const { a, piece } = await setUp();
   const { loadHolds } = await import('./holds');

@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
 import { isBizMenuOn } from '@/context/portal/bizMenu';
+import { sameUser } from '@/context/session/session';
 import { addHearts, dropHeart, hasHeart, setPortalHeart } from '@/context/shopping/hearts';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { joinPresent } from '@/lib/text';
@@ -60,6 +61,7 @@ export function useHeart(id: Id, onSaving: () => void) {
     onSaving();
     const wasSaved = hasHeart(id);
     addHearts([id]);
+    const isSameUser = sameUser();
     const response = await saveToFirstList(id);
     if (response?.success) {
       // Trade customers' wishlist tab shows the pieces saved at the portal, not the named lists.
@@ -67,6 +69,7 @@ export function useHeart(id: Id, onSaving: () => void) {
       return toast('♥ Saved to wishlist');
     }
     setOn(false);
+    if (!isSameUser()) return;
     if (!wasSaved) dropHeart(id);
     if (warnIfUnanswered(response, MAYBE_SAVED)) return;
     showToast('Could not save to your wishlist. Please try again.');
