@@ -68,5 +68,6 @@ test('the document escapes its values and can leave the prices out', () => {
   ]) {
     expect(page).toContain(text);
   }
+  expect(String(wishlistPage(list, [], true))).toMatch(/Total Value.*?>\D?0</s);
   expect(String(wishlistPage(list, [ring], false))).not.toMatch(/Price|Total Value|\$/);
 });

@@ -45,7 +45,7 @@ const priceText = (price: number) => (price > 0 ? money(price) : 'On request');
 const totalRow = (items: readonly WishlistItem[]) =>
   html`<tr class="total">
     <td colspan="4">Total Value</td>
-    <td class="right">${priceText(totalValue(items))}</td>
+    <td class="right">${items.length ? priceText(totalValue(items)) : money(0)}</td>
   </tr>`;
 
 export function wishlistPage(

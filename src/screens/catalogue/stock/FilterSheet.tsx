@@ -58,6 +58,7 @@ export function FilterSheet(props: FilterSheetProps) {
       visible={visible}
       title="Filters"
       onClose={onClose}
+      onBackdropPress={onClose}
       footer={
         <HStack gap={10} align="stretch">
           <ActionButton
