@@ -88,19 +88,30 @@ test('whom the portal is closed for keeps its tabs, and reads why they are locke
   await expect(page.getByText('Not available on your account')).toBeVisible();
 });
 
-test('chat notifications lead back to the open chat', async ({ page, openAs, device }) => {
+test('a chat notification shows the messages, and closes nothing that was typed', async ({
+  page,
+  openAs,
+  device,
+}) => {
   await openAs('anaya');
   await expect(tab(page, 'Home')).toBeVisible();
   const tap = (message: number) =>
     device.emit('notifications', 'tapped', { screen: 'ClientChat', message });
-  const text = page.getByRole('textbox', { name: 'Message', exact: true });
+  const text = field(page, 'Message');
   await tap(1);
   await text.fill('About the ring');
+  await tab(page, 'RZ AI').click();
+  await expect(field(page, 'Question')).toBeVisible();
   await tap(2);
-  await device.emit('notifications', 'tapped', { screen: 'Product', id: 1001 });
-  await expect(page.getByRole('button', { name: 'Share piece' })).toBeVisible();
-  await tap(3);
   await expect(text).toHaveValue('About the ring');
+
+  await device.emit('notifications', 'tapped', { screen: 'Contact' });
+  const question = field(page, 'How can we help?');
+  await question.fill('Do you resize?');
+  await tap(3);
+  await expect(text).toHaveValue('');
   await device.back();
-  await expect(tab(page, 'Home')).toBeVisible();
+  await expect(question).toHaveValue('Do you resize?');
+  await device.back();
+  await expect(text).toHaveValue('About the ring');
 });

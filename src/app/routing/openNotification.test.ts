@@ -8,18 +8,19 @@ import { openNotification } from './openNotification';
 const tap = (screen: string, data: PushPayload, stack: string[] = ['Main']) => {
   const [navigate, goBack] = [vi.fn(), vi.fn()];
   const entries = stack.map((name) => ({ name, key: name, params: {} }));
-  openNotification(screen, data, { stack: entries, navigate, goBack } as unknown as NavValue);
+  const nav = { stack: entries, current: entries.at(-1), navigate, goBack };
+  openNotification(screen, data, nav as unknown as NavValue);
   return { navigate, goBack };
 };
 
 it.each([
-  // It still has the typed text, and shows the new message by itself.
-  ['ClientChat', 'goes back to the open one', [0, 1]],
+  // Going back to the open one would close the screens above it, with what was typed there.
+  'ClientChat',
   // An open inbox doesn't list what has just arrived.
-  ['Notifications', 'opens a new one', [1, 0]],
-])('%s: a tapped notification %s', (screen, _, calls) => {
+  'Notifications',
+])('%s: a tapped notification opens a new one', (screen) => {
   const { navigate, goBack } = tap(screen, { id: 7 }, ['Main', screen, 'Orders']);
-  expect([navigate, goBack].map((action) => action.mock.calls.length)).toEqual(calls);
+  expect([navigate, goBack].map((action) => action.mock.calls.length)).toEqual([1, 0]);
 });
 
 // Any app on the phone can fake a tapped notification.

@@ -24,14 +24,10 @@ const paramsOf = (data: PushPayload): PushPayload =>
 /** Opens a tapped notification's screen. */
 export function openNotification(screen: string, data: PushPayload, nav: NavValue) {
   const open = (name: RouteName) => {
-    // Goes back to an open chat: it shows the new message too, and still has the typed text.
-    const isOpenChat = (entry: NavValue['current']) =>
-      name === 'ClientChat' && entry.name === name && !entry.params.ai;
-    const depth = nav.stack.findLastIndex(isOpenChat);
+    // The chat on top stays, with what was typed there, and shows the showroom's messages.
+    if (name === 'ClientChat' && nav.current.name === name) return nav.setParams({ ai: data.ai });
     // The data comes from outside and isn't typed; each screen parses the params that it reads.
-    if (depth < 0)
-      return (nav.navigate as (name: RouteName, params: PushPayload) => void)(name, paramsOf(data));
-    for (let above = nav.stack.length - 1; above > depth; above--) nav.goBack();
+    (nav.navigate as (name: RouteName, params: PushPayload) => void)(name, paramsOf(data));
   };
   if ([routeHrmPush, routeRiderPush, routeOnboardingPush].some((route) => route(screen, data)))
     return;

@@ -6,6 +6,7 @@ import { Segmented } from '@/ui/forms/Segmented';
 import { KeyboardAvoidingView } from '@/ui/KeyboardAvoidingView';
 import { AppBg } from '@/ui/layout/AppBg';
 import { SCREEN_MARGIN, SCREEN_WIDTH } from '@/ui/layout/Screen';
+import { useNav } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { View } from '@/ui/View';
 
@@ -21,13 +22,14 @@ type Pane = 'store' | 'ai';
 
 /** The chat with the showroom and, in a second pane, with the store's assistant. */
 export function ClientChatScreen({ context, ai }: ScreenProps<'ClientChat'>) {
-  const [chat] = useState(() => createSupportChat(readTopic(context), !!ai));
+  const nav = useNav();
+  // The route's params hold the pane, so that a tapped notification can change it.
+  const isAi = !!ai;
+  const [chat] = useState(() => createSupportChat(readTopic(context), isAi));
   const [assistant] = useState(() => createPaneConversation(dockAiLabel()));
   useEffect(() => chat.open(), [chat]);
-  const [pane, setPane] = useState<Pane>(ai ? 'ai' : 'store');
   const [search, setSearch] = useState<string | null>(null);
   const term = useDeferredValue(search?.trim().toLowerCase() ?? '');
-  const isAi = pane === 'ai';
   // Where the keyboard leaves too little room, the field being typed in must stay visible.
   const [searchFocused, setSearchFocused] = useState(false);
   const isSearching = !isAi && search !== null && searchFocused;
@@ -49,8 +51,8 @@ export function ClientChatScreen({ context, ai }: ScreenProps<'ClientChat'>) {
             { key: 'store', label: 'Store' },
             { key: 'ai', label: dockAiLabel(), icon: 'sparkles' },
           ]}
-          value={pane}
-          onChange={setPane}
+          value={isAi ? 'ai' : 'store'}
+          onChange={(pane) => nav?.setParams({ ai: pane === 'ai' })}
           style={styles.tabs}
         />
         {isAi ? (
