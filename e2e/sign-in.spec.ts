@@ -215,6 +215,24 @@ test('an order form that needs a sign-in is there again after it, but not for so
   await expect(note).toHaveCount(0);
 });
 
+test('an order form outlasts the session that ends when it is sent', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  const items = [{ id: 1077, name: 'Halo ring', price: 1250, qty: 1 }];
+  const note = field(page, 'Add a note for this document…');
+  await openAs('thomas', { route: 'SalesDocBuilder', params: { items } });
+  await note.fill('By June');
+  shop.next('POST /api/custapp/quotations', { status: 401 });
+  shop.next('/api/custapp/auth/me', { status: 401 });
+  await button(page, 'Generate Quotation').click();
+  await expect(button(page, 'Login')).toBeVisible();
+  await expect(button(page, 'Go back')).toHaveCount(0);
+  await signIn(page, 'thomas@berg.example');
+  await expect(note).toHaveValue('By June');
+});
+
 test('a provider that is not set up says what to use instead', async ({ page, open }) => {
   await open();
   await button(page, 'Google').click();

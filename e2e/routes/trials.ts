@@ -46,6 +46,7 @@ const everyParam = (v: unknown): Record<ParamName, unknown> => ({
   source: v,
   subject: v,
   role: v,
+  orderForm: v,
   ai: v,
   saved: v,
   offlineDraft: v,

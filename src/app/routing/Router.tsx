@@ -96,15 +96,18 @@ function useNotificationTaps(nav: NavValue) {
 }
 
 /** When login is required, a lost session resets to Login and a restored one leaves it. */
-function useSessionRedirect({ current, reset }: NavValue) {
+function useSessionRedirect({ current, latest, reset }: NavValue) {
   const required = useConfig().config.app.login_required;
   const isOnLogin = current.name === 'Login';
   useEffect(() => {
     if (!required) return;
     const unsubscribes = [
-      onSession('lost', () => reset('Login')),
+      onSession('lost', () => {
+        const { name, params } = latest();
+        reset('Login', name === 'SalesDocBuilder' ? { orderForm: params } : {});
+      }),
       onSession('found', () => isOnLogin && reset('Main')),
     ];
     return () => unsubscribes.forEach((unsubscribe) => unsubscribe());
-  }, [required, isOnLogin, reset]);
+  }, [required, isOnLogin, latest, reset]);
 }

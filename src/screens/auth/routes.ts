@@ -2,7 +2,8 @@ import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
-    Login: { role?: string };
+    /** `orderForm`: the params of an order form that was open when the session ended. */
+    Login: { role?: string; orderForm?: object };
     Signup: NoParams;
     Forgot: NoParams;
   }

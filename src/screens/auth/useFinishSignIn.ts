@@ -12,8 +12,10 @@ export function useFinishSignIn() {
   const nav = useNav();
   return (portal: RouteName) => {
     const opener = nav?.stack.findLast(({ name }) => !AUTH_SCREENS.includes(name));
+    const form =
+      opener?.name === 'SalesDocBuilder' ? opener.params : nav?.stack[0]?.params.orderForm;
     nav?.reset(portal);
-    if (opener?.name !== 'SalesDocBuilder' || isNewUser()) return;
-    nav?.navigate('SalesDocBuilder', opener.params as RouteParams['SalesDocBuilder']);
+    if (!form || isNewUser()) return;
+    nav?.navigate('SalesDocBuilder', form as RouteParams['SalesDocBuilder']);
   };
 }

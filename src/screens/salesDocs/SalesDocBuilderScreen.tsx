@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
+import { onSession } from '@/context/session/events';
 import { asId, asList, asRecord, asText } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
@@ -76,10 +77,14 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
     },
     unconfirmed: advice,
   });
+  // The sign-in resets the stack, and then opens this form again with its params.
+  const keepForm = () => {
+    if (nav?.current.key === entryKey) nav?.setParams({ items, note });
+  };
+  useEffect(() => onSession('end', keepForm));
   const generate = () => {
     if (isAuthed) return create.run();
-    // The sign-in resets the stack, and then opens this form again with its params.
-    nav?.setParams({ items, note });
+    keepForm();
     nav?.navigate('Login');
   };
 

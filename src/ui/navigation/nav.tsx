@@ -36,6 +36,8 @@ export interface NavActions {
   reset: Navigate;
   goBack: () => void;
   setParams: (partial: Params) => void;
+  /** The top entry, even before it has rendered. */
+  latest: () => NavEntry;
 }
 
 export interface NavValue extends NavActions, NavState {
@@ -165,6 +167,7 @@ function createNavigator(state: NavState, setState: (state: NavState) => void): 
     reset: (name: string, params?: object) => jumpTo(resetTo(name, { ...params })),
     goBack: () => transitionTo(pop(state)),
     setParams: (partial) => transitionTo(mergeParams(state, partial)),
+    latest: () => topEntry(state.stack),
   };
   return { actions, getState: () => state };
 }
