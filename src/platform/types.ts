@@ -119,8 +119,7 @@ export interface PdfFile {
 
 export type PrintJob = { html: string; page: PageSize } | { uri: string };
 
-/** How the fingerprint prompt ended; `error` is often a bare code such as `user_cancel`. */
+/** How the fingerprint prompt ended. Android gives no text for a failure, only a code. */
 export interface PromptResult {
   success: boolean;
-  error?: string;
 }

@@ -60,7 +60,7 @@ async function promptNative(message = 'Sign in with fingerprint'): Promise<{ ok:
   try {
     const result = await promptFingerprint(message);
     if (!result) return failure('Fingerprint module unavailable — please rebuild the app.');
-    return result.success ? { ok: true } : failure(result.error || NOT_RECOGNISED);
+    return result.success ? { ok: true } : failure(NOT_RECOGNISED);
   } catch (error) {
     return failure(errorText(error, NOT_RECOGNISED));
   }
