@@ -7,6 +7,7 @@ import { useConfig } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { alpha, darken, lighten } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
+import { lightCardTheme } from '@/theme/lightCardTheme';
 import { legible } from '@/theme/readableOn';
 import { labelShadow } from '@/theme/typography';
 import { Animated } from '@/ui/Animated';
@@ -129,9 +130,9 @@ const BUTTON_INK = '#FFFFFF';
 
 const BACKGROUND = '#f6efe2';
 
-/** The screen is always light, so a dark theme's accent is darkened until it is legible. */
-function accentShades({ primary }: AppTheme) {
-  const base = legible(primary, BACKGROUND);
+/** The screen is light in every theme, and so is its accent. */
+function accentShades(theme: AppTheme) {
+  const base = legible(lightCardTheme(theme).primary, BACKGROUND);
   return { base, lite: lighten(base, 0.55), deep: darken(base, 0.28) };
 }
 
