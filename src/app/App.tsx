@@ -31,7 +31,9 @@ export function App() {
     <ErrorBoundary>
       <SafeAreaProvider>
         <AppConfigProvider>
-          {fontsSettled && appearanceReady ? (
+          {!fontsSettled ? (
+            <LaunchBackground />
+          ) : appearanceReady ? (
             <AppContent />
           ) : (
             <Delayed fallback={<LaunchBackground />}>

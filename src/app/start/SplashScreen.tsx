@@ -17,6 +17,7 @@ import { Float } from '@/ui/motion/Float';
 import { GlowHalo } from '@/ui/motion/GlowHalo';
 import { Reveal } from '@/ui/motion/Reveal';
 import { useNav } from '@/ui/navigation/nav';
+import { SkipEntranceContext } from '@/ui/navigation/ScreenTransition';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -55,27 +56,30 @@ export function SplashScreen() {
         style={StyleSheet.absoluteFill}
       />
       {imageUrl ? <Backdrop imageUrl={imageUrl} /> : <Watermark dark={dark} />}
-      <Reveal rise={14} style={styles.brand}>
-        <Float distance={8} duration={2800}>
-          <Delayed>
-            {() => <GlowHalo color={theme.primary} size={300} strength={dark ? 0.5 : 0.42} />}
-          </Delayed>
-          <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
-        </Float>
-        <HStack gap={8} style={styles.divider}>
-          <View style={[styles.line, { backgroundColor: theme.primary }]} />
-          <Icon set="material" name="rhombus" size={7} color={theme.primary} />
-          <View style={[styles.line, { backgroundColor: theme.primary }]} />
-        </HStack>
-        <Text translate={false} style={[styles.name, { color: textColors.name }]}>
-          {(app.app_name || app.name || 'CUSTOMER PORTAL').toUpperCase()}
-        </Text>
-        {feat('splash', 'tagline') && (
-          <Text style={[styles.tagline, { color: textColors.tagline }]}>
-            {asText(options.tagline) || app.tagline || 'Experience Trust. Experience Brilliance.'}
+      {/* The initial screen skips its entrance, but the brand fades in. */}
+      <SkipEntranceContext value={null}>
+        <Reveal rise={14} style={styles.brand}>
+          <Float distance={8} duration={2800}>
+            <Delayed>
+              {() => <GlowHalo color={theme.primary} size={300} strength={dark ? 0.5 : 0.42} />}
+            </Delayed>
+            <BrandLogo uri={branding.logo} fallback={logo} style={styles.logo} />
+          </Float>
+          <HStack gap={8} style={styles.divider}>
+            <View style={[styles.line, { backgroundColor: theme.primary }]} />
+            <Icon set="material" name="rhombus" size={7} color={theme.primary} />
+            <View style={[styles.line, { backgroundColor: theme.primary }]} />
+          </HStack>
+          <Text translate={false} style={[styles.name, { color: textColors.name }]}>
+            {(app.app_name || app.name || 'CUSTOMER PORTAL').toUpperCase()}
           </Text>
-        )}
-      </Reveal>
+          {feat('splash', 'tagline') && (
+            <Text style={[styles.tagline, { color: textColors.tagline }]}>
+              {asText(options.tagline) || app.tagline || 'Experience Trust. Experience Brilliance.'}
+            </Text>
+          )}
+        </Reveal>
+      </SkipEntranceContext>
       {feat('splash', 'loader') && (
         <View style={styles.loader}>
           <Delayed>{() => <GlowSpinner size={26} color={theme.primary} />}</Delayed>
