@@ -83,7 +83,10 @@ export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
               <>
                 <SignInForm {...signIn} />
                 {isCustomer ? (
-                  <CustomerOptions />
+                  <>
+                    <CustomerOptions />
+                    {feat('login', 'security_badges') && <TrustPoints />}
+                  </>
                 ) : (
                   <Text variant="small" tone="sub" style={styles.note}>
                     {role.note}
@@ -93,7 +96,6 @@ export function LoginScreen({ role: requestedRole }: ScreenProps<'Login'>) {
             )}
           </Card>
         </Reveal>
-        {isCustomer && !face.showsZone && feat('login', 'security_badges') && <TrustPoints />}
       </View>
       {face.purpose && <FaceScan purpose={face.purpose} face={face} busy={busy} />}
       {face.matcher}

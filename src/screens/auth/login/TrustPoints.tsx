@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useLanguage } from '@/context/app';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
-import { useTextScale } from '@/ui/displayPrefs';
+import { useLargeText } from '@/ui/displayPrefs';
 import { Icon } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
@@ -34,8 +34,8 @@ export function TrustPoints() {
   const { t } = useLanguage();
   const { primary } = useTheme();
   const styles = useStyles(makeStyles);
-  // In large text a third of the width is too narrow for the words.
-  const isStacked = useTextScale() > 1.3;
+  // In large text a third of the card is too narrow for the words.
+  const isStacked = useLargeText();
   return (
     <HStack align="stretch" style={[styles.row, isStacked && styles.stacked]}>
       {POINTS.map(({ icon, key, title, sub }, index) => (
@@ -63,7 +63,7 @@ const makeStyles = (t: AppTheme) =>
     row: { paddingTop: 4 },
     stacked: { flexDirection: 'column', gap: 12 },
     third: { flex: 1, minWidth: 0 },
-    point: { alignItems: 'center', gap: 4, paddingHorizontal: 8 },
+    point: { alignItems: 'center', gap: 4, paddingHorizontal: 3 },
     divided: { borderLeftWidth: 1, borderLeftColor: t.line },
     title: { lineHeight: 15, textAlign: 'center' },
     sub: { color: t.sub, fontSize: 11, lineHeight: 15, textAlign: 'center' },
