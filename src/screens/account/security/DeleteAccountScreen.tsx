@@ -9,7 +9,6 @@ import { ActionButton } from '@/ui/buttons/ActionButton';
 import { warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
-import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
 import { LabelledField } from '@/ui/forms/Labelled';
 import { useForm } from '@/ui/forms/useForm';
@@ -105,37 +104,35 @@ export function DeleteAccountScreen() {
         ) : null}
       </Card>
       <Card style={shared.form}>
-        <FormLock busy={form.busy || done}>
-          <LabelledField
-            label="Reason (optional)"
-            placeholder="Tell us why you're leaving"
-            multiline
-            autoCorrect
-            autoCapitalize="sentences"
-            value={form.values.reason}
-            onChangeText={(text) => form.setValue('reason', text)}
-            style={styles.reason}
-          />
-          <LabelledField
-            {...form.field('password')}
-            label="Your password"
-            accessibilityLabel="Account password"
-            placeholder="Enter your password"
-            secureTextEntry
-            autoComplete="current-password"
-          />
-          {/* No submit from the keyboard: deleting takes a press of the button. */}
-          <LabelledField
-            {...form.field('confirmation')}
-            label="Type DELETE to confirm"
-            accessibilityLabel="Deletion confirmation"
-            placeholder="DELETE"
-            autoCapitalize="characters"
-            returnKeyType="done"
-            submitBehavior="blurAndSubmit"
-            onSubmitEditing={undefined}
-          />
-        </FormLock>
+        <LabelledField
+          label="Reason (optional)"
+          placeholder="Tell us why you're leaving"
+          multiline
+          autoCorrect
+          autoCapitalize="sentences"
+          value={form.values.reason}
+          onChangeText={(text) => form.setValue('reason', text)}
+          style={styles.reason}
+        />
+        <LabelledField
+          {...form.field('password')}
+          label="Your password"
+          accessibilityLabel="Account password"
+          placeholder="Enter your password"
+          secureTextEntry
+          autoComplete="current-password"
+        />
+        {/* No submit from the keyboard: deleting takes a press of the button. */}
+        <LabelledField
+          {...form.field('confirmation')}
+          label="Type DELETE to confirm"
+          accessibilityLabel="Deletion confirmation"
+          placeholder="DELETE"
+          autoCapitalize="characters"
+          returnKeyType="done"
+          submitBehavior="blurAndSubmit"
+          onSubmitEditing={undefined}
+        />
         <FormMessage text={error} />
         {done ? (
           <SuccessLine text="Your account has been deleted. You will now be signed out." />
