@@ -130,7 +130,7 @@ function ItemsCard({ doc: { lines }, showPrices }: { doc: SalesDoc; showPrices: 
         <HStack key={index} gap={10} style={[styles.line, index > 0 && styles.divided]}>
           <IconTile set="material" name="diamond-stone" size={36} />
           <View style={styles.texts}>
-            <Text variant="body" weight="600" numberOfLines={2} translate={false}>
+            <Text variant="body" weight="600" numberOfLines={1} translate={false}>
               {name}
             </Text>
             <Text variant="caption" tone="sub" translate={false}>
