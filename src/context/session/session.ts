@@ -74,27 +74,28 @@ function isCurrentUser(side: Side, user: SessionUser) {
 
 interface TokenCheck {
   user: SessionUser | null;
-  /** The server answered without a user; gateway and network errors and rate limits don't count. */
-  refused: boolean;
-  /** The refusal is final: the token is invalid. */
-  rejected: boolean;
+  /** The server refused the token for good. */
+  dropToken: boolean;
+  /** The server refused it, but may accept it later. Gateway, network and rate errors don't count. */
+  keepToken: boolean;
   message: string;
 }
 
 const isAnswer = (status = 500) => status < 500 && status !== 429;
 
-/** Only a 401 rejects a token, unless this check confirms an earlier 401: then any refusal does. */
+/** Only a 401 drops a token, unless this check confirms an earlier 401: then any refusal does. */
 async function verifyCustomerToken(token: string, afterExpiry = false): Promise<TokenCheck> {
   const response = await api.meWith(token);
   // Any other refusal without a JSON body may be a proxy's, and says nothing about the token.
   const isProxys = response._status !== undefined && response._status !== 401;
   const status = isProxys ? undefined : statusOf(response);
   const user = response.success === true ? userFromResponse(response) : null;
-  const refused = !user && isAnswer(status);
+  const isRefusal = !user && isAnswer(status);
+  const dropToken = status === 401 || (afterExpiry && response.success === false && isRefusal);
   return {
     user,
-    refused,
-    rejected: status === 401 || (afterExpiry && response.success === false && refused),
+    dropToken,
+    keepToken: isRefusal && !dropToken,
     message: asText(response.message),
   };
 }
@@ -109,10 +110,11 @@ async function verifyStaffToken(token: string): Promise<TokenCheck> {
   const user = !response.error && hasUser ? readUser(asRecord(response.user || response)) : null;
   // An unreadable response fails whatever its status: a hotel's sign-in page has status 200.
   const status = response._status ?? (response._network || response._timeout ? 500 : 400);
+  const dropToken = response._status === 401 || denied;
   return {
     user,
-    refused: !user && status >= 400 && isAnswer(status),
-    rejected: response._status === 401 || denied,
+    dropToken,
+    keepToken: !dropToken && !user && status >= 400 && isAnswer(status),
     message: denied ? asText(response.error) : '',
   };
 }
@@ -265,12 +267,12 @@ async function applyTokenCheck(side: Side, token: string, check: TokenCheck): Pr
     void cacheUser(side, token, check.user);
     return true;
   }
-  if (check.rejected) await handleRejection(side, check.message);
-  else if (check.refused) handleRefusal(side, check.message);
-  return check.rejected || check.refused;
+  if (check.dropToken) await dropToken(side, check.message);
+  else if (check.keepToken) signOutKeepingToken(side, check.message);
+  return check.dropToken || check.keepToken;
 }
 
-async function handleRejection(side: Side, reason: string) {
+async function dropToken(side: Side, reason: string) {
   if (side === 'staff') {
     await storeToken('staff', null);
     return handleStaffTokenLoss(reason);
@@ -283,8 +285,8 @@ async function handleRejection(side: Side, reason: string) {
   await loggedOut;
 }
 
-/** Keeps the token, because the refusal may be temporary. */
-function handleRefusal(side: Side, reason: string) {
+/** The refusal may be temporary. */
+function signOutKeepingToken(side: Side, reason: string) {
   const { user, side: currentSide } = session.get();
   if (currentSide === other(side)) return;
   if (user || isRestoring) setAuthNotice(reason || UNREADABLE);
@@ -317,7 +319,7 @@ async function refreshUser() {
   // A profile saved meanwhile is newer.
   if (session.get().user !== user || JSON.stringify(check.user) === JSON.stringify(user)) return;
   // Any other refusal may be temporary, and a sign-out would close what the user is working on.
-  if (check.user || check.rejected) await applyTokenCheck(side, token, check);
+  if (check.user || check.dropToken) await applyTokenCheck(side, token, check);
   else loadedAt = 0;
 }
 
@@ -338,7 +340,7 @@ async function checkExpiry() {
   if (!token) return;
   const check = await verifyCustomerToken(token, true);
   // An accepted token changes nothing: its user may be a staff member's storefront account.
-  if (check.rejected) await applyTokenCheck('customer', token, check);
+  if (check.dropToken) await applyTokenCheck('customer', token, check);
 }
 
 /** Subscribes to token expiry on both clients; returns the unsubscribe function. */
