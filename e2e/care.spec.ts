@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, test } from './fixtures';
+import { button, expect, field, nextTap, test } from './fixtures';
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { calendarOf } from '../sample/care/calendar';
@@ -86,7 +86,13 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await button(page, 'Voice note').click();
   await button(page, 'Stop & transcribe').click();
   await expect(page.getByText('The voice note could not be attached.')).toBeVisible();
+  // The shop files the note, but its response is lost.
+  shop.next(/^POST .*\/attachments/, { garble: 'cut' });
   await button(page, 'Try again').click();
+  await expect(page.getByText(/the voice note may have been saved/)).toBeVisible();
+  await nextTap(page);
+  await button(page, 'Try again').click();
+  await expect(page.getByText('Transcript added to notes.')).toBeVisible();
   await expect(button(page, 'Remove attachment')).toHaveCount(2);
   await expect(field(page, 'Notes')).toHaveValue(/samples Size 14\.$/);
   await device.answer('imagePicker', 'library', [{ uri: PIXEL, name: 'sketch.png' }]);
