@@ -1,5 +1,5 @@
 /** A catalogue's record of a piece, and the texts that are printed for it. */
-import { joinPresent } from '@/lib/text';
+import { joinPresent, joined } from '@/lib/text';
 import { asId, asNumber, asRecord, asText, firstText, type Fields } from '@/net/reading';
 import { getActiveCurrency } from '@/theme/erpCurrency';
 
@@ -50,7 +50,7 @@ export const grams = (weight: unknown) => (asNumber(weight) ? `${asText(weight)}
 /** "12 pcs · 0.48 ct". */
 export function cntWt(count: unknown, weight: unknown): string {
   const [pieces, carats] = [asNumber(count), asNumber(weight)];
-  return joinPresent(' · ', pieces !== 0 && `${pieces} pcs`, carats !== 0 && `${carats} ct`);
+  return joined(pieces !== 0 && `${pieces} pcs`, carats !== 0 && `${carats} ct`);
 }
 
 export const stoneText = (row: Fields) =>

@@ -1,4 +1,6 @@
 /** The register's pricing formulas, formula prices and document currencies. */
+import { joined } from '@/lib/text';
+
 import { asFlag, asId, asList, asNumber, asRecord, asText, type Id } from '../reading';
 
 export interface PriceFormula {
@@ -28,8 +30,7 @@ function readFormula(value: unknown): PriceFormula | null {
 export const readFormulas = (response: { data?: unknown; formule?: unknown }) =>
   asList(Array.isArray(response.data) ? response.data : response.formule, readFormula);
 
-export const formulaLabel = ({ codice, nome }: PriceFormula) =>
-  [codice, nome].filter(Boolean).join(' · ');
+export const formulaLabel = ({ codice, nome }: PriceFormula) => joined(codice, nome);
 
 export interface PriceBreakdown {
   /** The formula's short name. */

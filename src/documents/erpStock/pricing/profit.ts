@@ -1,4 +1,5 @@
 /** What a net price leaves over cost. Here "GP" is the gross profit. */
+import { joined } from '@/lib/text';
 import { asNumber, firstText, type Fields } from '@/net/reading';
 
 import { numOrNull, pos, roundHalfUp } from './numbers';
@@ -57,12 +58,11 @@ export function gpText(
   { withCost = true, sym = '$' } = {},
 ): string {
   if (!g) return '';
-  const parts = [
+  return joined(
     withCost && `Cost ${profitAmount(g.cost, sym)}`,
     `Profit ${profitAmount(g.amt, sym)} (${g.pct}%)`,
     g.below && 'Below cost',
-  ];
-  return parts.filter(Boolean).join(' · ');
+  );
 }
 
 export function gpColor(g: GpResult | null | undefined): string {

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import {
   asFlag,
   asId,
@@ -176,4 +177,4 @@ export function searchUsers(users: AppUser[], query: string) {
 }
 
 export const userSummary = ({ email, group_name, overrides }: AppUser) =>
-  [email || '—', group_name, overrides && `${overrides} custom`].filter(Boolean).join(' · ');
+  joined(email || '—', group_name, overrides && `${overrides} custom`);

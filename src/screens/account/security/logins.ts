@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import { asNumber, asRecord, asText } from '@/net/reading';
 import { fixedNumber } from '@/theme/money';
 import type { IconName } from '@/ui/Icon';
@@ -40,7 +41,7 @@ export function readLogin(value: unknown) {
     scope: SCOPES.get(row.scope) ?? CUSTOMER,
     method: METHODS.get(row.method) ?? asText(row.method),
     time: asText(row.created_at).replace('T', ' ').slice(0, 16),
-    device: [asText(row.device) || 'Unknown device', asText(row.ip)].filter(Boolean).join(' · '),
+    device: joined(asText(row.device) || 'Unknown device', asText(row.ip)),
     position: readPosition(row.latitude, row.longitude, row.accuracy),
   };
 }

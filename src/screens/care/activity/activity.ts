@@ -1,5 +1,6 @@
 /** Appointments and open tasks side by side, for the home tab's card and the feed. */
 import { addDays, formatDate, toDay } from '@/lib/dates';
+import { joined } from '@/lib/text';
 import { asList } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { failureOf } from '@/ui/data/unwrap';
@@ -59,7 +60,7 @@ function fromAppointment(appointment: Appointment): ActivityItem {
 }
 
 function fromTask({ id, kind, title, assignee, detail, due_at }: AppTask): ActivityItem {
-  const sub = [assignee, detail].filter(Boolean).join(' · ') || ACTIVITY_KINDS[kind].one;
+  const sub = joined(assignee, detail) || ACTIVITY_KINDS[kind].one;
   return { id: `t${id}`, kind, title, sub, at: dueTime(due_at) };
 }
 

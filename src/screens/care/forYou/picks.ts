@@ -1,4 +1,5 @@
 import { readDate } from '@/lib/dates';
+import { joined } from '@/lib/text';
 import { readShopPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asId, asRecord, asText, type Id } from '@/net/reading';
 
@@ -47,7 +48,7 @@ export function ago(time: string, now = new Date()): string {
   return days <= 0 ? 'today' : days === 1 ? 'yesterday' : `${days} days ago`;
 }
 
-const withTime = (text: string, time: string) => [text, ago(time)].filter(Boolean).join(' · ');
+const withTime = (text: string, time: string) => joined(text, ago(time));
 
 export const pickedLine = ({ from, sent_at }: ForYouItem) =>
   withTime(from ? `Picked by ${from}` : 'Picked for you', sent_at);

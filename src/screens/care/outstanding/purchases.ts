@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import { asList, asNumber, asRecord, asText, firstText } from '@/net/reading';
 
 import { newestFirst } from './report';
@@ -24,7 +25,7 @@ function readPurchase(value: unknown): PurchaseRecord {
   return {
     title: asText(order.voucher_no) || firstText(single, 'design') || asText(order.design) || '—',
     date: asText(order.date),
-    description: count > 1 ? `${count} items` : traits.filter(Boolean).join(' · '),
+    description: count > 1 ? `${count} items` : joined(...traits),
     amount: asNumber(order.total_amount, null) ?? asNumber(order.amount, null) ?? sumOf('amount'),
     quantity: pieces > 0 ? `${pieces} pcs` : quantity ? String(Math.round(quantity)) : '',
   };

@@ -1,4 +1,5 @@
 import { dateText } from '@/lib/dates';
+import { joined } from '@/lib/text';
 import { asRecord, asText } from '@/net/reading';
 import { groupNumber } from '@/theme/money';
 import type { IconName } from '@/ui/Icon';
@@ -62,13 +63,11 @@ export function readRequest(value: unknown): CustomerRequest | null {
 
 /** "GOLD · 1 open · 2 document". */
 export const summaryLine = ({ membership, counts }: MyStatus) =>
-  [
+  joined(
     membership.tier.toUpperCase(),
     counts.open_requests ? `${counts.open_requests} open` : 'nothing pending',
     counts.open_documents ? `${counts.open_documents} document` : '',
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  );
 
 /** In the ledger's currency, which is not the one chosen for the shop's prices. */
 export function outstandingLine({ money }: MyStatus): string {

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { groupNumber } from '@/theme/money';
@@ -153,7 +154,7 @@ function DesignRow(props: { item: Suggestion; photo: string; onPress: () => void
         <SafeImage uri={photo} iconName="diamond-outline" label="" style={styles.thumbnail} />
       }
       title={item.design_code || item.item_code || item.name}
-      sub={[item.category_name, pieces].filter(Boolean).join(' · ')}
+      sub={joined(item.category_name, pieces)}
       onPress={onPress}
     />
   );

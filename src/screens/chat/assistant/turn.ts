@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import { readShopPrice } from '@/net/piece';
 import {
   asFlag,
@@ -23,14 +24,14 @@ export type SuggestedProduct = ReturnType<typeof readProduct>;
 
 function readProduct(value: unknown) {
   const fields = asRecord(value);
-  const details = [
+  const details = joined(
     firstText(fields, 'category_name', 'category'),
     firstText(fields, 'gold_karat', 'karat'),
-  ];
+  );
   return {
     id: asId(fields.id || fields.product_id || fields.stock_id || null),
     title: firstText(fields, 'name', 'item_code') || 'View',
-    details: details.filter(Boolean).join(' · ') || 'Tap to view',
+    details: details || 'Tap to view',
     thumbnail: asText(fields.thumbnail),
     ...readShopPrice(fields),
     is_best: asFlag(fields.is_best),

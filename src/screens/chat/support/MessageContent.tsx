@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { openLink, openWebLink } from '@/platform/links';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
@@ -122,7 +123,7 @@ function decisionOf(decision: string) {
 function CardBubble({ meta, mine }: { meta: MessageMeta; mine: boolean }) {
   const theme = useTheme();
   const title = meta.title || 'Document';
-  const figures = [meta.amount, meta.status].filter(Boolean).join(' · ');
+  const figures = joined(meta.amount, meta.status);
   const decision = meta.decision ? decisionOf(meta.decision) : null;
   return (
     <View style={[styles.card, mine && styles.inset, { backgroundColor: theme.card }]}>

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import { asFlag, asId, asRecord, asText, type Fields, type Id } from '@/net/reading';
 
 /** A parsed `ChatContext`. */
@@ -50,8 +51,7 @@ function withoutToken(url: string) {
 }
 
 /** "Diamond Ring · R-104". */
-export const topicLine = ({ label, code }: Topic) =>
-  [label, code !== label && code].filter(Boolean).join(' · ');
+export const topicLine = ({ label, code }: Topic) => joined(label, code !== label && code);
 
 /** What the composer starts with. */
 export function firstMessage(topic: Topic | null): string {

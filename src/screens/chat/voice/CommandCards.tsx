@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { useTheme } from '@/theme/current';
 import { ActionButton } from '@/ui/buttons/ActionButton';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
@@ -91,7 +92,7 @@ function marksOf(intent: ActionIntent) {
   if (intent.kind === 'reminder') return time ? `Reminder · ${time}` : 'Reminder';
   const { assignee, assignee_id } = intent;
   const person = assignee && assignee_id === null ? `${assignee} (not a portal user)` : assignee;
-  return ['Task', person, time].filter(Boolean).join(' · ');
+  return joined('Task', person, time);
 }
 
 interface ConfirmCardProps {

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import {
   asId,
   asRecord,
@@ -68,8 +69,7 @@ export function readCreatedCustomer(response: Fields, typedName: string) {
   return registerCustomer(asRecord(customer), typedName.trim());
 }
 
-export const phoneAndCode = ({ phone, code }: ExhibitionCustomer) =>
-  [phone, code].filter(Boolean).join(' · ');
+export const phoneAndCode = ({ phone, code }: ExhibitionCustomer) => joined(phone, code);
 
 export const contactOf = ({ phone, email }: ExhibitionCustomer) => phone || email;
 

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useConfig, useCurrency } from '@/context/app';
+import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles, useTheme } from '@/theme/current';
@@ -96,9 +97,7 @@ export function DocumentSheet({ doc, company }: { doc: ExhibitionDocument; compa
                 {name}
               </Value>
               <Value variant="caption" tone="sub">
-                {[sku, amount(price), discount_percent > 0 && `-${discount_percent}%`]
-                  .filter(Boolean)
-                  .join(' · ')}
+                {joined(sku, amount(price), discount_percent > 0 && `-${discount_percent}%`)}
               </Value>
               <Value variant="caption" tone="sub" numberOfLines={1} style={styles.italic}>
                 {notes}

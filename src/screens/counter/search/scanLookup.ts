@@ -1,4 +1,5 @@
 /** Looks up codes for the tag scanner, and selects the pieces that staff confirm there. */
+import { joined } from '@/lib/text';
 import type { PrintedTag, ScanCard } from '@/screens/scanning';
 import {
   CODE_SEPARATOR,
@@ -36,7 +37,7 @@ async function registerCard(code: string, tag: Tag): Promise<PieceCard | null> {
     piece: { ...item, fromRegister: true },
     name,
     thumbnail,
-    code: [item_code, design && `Matricola ${design}`].filter(Boolean).join(' · '),
+    code: joined(item_code, design && `Matricola ${design}`),
     sub: notes.filter(Boolean).join(CODE_SEPARATOR),
     price: price ? registerAmount(price) : '',
   };

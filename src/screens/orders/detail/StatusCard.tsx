@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { useCurrency } from '@/context/app';
+import { joined } from '@/lib/text';
 import { useAccent, useTheme } from '@/theme/current';
 import { Icon } from '@/ui/Icon';
 import { Card } from '@/ui/layout/Card';
@@ -30,7 +31,7 @@ export function StatusCard({ order }: { order: OrderRecord }) {
         {status.label.toUpperCase()}
       </Text>
       <Text variant="small" tone="sub" translate={false} style={styles.center}>
-        {facts.filter(Boolean).join(' · ')}
+        {joined(...facts)}
       </Text>
       {payment ? (
         <StatusPill

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { counted } from '@/lib/text';
+import { counted, joined } from '@/lib/text';
 import { shareText } from '@/platform/share';
 import { alpha } from '@/theme/colour';
 import { useTheme } from '@/theme/current';
@@ -69,7 +69,7 @@ function rowProps({ lab, cert_no, pdf, url }: LabCert) {
   const description = `${lab || 'unknown lab'} certificate ${cert_no}`;
   const linkText = url ? `View on ${lab || 'lab'} report check` : 'Number only';
   return {
-    name: lab ? `${lab} · ${cert_no}` : cert_no,
+    name: joined(lab, cert_no),
     subtitle: pdf ? 'Report PDF' : linkText,
     view: url ? ([`View ${description}`, () => openCertificate(url)] as const) : null,
     share: pdf

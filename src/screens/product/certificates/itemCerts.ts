@@ -1,6 +1,7 @@
 /** The documents that staff file against a piece: parsing, picking an image and uploading it. */
 import { fromBase64 } from '@/lib/base64';
 import { slashDate } from '@/lib/dates';
+import { joined } from '@/lib/text';
 import {
   asId,
   asList,
@@ -57,7 +58,7 @@ export const isImageCertificate = ({ mime, url }: ItemCertificate) =>
 export function certificateCaption({ created_at, uploaded_by, size_bytes }: ItemCertificate) {
   const day = slashDate(created_at);
   const size = size_bytes ? `${Math.round(size_bytes / 1024)} KB` : '';
-  return [day, uploaded_by, size].filter(Boolean).join(' · ');
+  return joined(day, uploaded_by, size);
 }
 
 /** Where the image comes from, or the image itself when its upload is retried. */

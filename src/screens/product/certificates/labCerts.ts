@@ -1,5 +1,5 @@
 /** Merges a piece's own lab certificates with those that the ERP holds for its design. */
-import { counted } from '@/lib/text';
+import { counted, joined } from '@/lib/text';
 import { asList, asRecord, firstText, type Fields } from '@/net/reading';
 
 import { certificateKey, certificateUrl, certLink, pieceCerts } from './certs';
@@ -52,17 +52,17 @@ export function labCertRows(
     const own = rows.get(key);
     const link = safeLink(record);
     const code = firstText(record, 'item_code');
-    const caption = [
+    const caption = joined(
       lab,
       firstText(record, 'stone_type'),
       code && `Code ${code}`,
       firstText(record, 'cert_date'),
-    ];
+    );
     rows.set(key, {
       key,
       cert_no,
       lab,
-      caption: caption.filter(Boolean).join(' · '),
+      caption,
       link: link || (own?.link ?? ''),
       pdf: link || (own?.pdf ?? ''),
     });
@@ -72,9 +72,8 @@ export function labCertRows(
 
 /** '' for none. */
 export function certificatesSummary(documents: number, labCerts: number): string {
-  const parts = [
+  return joined(
     documents > 0 && `${counted(documents, 'document')} on file`,
     labCerts > 0 && counted(labCerts, 'lab certificate'),
-  ];
-  return parts.filter(Boolean).join(' · ');
+  );
 }

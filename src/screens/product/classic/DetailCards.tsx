@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { joined } from '@/lib/text';
 import { asNumber, firstText } from '@/net/reading';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
@@ -72,7 +73,7 @@ export function StonesCard({ piece }: { piece: ClassicPiece }) {
       <TableRow cells={['Type', 'Shape', 'Pcs', 'Carat']} variant="caption" tone="sub" isFirst />
       {piece.stones.map((row, index) => {
         const colour = firstText(row, 'color_name');
-        const grade = [colour, firstText(row, 'clarity_name')].filter(Boolean).join(' · ');
+        const grade = joined(colour, firstText(row, 'clarity_name'));
         const weight = asNumber(row.total_qty);
         return (
           <TableRow

@@ -1,3 +1,4 @@
+import { joined } from '@/lib/text';
 import {
   asList,
   asNumber,
@@ -40,7 +41,7 @@ function materialDetail(row: MaterialRow): KeyDetail {
   ];
   return [
     firstText(row, 'descrizione', 'sigla', 'codice'),
-    quantity > 0 ? parts.filter(Boolean).join(' · ') : '',
+    quantity > 0 ? joined(...parts) : '',
     material(isStone ? 'diamond-stone' : 'gold'),
   ];
 }

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { dateText } from '@/lib/dates';
-import { counted } from '@/lib/text';
+import { counted, joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -25,9 +25,7 @@ interface SavedSheetProps {
 }
 
 const summaryOf = ({ count, savedAt, withCerts, formula }: SavedCatalogue) =>
-  [counted(count, 'piece'), dateText(savedAt, 'dd MMM yyyy'), withCerts && 'certs', formula]
-    .filter(Boolean)
-    .join(' · ');
+  joined(counted(count, 'piece'), dateText(savedAt, 'dd MMM yyyy'), withCerts && 'certs', formula);
 
 export function SavedSheet({ visible, onClose, saved, isBusy, onOpen, onDelete }: SavedSheetProps) {
   const { primary, danger } = useTheme();
