@@ -1,6 +1,7 @@
 /** Side effects of a user change: access, wishlists and push registration. */
 import { setConsent } from '@/diagnostics/analytics';
 import { isStale } from '@/lib/dates';
+import { createLatest } from '@/lib/latest';
 import { getToken } from '@/net/storefront';
 import {
   cancelReminder,
@@ -90,19 +91,19 @@ async function cancelReminders() {
 
 let outcome: PushOutcome | undefined;
 let registration: Promise<void> = Promise.resolve();
-let newest = 0;
+const attempts = createLatest();
 
 /** A refused user's token is kept, but nobody is signed in with it. */
 const currentToken = () => session.get().user && getToken();
 
 function register(hasSignedOut: boolean) {
-  const attempt = ++newest;
+  const isLatest = attempts.start();
   registration = registration.then(async () => {
     // Otherwise the server would go on sending the previous user's notifications. The phone may
     // have been offline at the sign-out.
     if (hasSignedOut || (!currentToken() && (await isPushRegistered()))) await unregisterPush();
     const { config, isLoaded } = configuration.get();
-    if (!isLoaded || attempt !== newest) return;
+    if (!isLoaded || !isLatest()) return;
     outcome = await initPush(config.push ?? {}, currentToken());
   });
 }

@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useConfig } from '@/context/app';
 import { registerForPush } from '@/context/notifications/push';
 import { getConsent, setConsent } from '@/diagnostics/analytics';
+import { createLatest } from '@/lib/latest';
 import { useStyles } from '@/theme/current';
 import { SwitchRow } from '@/ui/forms/SwitchRow';
 import { Card } from '@/ui/layout/Card';
@@ -38,18 +39,19 @@ export function PushRegistrationCard() {
 export function ConsentCard() {
   const shared = useStyles(accountStyles);
   const [granted, setGranted] = useState(false);
-  const taps = useRef(0);
+  const [taps] = useState(createLatest);
   useEffect(() => {
-    void getConsent().then((stored) => taps.current === 0 && setGranted(stored));
-  }, []);
+    const isUntouched = taps.watch();
+    void getConsent().then((stored) => isUntouched() && setGranted(stored));
+  }, [taps]);
 
   // The switch moves at once, then settles on what was really stored.
   async function change(next: boolean) {
-    const tap = ++taps.current;
+    const isLatest = taps.start();
     setGranted(next);
     await setConsent(next).catch(() => undefined);
     const stored = await getConsent();
-    if (tap === taps.current) setGranted(stored);
+    if (isLatest()) setGranted(stored);
   }
 
   return (

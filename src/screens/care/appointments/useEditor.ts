@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useSession } from '@/context/app';
+import { createLatest } from '@/lib/latest';
 import type { Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
@@ -110,12 +111,12 @@ export function useEditor(calendar: Calendar) {
   }
 
   // The newest tap decides which sheet opens.
-  const taps = useRef(0);
+  const [taps] = useState(createLatest);
   const { day, show } = calendar;
   // Leaving, or choosing another day or show, cancels a sheet that is still loading.
-  useEffect(() => () => void taps.current++, [day, show?.id]);
+  useEffect(() => () => void taps.start(), [taps, day, show?.id]);
   function open(draft: Draft) {
-    taps.current++;
+    taps.start();
     // The running write would close this sheet when it ends.
     if (write.busy) return;
     setSheet((last) => ({ ...draft, key: (last?.key ?? 0) + 1 }));
@@ -124,9 +125,9 @@ export function useEditor(calendar: Calendar) {
 
   /** A record is saved whole, so an old copy would undo what was changed on another phone. */
   async function openLatest(load: () => Promise<Draft | null>) {
-    const tap = ++taps.current;
+    const isLatest = taps.start();
     const draft = await load().catch((error: unknown) => toFailure(error));
-    if (tap !== taps.current) return;
+    if (!isLatest()) return;
     if (draft instanceof Error) return showToast(draft.message);
     if (draft) return open(draft);
     showToast(GONE);

@@ -2,6 +2,7 @@
 import { isBizMenuOn } from '@/context/portal/bizMenu';
 import { searchExecuted } from '@/diagnostics/analytics';
 import { isStale } from '@/lib/dates';
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 import { readShopPiece, type PieceRecord } from '@/net/piece';
 import { asList, asNumber, asRecord, firstFilled, firstText, type Fields } from '@/net/reading';
@@ -64,7 +65,7 @@ export function createSearch(initialText: string) {
     loading: isSearchable(initialText),
   });
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let requestId = 0;
+  const requests = createLatest();
   let loadedAt = 0;
   let lastSearch: { term: string; count: number; ms: number; corr?: string } | null = null;
   /** A picked term is recorded as soon as its results arrive. */
@@ -72,17 +73,17 @@ export function createSearch(initialText: string) {
 
   function cancel() {
     clearTimeout(timer);
-    requestId++;
+    requests.start();
   }
 
   /** Resolves with null if the request failed or was overtaken. */
   async function load(searched: string, request: Promise<SearchResult[]>) {
-    const id = requestId;
+    const isLatest = requests.watch();
     const outcome = await request.then(
       (results) => ({ results: distinctPieces(results), error: null }),
       (error: unknown) => ({ results: [], error: toFailure(error).message }),
     );
-    if (id !== requestId) return null;
+    if (!isLatest()) return null;
     loadedAt = Date.now();
     store.patch({ ...outcome, searched, loading: false });
     return outcome.error === null ? outcome.results : null;
@@ -139,9 +140,9 @@ export function createSearch(initialText: string) {
   async function replaceResults() {
     const { photo, searched, results, loading } = store.get();
     if (loading || !results.length) return;
-    const id = requestId;
+    const isLatest = requests.watch();
     const fresh = await (photo ? findPhoto(photo) : findTerm(searched)).catch(() => null);
-    if (!fresh || id !== requestId) return;
+    if (!fresh || !isLatest()) return;
     loadedAt = Date.now();
     store.patch({ results: distinctPieces(fresh) });
   }

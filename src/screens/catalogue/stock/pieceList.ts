@@ -5,6 +5,7 @@
  * shows the portal's own failure states and drops unsaved pieces without refetching.
  */
 import { isStale } from '@/lib/dates';
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 import { encodeComponent } from '@/lib/uri';
 import { readPiece, type PieceRecord } from '@/net/piece';
@@ -47,7 +48,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   let url: string | null = null;
   let onlyIds: Ids = null;
   let choice = '';
-  let latestRequestId = 0;
+  const requests = createLatest();
   // `total` can't tell, because the portal may count pieces that it doesn't send.
   let isAtEnd = false;
   let loadedAt = 0;
@@ -59,10 +60,10 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
 
   /** Adds pages to `before` until there are `count` pieces; null if a newer request has started. */
   async function fetchPages(before: readonly PieceRecord[], count = 0) {
-    const requestId = ++latestRequestId;
+    const isLatest = requests.start();
     for (;;) {
       const response = await request(before.length);
-      if (requestId !== latestRequestId) return null;
+      if (!isLatest()) return null;
       const state = stateOf(response);
       const pieces = state ? before : append(before, response);
       if (pieces.length === before.length || pieces.length >= count)
@@ -128,7 +129,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
       url = next;
       onlyIds = ids;
       if (!rest) return load(false, count);
-      latestRequestId++;
+      requests.start();
       store.patch({ ...rest, loadingMore: false });
     },
     reload,
@@ -143,7 +144,7 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     retryMore: () => load(true),
     /** Ignores pending responses from now on. */
     close() {
-      latestRequestId++;
+      requests.start();
       url = null;
     },
   };

@@ -1,3 +1,4 @@
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 import { asText, firstText } from '@/net/reading';
 import { isFailure } from '@/net/result';
@@ -81,16 +82,16 @@ function open(intent: Exclude<ActionIntent, TaskIntent>, nav: NavActions | null)
 export function createCommandCenter() {
   const state = createStore(IDLE);
   const recorder = createVoiceRecorder();
-  let newest = 0;
+  const steps = createLatest();
 
   /** Starts a step and ends any recording. Its `finish` is ignored once a newer step has begun. */
   function begin(change: Outcome) {
-    const step = ++newest;
+    const isLatest = steps.start();
     recorder.cancel();
     state.patch(change);
     return function finish(outcome: Outcome) {
-      if (step === newest) state.patch(outcome);
-      return step === newest;
+      if (isLatest()) state.patch(outcome);
+      return isLatest();
     };
   }
 

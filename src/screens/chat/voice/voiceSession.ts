@@ -1,3 +1,4 @@
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 import { speak, stopSpeaking } from '@/platform/speech';
 import { createVoiceRecorder, type StartResult } from '@/ui/media/voiceRecorder';
@@ -25,30 +26,30 @@ export function startWarning(
 export function createVoiceSession() {
   const state = createStore({ phase: 'idle' as VoicePhase, ...BLANK });
   const recorder = createVoiceRecorder();
-  /** Incremented by `stop`, so that whatever was under way is discarded. */
-  let round = 0;
+  /** `stop` starts a new one, so that whatever was under way is discarded. */
+  const rounds = createLatest();
   let starting = false;
 
   async function listen(assistantName: string) {
     if (starting || state.get().phase !== 'idle') return;
-    const own = round;
+    const isCurrent = rounds.watch();
     stopSpeaking();
     starting = true;
     const result = await recorder.start();
     starting = false;
-    if (own !== round) return;
+    if (!isCurrent()) return;
     if (result.started) state.set({ phase: 'listening', ...BLANK });
     else state.patch({ warning: startWarning(result, assistantName) });
   }
 
   async function answer(onAsk: Ask) {
-    const own = round;
+    const isCurrent = rounds.watch();
     state.patch({ phase: 'thinking' });
     try {
       const recording = await recorder.stop();
       if (!recording) return;
       const heard = await transcribe(recording);
-      if (own !== round) return;
+      if (!isCurrent()) return;
       if (!heard)
         return state.patch({
           reply: "Sorry, I couldn't make that out — tap the mic to try again.",
@@ -56,19 +57,19 @@ export function createVoiceSession() {
       state.patch({ heard });
       const reply =
         (await onAsk(heard).catch(() => '')).trim() || 'Sorry, I had trouble responding.';
-      if (own !== round) return;
+      if (!isCurrent()) return;
       state.patch({ phase: 'speaking', reply });
       await speak(reply, SPEECH);
     } catch {
       const warning = 'Could not process that recording. Please try again.';
-      if (own === round) state.patch({ warning });
+      if (isCurrent()) state.patch({ warning });
     } finally {
-      if (own === round) state.patch({ phase: 'idle' });
+      if (isCurrent()) state.patch({ phase: 'idle' });
     }
   }
 
   function stop() {
-    round++;
+    rounds.start();
     stopSpeaking();
     recorder.cancel();
     state.patch({ phase: 'idle' });

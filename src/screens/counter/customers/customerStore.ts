@@ -1,3 +1,4 @@
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 import { asList, firstText } from '@/net/reading';
 import { messageOf } from '@/net/result';
@@ -95,19 +96,19 @@ export function createCustomers(isRegister: () => boolean, flash: Flash) {
   let dateTypedOn = '';
   const recent = createRecentCustomers();
   let isWatched = false;
-  let sequence = 0;
+  const searches = createLatest();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   /** Searches after a pause; an empty query loads the server's default list. */
   function refresh() {
     clearTimeout(timer);
-    const own = ++sequence;
+    const isLatest = searches.start();
     const query = state.get().query.trim();
     state.patch({ isSearching: isWatched && query !== '', error: null });
     if (!isWatched) return;
     timer = setTimeout(async () => {
       const found = await searchCustomers(query, isRegister());
-      if (own === sequence) state.patch({ ...found, isSearching: false });
+      if (isLatest()) state.patch({ ...found, isSearching: false });
     }, DEBOUNCE_MS);
   }
 

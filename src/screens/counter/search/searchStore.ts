@@ -1,3 +1,4 @@
+import { createLatest } from '@/lib/latest';
 import { createTaskQueue } from '@/lib/queue';
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
@@ -38,7 +39,7 @@ export const filterCount = (filters: Filters) => Object.values(filters).filter(B
 
 export function createSearch(isRegister: () => boolean, formulaId: () => Id | undefined) {
   const state = createStore<SearchState>({ ...IDLE, text: '', filters: {}, facets: {} });
-  let sequence = 0;
+  const searches = createLatest();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const enqueue = createTaskQueue(MAX_LOOKUPS);
 
@@ -46,11 +47,10 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
   async function lookUp(text: string, isSubmitted = true) {
     // Left running, the timer would overtake a submitted search on a slow connection.
     clearTimeout(timer);
-    const own = ++sequence;
-    const isOvertaken = () => own !== sequence;
+    const isLatest = searches.start();
     const { filters, facets: earlierFacets } = state.get();
     state.patch({ isSearching: true });
-    const isDropped = () => !isSubmitted && isOvertaken();
+    const isDropped = () => !isSubmitted && !isLatest();
     const options = { filters, formulaId: formulaId(), isOvertaken: isDropped };
     const request = async () => {
       if (!isRegister()) return searchStorefront(text);
@@ -64,7 +64,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       return searchRegister(text, options);
     };
     const found = await (isSubmitted ? enqueue(request) : request());
-    if (isOvertaken()) return { pieces: found.pieces, isOvertaken: true };
+    if (!isLatest()) return { pieces: found.pieces, isOvertaken: true };
     state.patch({
       results: found.pieces,
       facets: found.facets ?? earlierFacets,
@@ -86,7 +86,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
 
   function cancel() {
     clearTimeout(timer);
-    sequence++;
+    searches.start();
   }
 
   function schedule() {

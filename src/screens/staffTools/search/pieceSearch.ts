@@ -2,6 +2,7 @@
 import { useEffect, useState } from 'react';
 
 import { onSignIn } from '@/context/reloadEvents';
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 import { asNumber, asRecord, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
@@ -50,11 +51,11 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
     counts: {},
   });
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let searchId = 0;
+  const searches = createLatest();
 
   function cancel() {
     clearTimeout(timer);
-    searchId++;
+    searches.start();
   }
 
   const mergeCounts = (counts: Record<Id, number>) =>
@@ -72,7 +73,7 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
   /** Searches without delay. The results are shown unless another search has started since. */
   async function searchNow(typed: string) {
     cancel();
-    const id = searchId;
+    const isLatest = searches.watch();
     const text = typed.trim();
     state.patch({
       text: typed,
@@ -84,7 +85,7 @@ export function createPieceSearch<Piece extends ExhibitionItem>(find: Finder<Pie
     });
     if (!text) return { pieces: [], isOvertaken: false };
     const found = await find(text);
-    if (id !== searchId) return { pieces: found.pieces, isOvertaken: true };
+    if (!isLatest()) return { pieces: found.pieces, isOvertaken: true };
     state.patch({ ...found, isSearching: false });
     if (found.pieces.length) void loadCounts(found.pieces);
     return { pieces: found.pieces, isOvertaken: false };

@@ -1,4 +1,5 @@
 /** Loads the pieces with documents from the server's list, else by searching the catalogue. */
+import { createLatest } from '@/lib/latest';
 import { createStore } from '@/lib/store';
 import { asList, asNumber, asRecord, asText, firstFilled, type Fields } from '@/net/reading';
 import { messageOf, type ApiResult } from '@/net/result';
@@ -29,11 +30,11 @@ export function createStones() {
     progress: null,
     error: null,
   });
-  let loadId = 0;
+  const loads = createLatest();
 
-  async function sweep(isOver: () => boolean) {
+  async function sweep(isLatest: () => boolean) {
     const noteFailure = (response: ApiResult<never>) => {
-      if (response.success !== false || isOver()) return;
+      if (response.success !== false || !isLatest()) return;
       state.patch({ error: messageOf(response, 'Something went wrong. Please try again.') });
     };
 
@@ -41,7 +42,7 @@ export function createStones() {
       if (!products.size) return [];
       const response = await api.itemCertCounts([...products.keys()]);
       noteFailure(response);
-      if (isOver()) return [];
+      if (!isLatest()) return [];
       const counts = asRecord(response.counts);
       const certified = [...products].filter(([ref]) => asNumber(counts[ref]) > 0);
       const responses = await requestAll(certified, ([ref]) => api.itemCerts(ref));
@@ -58,7 +59,7 @@ export function createStones() {
       const response = await api.products({ limit: PAGE_SIZE, offset });
       noteFailure(response);
       const page = asList(firstFilled(response, 'products', 'data'), asRecord);
-      if (isOver() || !page.length) return;
+      if (!isLatest() || !page.length) return;
       const total = asNumber(response.total);
       seen += page.length;
       state.patch({ progress: { seen, total } });
@@ -70,7 +71,7 @@ export function createStones() {
         known.add(ref);
       }
       const found = await withDocuments(fresh);
-      if (isOver()) return;
+      if (!isLatest()) return;
       state.patch({ rows: [...state.get().rows, ...found] });
       if (page.length < PAGE_SIZE || (total && offset + PAGE_SIZE >= total)) return;
     }
@@ -78,17 +79,16 @@ export function createStones() {
 
   return {
     state,
-    cancel: () => void loadId++,
+    cancel: () => void loads.start(),
     async load() {
-      const id = ++loadId;
-      const isOver = () => id !== loadId;
+      const isLatest = loads.start();
       state.patch({ rows: [], error: null, progress: null, isLoading: true });
       const { success, pieces } = await api.certifiedStones({ limit: PAGE_SIZE });
-      if (isOver()) return;
+      if (!isLatest()) return;
       if (success && Array.isArray(pieces))
         state.patch({ rows: asList(pieces, readCertifiedPiece) });
-      else await sweep(isOver);
-      if (!isOver()) state.patch({ isLoading: false, hasLoaded: true, progress: null });
+      else await sweep(isLatest);
+      if (isLatest()) state.patch({ isLoading: false, hasLoaded: true, progress: null });
     },
   };
 }
