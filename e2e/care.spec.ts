@@ -107,6 +107,27 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await expect(sheet(page, 'Edit appointment').getByText(/It is still booked/)).toBeVisible();
 });
 
+test('a lost voice note is not taken for an earlier one', async ({ page, shop, openAs }) => {
+  const { attachments } = calendarOf(shop.state);
+  const earlier = { id: 402, entity: 'appointment', entity_id: '302', kind: 'voice' };
+  attachments.push({ ...earlier, title: 'Voice note', transcript: 'Size 14.' });
+  transcriptsOf(shop.state).push('Size 14.');
+  await openAs('vikram', { route: 'Appointments' });
+  shop.next(/^GET .*\/attachments/, { status: 500 });
+  await button(page, 'Edit appointment of Anaya Mehta').click();
+  await expect(page.getByText(/Attachments could not be loaded/)).toBeVisible();
+  // A browser repeats a request whose connection breaks.
+  const reconnect = shop.next(/^POST .*\/attachments/, { drop: true, times: Infinity });
+  await button(page, 'Voice note').click();
+  await button(page, 'Stop & transcribe').click();
+  await expect(page.getByText(/the voice note may have been saved/)).toBeVisible();
+  reconnect();
+  await nextTap(page);
+  await button(page, 'Try again').click();
+  await expect(page.getByText('Transcript added to notes.')).toBeVisible();
+  expect(attachments.filter(({ kind }) => kind === 'voice')).toHaveLength(2);
+});
+
 test('a walk-in is saved with the voice notes that are still being recorded or transcribed', async ({
   page,
   shop,

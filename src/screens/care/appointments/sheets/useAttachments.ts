@@ -25,7 +25,8 @@ const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to 
 
 const MAYBE_ATTACHED = unconfirmed('the file', 'saved', 'at the attachments here');
 const NOT_ATTACHED = 'The voice note could not be attached.';
-const MAYBE_SAVED = `${unconfirmed('the voice note', 'saved')} Trying again doesn’t save it twice.`;
+const MAYBE_SAVED = unconfirmed('the voice note', 'saved');
+const SAVED_ONCE = `${MAYBE_SAVED} Trying again doesn’t save it twice.`;
 
 /** The booking sheet's recording, attachments and status line; `id` is absent on a new draft. */
 export function useAttachments(
@@ -101,16 +102,19 @@ export function useAttachments(
 
     const { data_url: dataUrl, filename, mime } = upload;
     let transcript = '';
-    const earlier = new Set(list.data?.map((one) => one.id));
+    /** Unless these have loaded, the note can't be told from an earlier one, and is filed again. */
+    const earlier = list.data?.map((one) => one.id);
+    const unanswered = earlier ? SAVED_ONCE : MAYBE_SAVED;
     /** Whether an attempt to file it got no answer. The next one checks whether it arrived. */
     let maybeSaved = false;
     const isSent = await untilSent(async () => {
       let failure = '';
-      if (id !== undefined && maybeSaved) {
+      if (id !== undefined && earlier && maybeSaved) {
         const response = await api.attachments('appointment', String(id));
-        if (isFailure(response)) return { title: 'Voice note', message: MAYBE_SAVED };
+        if (isFailure(response)) return { title: 'Voice note', message: unanswered };
         const isSaved = asList(response.attachments, readAttachment).some(
-          (one) => one.kind === 'voice' && one.transcript === transcript && !earlier.has(one.id),
+          (one) =>
+            one.kind === 'voice' && one.transcript === transcript && !earlier.includes(one.id),
         );
         if (isSaved) {
           void list.reload();
@@ -127,8 +131,8 @@ export function useAttachments(
       }
       // Without an appointment to be filed with, only the transcript is kept.
       if (id !== undefined) {
-        failure = await file(id, { ...upload, transcript }, NOT_ATTACHED, MAYBE_SAVED);
-        maybeSaved ||= failure === MAYBE_SAVED;
+        failure = await file(id, { ...upload, transcript }, NOT_ATTACHED, unanswered);
+        maybeSaved ||= failure === unanswered;
       } else if (!isOpen.current) {
         failure = '';
       }
