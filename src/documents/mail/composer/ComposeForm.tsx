@@ -73,7 +73,8 @@ export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps
         <Section label="Attachments">
           {mail.attachments.map((attachment, index) => (
             <AttachmentRow
-              key={index}
+              // Not the index alone, which the next one takes when this one is removed.
+              key={`${index}:${attachName(attachment)}`}
               name={attachName(attachment)}
               onRemove={() => composer.removeAttachment(index)}
             />
