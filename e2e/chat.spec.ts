@@ -7,6 +7,7 @@ import {
   expectAccessible,
   field,
   heading,
+  nextTap,
   tab,
   tabPanel,
   test,
@@ -47,6 +48,7 @@ test('translate, reply to and search the messages of the showroom', async ({
   await expect.poll(() => bodies(shop, '/chat/send')).toHaveLength(1);
   await expect(field(page, 'Message')).toHaveValue('Friday suits us.');
   await expect(page.getByText('Replying to Support')).toBeVisible();
+  await nextTap(page);
   await button(page, 'Send').click();
   await expect(message(page, 'Friday suits us.')).toContainText('नमस्ते');
   shop.state.advanceClock(REPLYING);
