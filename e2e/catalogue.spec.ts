@@ -159,7 +159,11 @@ test('recycled cards show every piece once, in order, with its own heart', async
   await button(stock, 'Sort: Recommended').click();
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
   await expect(page.getByRole('dialog', { name: 'Sort by' })).toBeHidden();
-  await expect.poll(async () => expected.indexOf((await readCards(stock))[0]!.stockNo)).toBe(0);
+  // Reading fails while the list replaces its hearts.
+  await expect(async () => {
+    const [first] = await readCards(stock);
+    expect(expected.indexOf(first!.stockNo)).toBe(0);
+  }).toPass({ timeout: 30_000 });
 
   const cardFor = (stockNo: string) =>
     stock.getByRole('button').filter({ has: page.getByText(`Stock no. ${stockNo}`) });
