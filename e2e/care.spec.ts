@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, nextTap, test } from './fixtures';
+import { button, expect, field, test } from './fixtures';
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { calendarOf } from '../sample/care/calendar';
@@ -90,7 +90,6 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   shop.next(/^POST .*\/attachments/, { garble: 'cut' });
   await button(page, 'Try again').click();
   await expect(page.getByText(/the voice note may have been saved/)).toBeVisible();
-  await nextTap(page);
   await button(page, 'Try again').click();
   await expect(page.getByText('Transcript added to notes.')).toBeVisible();
   await expect(button(page, 'Remove attachment')).toHaveCount(2);
@@ -122,7 +121,6 @@ test('a lost voice note is not taken for an earlier one', async ({ page, shop, o
   await button(page, 'Stop & transcribe').click();
   await expect(page.getByText(/the voice note may have been saved/)).toBeVisible();
   reconnect();
-  await nextTap(page);
   await button(page, 'Try again').click();
   await expect(page.getByText('Transcript added to notes.')).toBeVisible();
   expect(attachments.filter(({ kind }) => kind === 'voice')).toHaveLength(2);
