@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, dismissAlert, expect, field, test, visibleText } from './fixtures';
+import { button, dismissAlert, expect, field, nextTap, test, visibleText } from './fixtures';
 import type { Shop } from '../sample/server';
 import { ORDER_STEP_MS } from '../sample/shopping/orders';
 
@@ -114,6 +114,7 @@ test('with the cart on, an order is reordered and a coupon applied', async ({
   await button(page, /^Remove /)
     .first()
     .click();
+  await nextTap(page);
   await button(page, /^Remove /).click();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await expect(button(page, 'Request a Quote')).toBeHidden();

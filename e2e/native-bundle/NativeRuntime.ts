@@ -358,7 +358,8 @@ export class NativeRuntime {
         view.props.accessible === true &&
         (view.props.accessibilityLabel === name || textsOf(view).includes(name)),
     );
-    const touch = { identifier: 0, target: tag, pageX: 5, pageY: 5, timestamp: Date.now() };
+    // Without a layout, a press has no place.
+    const touch = { identifier: 0, target: tag, pageX: 0, pageY: 0, timestamp: Date.now() };
     const event = { ...touch, changedTouches: [touch] };
     this.#dispatch(handle, 'topTouchStart', { ...event, touches: [touch] });
     await pause();
