@@ -256,6 +256,7 @@ test('reminders can be saved only once loaded; the device is registered only whe
   await expect(visibleText(page, 'This device is registered for notifications.')).toBeVisible();
   expect(shop.state.devices.has((await device.read('qv_push_token')) ?? '')).toBe(true);
 
+  await nextTap(page);
   await page.getByRole('switch', { name: 'Help improve the app' }).click();
   await expect.poll(() => device.read('act_consent')).toBe('granted');
 });

@@ -264,6 +264,7 @@ test('voice commands save a reminder, report failures and open a tab', async ({
   ]);
 
   shop.next('/api/custapp/assistant/chat', { status: 503 });
+  await nextTap(page);
   await field(page, 'Command').fill('Any rubies?');
   await button(page, 'Send').click();
   await expect(page.getByRole('alert')).toContainText('The shop answers 503.');

@@ -9,6 +9,7 @@ import {
   expectAboveKeyboard,
   expectAccessible,
   field,
+  nextTap,
   signIn,
   tab,
   test,
@@ -64,6 +65,7 @@ test('a quotation for a new customer survives a refusal, then is finalised and s
   await button(page, 'Draft').click();
   await button(page, 'Confirm & Save').click();
   await expect(field(page, 'Notes for quotation / PO…')).toHaveValue('Gift wrap');
+  await nextTap(page);
   await button(page, 'Draft').click();
   await expect(page.getByText('Preview — Quotation (Draft)')).toBeVisible();
   await button(page, 'Confirm & Save').click();
@@ -106,6 +108,7 @@ test('a document that may have been saved can be looked for, with the order kept
     .first()
     .click();
   await button(page, 'Generate Quote').click();
+  await nextTap(page);
   shop.next(/exhibition\/generate/, { garble: 'html' });
   await button(page, 'Confirm & Save').click();
   await button(page, 'Show list').click();
@@ -332,6 +335,7 @@ test('a proforma saved to the register empties the counter', async ({
   await button(page, 'PROFORMA INVOICE').click();
   await button(page, /Maison Duvernay/).click();
   await button(page, 'Generate Proforma').click();
+  await nextTap(page);
   await button(page, 'Save to GoldLab').click();
   await expect(button(page, 'Save to GoldLab')).toBeHidden();
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, test, visibleText } from './fixtures';
+import { button, expect, expectAccessible, field, nextTap, test, visibleText } from './fixtures';
 import { setRegisterMode } from '../sample/register/connection';
 import { registerPieces } from '../sample/register/pieces';
 import { proformasOf } from '../sample/register/proformas';
@@ -40,6 +40,7 @@ function holdSave(shop: Shop) {
 async function previewFromCounter(page: Page) {
   await button(page, 'PROFORMA INVOICE').click();
   await button(page, 'Generate Proforma').click();
+  await nextTap(page);
 }
 
 async function fillCounter(page: Page) {

@@ -3,6 +3,7 @@ import {
   dismissAlert,
   expect,
   expectAccessible,
+  nextTap,
   openStock,
   openWishlist,
   signIn,
@@ -57,6 +58,7 @@ test('a piece is held for a day, and released', async ({ page, open }) => {
     .getByRole('button', { name: 'Release hold', exact: true })
     .filter({ hasText: 'Hold requested · 24 h' });
   await expect(own).toBeVisible();
+  await nextTap(page);
   await own.click();
   await button(page, 'Keep hold').click();
   await expect(own).toBeVisible();

@@ -7,6 +7,7 @@ import {
   expectAccessible,
   field,
   heading,
+  nextTap,
   signIn,
   test,
 } from './fixtures';
@@ -106,6 +107,7 @@ test('a newer build is offered until the user says later', async ({ page, open, 
   );
   await button(page, 'Later').click();
   await expect(prompt).toBeHidden();
+  await nextTap(page);
   await signIn(page);
   await expect(home(page)).toBeVisible();
 
