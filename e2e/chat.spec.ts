@@ -264,13 +264,13 @@ test('voice commands save a reminder, report failures and open a tab', async ({
   ]);
 
   shop.next('/api/custapp/assistant/chat', { status: 503 });
-  await nextTap(page);
   await field(page, 'Command').fill('Any rubies?');
   await button(page, 'Send').click();
   await expect(page.getByRole('alert')).toContainText('The shop answers 503.');
   await expect(page.getByText('Try again')).toBeVisible();
 
   shop.next('POST /api/custapp/app-tasks', { garble: 'cut' });
+  await nextTap(page);
   await field(page, 'Command').fill('remind me to call Ravi');
   await button(page, 'Send').click();
   await button(page, 'Confirm').click();

@@ -52,6 +52,7 @@ test('a quotation for a new customer survives a refusal, then is finalised and s
   await page.getByRole('checkbox', { name: piece.number }).click();
   await button(page, 'Quotation').click();
 
+  await nextTap(page);
   await button(page, 'Draft').click();
   await expect(page.getByText('Please pick or add a customer first ↑')).toBeVisible();
   await button(page, 'Add New Customer').click();
@@ -65,7 +66,6 @@ test('a quotation for a new customer survives a refusal, then is finalised and s
   await button(page, 'Draft').click();
   await button(page, 'Confirm & Save').click();
   await expect(field(page, 'Notes for quotation / PO…')).toHaveValue('Gift wrap');
-  await nextTap(page);
   await button(page, 'Draft').click();
   await expect(page.getByText('Preview — Quotation (Draft)')).toBeVisible();
   await button(page, 'Confirm & Save').click();
