@@ -1,4 +1,5 @@
 import {
+  answerAlert,
   button,
   dismissAlert,
   expect,
@@ -334,7 +335,7 @@ test('a group outlasts a refusal and is created; a refused removal says so', asy
 
   shop.next(/^DELETE .*app-user-groups/, { status: 409 });
   await button(page, 'Remove').click();
-  await button(page.getByRole('alertdialog'), 'Remove').click();
+  await answerAlert(page, 'Remove');
   await expect(visibleText(page, 'The shop answers 409.')).toBeVisible();
 });
 

@@ -34,6 +34,10 @@ test('a sheet keeps the focus, gives it back, and closes by the back key', async
   const was = await box.isChecked();
   await box.press('Space');
   await expect(box).toBeChecked({ checked: !was });
+  await box.press('Enter');
+  await expect(box).toBeChecked({ checked: was });
+  await page.getByRole('link', { name: 'Forgot Password?' }).press('Enter');
+  await expect(page.getByRole('heading', { name: /password/i })).toBeVisible();
 });
 
 test('a bubble is dragged out of the way, and not pressed by it', async ({

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, heading, test } from './fixtures';
+import { answerAlert, button, expect, expectAccessible, field, heading, test } from './fixtures';
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { ANSWERING } from '../sample/enquiries';
@@ -16,7 +16,7 @@ const callsTo = (shop: Shop, method: string, path: string) =>
 
 async function dismiss(page: Page, text: string) {
   await expect(page.getByText(text, { exact: true })).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
 }
 
 test('the hub lists what the role allows', async ({ page, openAs }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, test } from './fixtures';
+import { button, dismissAlert, expect, expectAccessible, field, test } from './fixtures';
 import { bookOf } from '../sample/book/lookup';
 import type { Shop } from '../sample/server';
 
@@ -9,11 +9,6 @@ const requestsTo = (shop: Shop, end: string, method = 'GET') =>
   shop.requests.filter((request) => request.method === method && request.path.endsWith(end));
 const text = (page: Page, value: string | RegExp) =>
   page.getByText(value, { exact: true }).filter({ visible: true });
-
-async function dismissAlert(page: Page, message: string) {
-  await expect(page.getByRole('alertdialog')).toContainText(message);
-  await page.getByRole('alertdialog').getByRole('button').click();
-}
 
 test('order status pages, and a filter asks for page 1 in one request', async ({
   page,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, test } from './fixtures';
+import { answerAlert, button, expect, field, test } from './fixtures';
 import { outstandingOf } from '../sample/book/accounts';
 import { bookOf } from '../sample/book/lookup';
 import { calendarOf } from '../sample/care/calendar';
@@ -88,9 +88,9 @@ test('a voice note belongs to its own appointment, and failures show in the shee
   await expect(page.getByText('The voice note could not be attached.')).toBeVisible();
   // The shop files the note, but its response is lost.
   shop.next(/^POST .*\/attachments/, { garble: 'cut' });
-  await button(page, 'Try again').click();
+  await answerAlert(page, 'Try again');
   await expect(page.getByText(/the voice note may have been saved/)).toBeVisible();
-  await button(page, 'Try again').click();
+  await answerAlert(page, 'Try again');
   await expect(page.getByText('Transcript added to notes.')).toBeVisible();
   await expect(button(page, 'Remove attachment')).toHaveCount(2);
   await expect(field(page, 'Notes')).toHaveValue(/samples Size 14\.$/);
@@ -121,7 +121,7 @@ test('a lost voice note is not taken for an earlier one', async ({ page, shop, o
   await button(page, 'Stop & transcribe').click();
   await expect(page.getByText(/the voice note may have been saved/)).toBeVisible();
   reconnect();
-  await button(page, 'Try again').click();
+  await answerAlert(page, 'Try again');
   await expect(page.getByText('Transcript added to notes.')).toBeVisible();
   expect(attachments.filter(({ kind }) => kind === 'voice')).toHaveLength(2);
 });
@@ -168,7 +168,7 @@ test("a new booking's voice note outlasts a failed upload and a double tap", asy
     });
   }
   await expect(page.getByText('The shop answers 503.')).toBeVisible();
-  await button(page, 'Try again').click();
+  await answerAlert(page, 'Try again');
   await expect(field(page, 'Notes')).toHaveValue('Size 14.');
   expect((await device.log('recorder')).filter(({ action }) => action === 'start')).toHaveLength(1);
 });
@@ -314,7 +314,7 @@ test('a pick is marked as requested only once the showroom confirms', async ({
   shop.next(/\/action/, { status: 409 });
   await button(page, 'Hold').first().click();
   await expect(page.getByText('Not sent')).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
   await device.answer('alerts', 'show', 'OK');
   await button(page, 'Hold').first().click();
   await expect(page.getByText('Hold requested · today')).toBeVisible();

@@ -233,6 +233,7 @@ test('saved pieces are found under the wishlist, and leave it at once', async ({
   await expect(wishlist.getByText('All 2 pieces shown')).toBeVisible();
   await expectAccessible(page);
 
+  shop.next(/^GET .*\/saved/, { delay: 60_000, times: Infinity });
   await button(wishlist, 'Remove from wishlist').first().click();
   await expect(wishlist.getByText('All 1 pieces shown')).toBeVisible();
   const search = wishlist.getByRole('textbox', { name: 'Search collection' });

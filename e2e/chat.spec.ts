@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import {
+  answerAlert,
   button,
   dismissAlert,
   expect,
@@ -204,11 +205,11 @@ test('the assistant finds pieces and quotes; it is cleared only by the server', 
 
   shop.next('/api/custapp/assistant/clear', { status: 503 });
   await button(page, 'Clear AI chat').click();
-  await button(page, 'Clear').click();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'Clear');
+  await answerAlert(page, 'OK');
   await expect(page.getByText('Quote these')).toBeVisible();
   await button(page, 'Clear AI chat').click();
-  await button(page, 'Clear').click();
+  await answerAlert(page, 'Clear');
   await expect(page.getByText('Quote these')).toBeHidden();
   await expect(page.getByText(/^Hi! I'm .* AI/)).toBeVisible();
 });

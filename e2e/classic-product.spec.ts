@@ -2,6 +2,7 @@ import sharp from 'sharp';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
 import {
+  answerAlert,
   button,
   dismissAlert,
   expect,
@@ -115,7 +116,7 @@ test('an administrator uploads and removes a certificate', async ({
   await device.answer('alerts', 'show', 'Remove');
   await button(page, `Remove certificate ${title}`).click();
   await expect(visibleText(page, 'Could not remove it. Please try again.')).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
   await device.answer('alerts', 'show', 'Remove');
   await button(page, `Remove certificate ${title}`).click();
   await expect(page.getByText(title, { exact: true })).toHaveCount(0);

@@ -4,6 +4,7 @@ import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
 import {
+  answerAlert,
   button,
   expect,
   expectAboveKeyboard,
@@ -111,7 +112,7 @@ test('a document that may have been saved can be looked for, with the order kept
   await nextTap(page);
   shop.next(/exhibition\/generate/, { garble: 'html' });
   await button(page, 'Confirm & Save').click();
-  await button(page, 'Show list').click();
+  await answerAlert(page, 'Show list');
   const [newest] = shop.requests.filter(({ path }) => path.endsWith('/generate'));
   expect(newest?.status).toBe(200);
   await expect(visibleText(page, /Quotation · /).first()).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, tab, test } from './fixtures';
+import { answerAlert, button, expect, field, tab, test } from './fixtures';
 import { bookOf } from '../sample/book/lookup';
 import type { Shop } from '../sample/server';
 
@@ -46,7 +46,7 @@ test('a quotation is retried, read, downloaded and mailed', async ({
   await device.answer('share', 'available', false);
   await button(page, 'Download document').click();
   await expect(page.getByText('This device could not open or share the file.')).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
 
   await button(page, 'Email document').click();
   await expect(field(page, 'Subject')).toHaveValue('Quotation 26/114');

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-import { button, expect, field, test } from './fixtures';
+import { button, expect, field, nextTap, openStock, test } from './fixtures';
 import { registerPieces } from '../sample/register/pieces';
 
 const codes = registerPieces()
@@ -8,8 +8,8 @@ const codes = registerPieces()
   .slice(0, 3)
   .map(({ piece }) => piece.number);
 
-/** Taps 150 ms apart. The second one is handled late, once `outcome` of the first can be tapped. */
-async function doubleTap(page: Page, target: Locator, outcome: Locator) {
+/** Taps 250 ms apart. The later ones are handled late, once `outcome` of the first can be tapped. */
+async function tapThreeTimes(page: Page, target: Locator, outcome: Locator) {
   await target.click({ trial: true });
   const { x, y, width, height } = (await target.boundingBox())!;
   const session = await page.context().newCDPSession(page);
@@ -27,10 +27,30 @@ async function doubleTap(page: Page, target: Locator, outcome: Locator) {
   };
   await tap(start);
   await outcome.click({ trial: true });
-  await tap(start + 0.15);
+  await tap(start + 0.25);
+  await tap(start + 0.5);
 }
 
-test('a double tap presses nothing that has moved under the finger', async ({
+/**
+ * Presses `target`, then what `find` sees, as soon as it sees something. That click is made in the
+ * page, because the test's own could come too late.
+ */
+async function doubleTap(target: Locator, find: string) {
+  const second = target.page().evaluate(`new Promise((done) => {
+    const observer = new MutationObserver(() => {
+      const target = ${find};
+      if (!target) return;
+      observer.disconnect();
+      const click = new MouseEvent('click', { clientX: 1, clientY: 1, bubbles: true });
+      setTimeout(() => done(target.dispatchEvent(click)));
+    });
+    observer.observe(document.body, { childList: true, subtree: true });
+  })`);
+  await target.click();
+  await second;
+}
+
+test('quick taps press nothing that has moved under the finger', async ({
   page,
   shop,
   openAs,
@@ -46,19 +66,61 @@ test('a double tap presses nothing that has moved under the finger', async ({
   await button(page, 'Quotation').click();
 
   const bins = button(page.getByRole('dialog'), /^Remove/);
-  await doubleTap(page, bins.first(), page.getByText('ITEMS (2)'));
+  await tapThreeTimes(page, bins.first(), page.getByText('ITEMS (2)'));
   await expect(bins).toHaveCount(2);
 
   await button(page, /Ilse|Anaya|Thomas/)
     .first()
     .click();
-  await doubleTap(page, button(page, 'Generate Quote'), button(page, 'Confirm & Save'));
+  await tapThreeTimes(page, button(page, 'Generate Quote'), button(page, 'Confirm & Save'));
   await expect(button(page, 'Confirm & Save')).toBeEnabled();
 
   await device.back();
   await expect(button(page, 'Generate Quote')).toBeVisible();
   const back = button(page, 'Go back');
-  await doubleTap(page, back.last(), back.first());
+  await tapThreeTimes(page, back.last(), back.first());
   await expect(page.getByText('2 selected')).toBeVisible();
   expect(shop.requests.filter(({ path }) => path.endsWith('/generate'))).toEqual([]);
+});
+
+test('a double tap answers no alert that has just come, and presses nothing behind one', async ({
+  page,
+  openAs,
+}) => {
+  await openAs('vikram', { route: 'Appointments' });
+  const alert = page.getByRole('alertdialog');
+  const bin = button(page, /^Delete appointment of/).first();
+  await doubleTap(bin, `document.querySelector('dialog .destructive')`);
+  await expect(alert).toBeVisible();
+
+  await nextTap(page);
+  const behind = `document.querySelector('dialog') ? null : [...document.querySelectorAll('[role=button]')].find(({ innerText }) => innerText.endsWith('Record walk-in'))`;
+  await doubleTap(alert.getByRole('button').first(), behind);
+  await expect(alert).toHaveCount(0);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a double tap leaves the sheet open that it has opened', async ({ page, openAs }) => {
+  await openAs('anaya');
+  const stock = await openStock(page);
+  const option = page.getByRole('dialog', { name: 'Sort by' }).getByRole('radio').last();
+  await tapThreeTimes(page, button(stock, /^Sort/), option);
+  await nextTap(page);
+  await option.click();
+  await expect(option).toBeHidden();
+});
+
+test('rows that have moved up under the finger stay', async ({ page, shop, openAs }) => {
+  await openAs('vikram', { route: 'Tasks' });
+  const bins = button(page, 'Delete task');
+  await expect(bins).toHaveCount(4);
+  await doubleTap(
+    bins.first(),
+    `document.body.innerText.includes('Call the courier') ? null : document.querySelector('[aria-label="Delete task"]')`,
+  );
+  await expect(bins).toHaveCount(3);
+  await nextTap(page);
+  await bins.first().click();
+  await expect(bins).toHaveCount(2);
+  expect(shop.requests.filter(({ method }) => method === 'DELETE')).toHaveLength(2);
 });

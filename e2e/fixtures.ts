@@ -192,8 +192,8 @@ export async function expectAccessible(page: Page) {
 }
 
 /**
- * For pressing two things in one place, one after the other: the second press would count as the
- * second tap of a double tap, which a person makes only by mistake.
+ * For pressing two things in one place, one after the other, and around an alert: the second press
+ * would count as the second tap of a double tap, which a person makes only by mistake.
  */
 export const nextTap = (page: Page) => page.waitForTimeout(300);
 
@@ -213,7 +213,16 @@ export async function expectAboveKeyboard(page: Page, text: string) {
   await expect.poll(bottom).toBeLessThan(keyboard?.y ?? 0);
 }
 
+/** Reads the alert before it presses the button, and looks at the screen before the next tap. */
+export async function answerAlert(page: Page, answer: string) {
+  const choice = button(page.getByRole('alertdialog'), answer);
+  await expect(choice).toBeVisible();
+  await nextTap(page);
+  await choice.click();
+  await nextTap(page);
+}
+
 export async function dismissAlert(page: Page, text: string | RegExp) {
   await expect(page.getByRole('alertdialog')).toContainText(text);
-  await button(page.getByRole('alertdialog'), 'OK').click();
+  await answerAlert(page, 'OK');
 }

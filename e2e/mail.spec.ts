@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test';
 
-import { button, dismissAlert, expect, expectAccessible, field, test } from './fixtures';
+import {
+  answerAlert,
+  button,
+  dismissAlert,
+  expect,
+  expectAccessible,
+  field,
+  test,
+} from './fixtures';
 import { allPieces } from '../sample/data/pieces';
 import { sentMailOf } from '../sample/routes/mail';
 import type { Shop } from '../sample/server';
@@ -30,12 +38,11 @@ test('staff draft a mail and send the document from a chosen account', async ({
   await button(page, 'Email document').click();
   await expect(button(page, /^Showroom/)).toBeVisible();
   await field(page, 'Message').fill('My own words');
-  const question = page.getByRole('alertdialog');
   await button(page, 'Draft').click();
-  await button(question, 'Cancel').click();
+  await answerAlert(page, 'Cancel');
   await expect(field(page, 'Message')).toHaveValue('My own words');
   await button(page, 'Draft').click();
-  await button(question, 'Replace').click();
+  await answerAlert(page, 'Replace');
   await expect(field(page, 'Message')).toHaveValue(/^Dear client,.*The Showroom/s);
   await button(page, /^Showroom/).click();
   await expectAccessible(page);

@@ -1,4 +1,5 @@
 import {
+  answerAlert,
   button,
   dismissAlert,
   expect,
@@ -52,7 +53,7 @@ test('a piece is held for a day, and released', async ({ page, open }) => {
   const stock = await openStock(page);
   await stock.getByRole('button', { name: 'Hold 24 h' }).first().click();
   await expect(page.getByRole('heading', { name: 'Hold requested' })).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
 
   const own = stock
     .getByRole('button', { name: 'Release hold', exact: true })
@@ -60,12 +61,12 @@ test('a piece is held for a day, and released', async ({ page, open }) => {
   await expect(own).toBeVisible();
   await nextTap(page);
   await own.click();
-  await button(page, 'Keep hold').click();
+  await answerAlert(page, 'Keep hold');
   await expect(own).toBeVisible();
   await own.click();
-  await button(page, 'Release').click();
+  await answerAlert(page, 'Release');
   await expect(page.getByRole('heading', { name: 'Hold released' })).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
   await expect(own).toBeHidden();
 });
 
@@ -107,13 +108,13 @@ test('several pieces are asked for together, and the answer is read later', asyn
   shop.next('POST /api/weblogin/enquiries', { status: 503, body: { message: 'Back soon.' } });
   await button(page, 'Send request').click();
   await expect(page.getByText('Back soon.')).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
   await button(sheet, 'Close').click();
   await expect(sheet).toBeHidden();
   await button(page, 'Quotation').click();
   await button(page, 'Send request').click();
   await expect(page.getByRole('heading', { name: 'Quotation requested' })).toBeVisible();
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
   await expect(page.getByText('2 selected')).toBeHidden();
 
   shop.state.advanceClock(3_600_000);
@@ -225,6 +226,6 @@ test('the wishlist stays when its ids cannot be loaded again', async ({ page, op
   const failed = page.waitForResponse((response) => response.status() === 500);
   await hearts.first().click();
   await failed;
-  await expect(button(wishes, 'Save to wishlist')).toBeEnabled();
+  await expect(hearts).toHaveCount(1);
   await expect(wishes.getByText('Could not load this')).toBeHidden();
 });

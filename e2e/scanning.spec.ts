@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, field, test, visibleText } from './fixtures';
+import { answerAlert, button, expect, field, test, visibleText } from './fixtures';
 import { registerPieces } from '../sample/register/pieces';
 import type { Shop } from '../sample/server';
 
@@ -92,7 +92,7 @@ test('typed codes are tried in all their forms, and listed also when the registe
   await openAs('vikram', { route: 'ScanTag', answers: [['camera', 'permission', false]] });
   await button(page, 'Scan barcode').click();
   await expect(page.getByRole('alertdialog')).toContainText('Camera access needed');
-  await button(page, 'OK').click();
+  await answerAlert(page, 'OK');
 
   await button(page, 'Scan barcode').click();
   const decimal = String(parseInt(record.matricola, 16));

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 
 import { FAKE_CAMERA, holdBeforeCamera } from './fakeCamera';
-import { button, expect, expectAccessible, field, nextTap, test } from './fixtures';
+import { answerAlert, button, expect, expectAccessible, field, nextTap, test } from './fixtures';
 import { registerPieces } from '../sample/register/pieces';
 import { formulaOf, formulaPrice } from '../sample/register/pricing';
 import { code39SvgMarkup } from '../src/screens/scanning/barcodes/code39';
@@ -112,7 +112,7 @@ test('a certificate is uploaded, shared and removed', async ({ page, shop, openA
   shop.next(/^DELETE /, { status: 500 });
   for (const outcome of ['Could not remove', 'No certificates yet']) {
     await button(page, 'Remove Certificate 1').click();
-    await button(page.getByRole('alertdialog'), 'Remove').click();
+    await answerAlert(page, 'Remove');
     await expect(page.getByText(outcome)).toBeVisible();
   }
 });

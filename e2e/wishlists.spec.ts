@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import {
+  answerAlert,
   button,
   dismissAlert,
   expect,
@@ -66,8 +67,7 @@ test('a saved piece is copied to a list, a failed heart taken back, and a remark
   await button(page, /^Anniversary/).click();
   shop.next(/^POST .*\/wishlist(\?|$)/, refusal('No hearts today.'));
   await button(page, 'Save to wishlist').first().click();
-  await expect(page.getByRole('alertdialog')).toContainText('No hearts today.');
-  await button(page, 'OK').click();
+  await dismissAlert(page, 'No hearts today.');
   await expect(button(page, 'Save to wishlist')).toHaveCount(3);
   await button(page, 'Save to wishlist').first().click();
   await page.getByText('View', { exact: true }).click();
@@ -80,7 +80,7 @@ test('a saved piece is copied to a list, a failed heart taken back, and a remark
     .first()
     .click();
   await expect(page.getByRole('alertdialog')).toContainText('Remarks, voice notes and photos');
-  await button(page, 'Remove').click();
+  await answerAlert(page, 'Remove');
   await expect(lines(page)).toHaveCount(2);
   await expect(button(page, /^Anniversary 2/)).toBeVisible();
 });
@@ -159,7 +159,7 @@ test('a voice note in a new list keeps the remark being typed and the marks', as
   await expect(page.getByRole('alertdialog')).toContainText('No upload today.');
   // Escape must not discard the note.
   await page.keyboard.press('Escape');
-  await button(page, 'Try again').click();
+  await answerAlert(page, 'Try again');
   await expect(button(first, 'Voice')).toBeVisible();
   await expect(second.getByRole('textbox')).toHaveValue('Size 54');
   await expect(page.getByText('1 selected')).toBeVisible();
@@ -191,13 +191,13 @@ test('a list gets a photo, is shared and exported', async ({ page, shop, device,
   await expect(button(line, 'Stop')).toBeVisible();
   await page.waitForTimeout(1500);
   await button(line, 'Stop').click();
-  await button(page, 'Discard mine').click();
+  await answerAlert(page, 'Discard mine');
   await expect(button(line, 'Voice')).toBeVisible();
 
   await changeElsewhere(page, shop, { notes: 'Size 52' });
   await line.getByRole('textbox').fill('Size 54');
   await line.getByRole('link', { name: 'Save' }).click();
-  await button(page, 'Discard mine').click();
+  await answerAlert(page, 'Discard mine');
   await expect(line.getByRole('textbox')).toHaveValue('Size 52');
   // The shop drops the space, which must not count as a change by another phone.
   for (const remark of ['Size 54 ', 'Size 56']) {

@@ -1,11 +1,14 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
-import { createAlertQueue, type Alert } from './alertQueue';
+import { createAlertQueue, DOUBLE_TAP_MS, type Alert } from './alertQueue';
 import type { AlertButton } from './types';
 
-function setup() {
+function setup(showsUnreadAgain?: boolean) {
   const shown: { alert: Alert; choose: (button?: AlertButton) => void }[] = [];
-  const queue = createAlertQueue((alert, choose) => shown.push({ alert, choose }));
+  const queue = createAlertQueue(
+    (alert, choose) => shown.push({ alert, choose }),
+    showsUnreadAgain,
+  );
   return { queue, shown, titles: () => shown.map(({ alert }) => alert.title) };
 }
 
@@ -42,6 +45,20 @@ test('an alert that is shown again resolves only once', () => {
   expect([titles(), pressed]).toEqual([['first', 'first'], []]);
   shown[1]?.choose(shown[1].alert.dismissButton);
   expect([titles(), pressed]).toEqual([['first', 'first', 'second'], ['OK']]);
+});
+
+test('an alert that a double tap has closed unread is shown again', () => {
+  vi.useFakeTimers();
+  const { queue, shown, titles } = setup(true);
+  const onPress = vi.fn();
+  queue.add('Delete it?', '', [{ text: 'Delete', onPress }]);
+  shown[0]?.choose(shown[0].alert.buttons[0]);
+  expect(titles()).toEqual(['Delete it?', 'Delete it?']);
+  expect(onPress).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(DOUBLE_TAP_MS);
+  shown[1]?.choose(shown[1].alert.buttons[0]);
+  expect(onPress).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });
 
 test.each<[string, AlertButton[], string | undefined]>([

@@ -8,9 +8,20 @@ export interface Alert {
   dismissButton?: AlertButton;
 }
 
-/** Shows alerts one at a time. `present` displays one and reports the chosen button. */
+/** Android's measure of a double tap. */
+export const DOUBLE_TAP_MS = 300;
+
+let closedAt = -Infinity;
+/** Whether an alert closed just before a tap at this time, on the clock of the touch events. */
+export const alertJustClosed = (time: number) => Math.abs(time - closedAt) < DOUBLE_TAP_MS;
+
+/**
+ * Shows alerts one at a time. `present` displays one and reports the chosen button. An alert that
+ * was answered by a double tap, before anybody could read it, can be shown again.
+ */
 export function createAlertQueue(
   present: (alert: Alert, choose: (button?: AlertButton) => void) => void,
+  showsUnreadAgain = false,
 ) {
   const queue: Alert[] = [];
   let currentId = 0;
@@ -19,8 +30,12 @@ export function createAlertQueue(
     const alert = queue[0];
     if (!alert) return;
     const id = ++currentId;
+    const shownAt = performance.now();
     present(alert, (button) => {
       if (id !== currentId) return;
+      const now = performance.now();
+      if (now - shownAt >= DOUBLE_TAP_MS) closedAt = now;
+      else if (showsUnreadAgain) return showFirst();
       currentId += 1;
       queue.shift();
       showFirst();

@@ -4,13 +4,15 @@ import { createAlertQueue } from './alertQueue';
 import { onForeground } from './appState';
 import type { AlertButton } from './types';
 
-const queue = createAlertQueue(({ title, message, buttons, dismissButton }, choose) =>
-  Alert.alert(
-    title,
-    message,
-    buttons.map((button) => ({ ...button, onPress: () => choose(button) })),
-    { cancelable: dismissButton !== undefined, onDismiss: () => choose(dismissButton) },
-  ),
+const queue = createAlertQueue(
+  ({ title, message, buttons, dismissButton }, choose) =>
+    Alert.alert(
+      title,
+      message,
+      buttons.map((button) => ({ ...button, onPress: () => choose(button) })),
+      { cancelable: dismissButton !== undefined, onDismiss: () => choose(dismissButton) },
+    ),
+  true,
 );
 // Android silently drops an alert raised while the app is in the background.
 onForeground(queue.showAgain);

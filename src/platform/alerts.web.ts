@@ -1,4 +1,4 @@
-import { createAlertQueue, type Alert } from './alertQueue';
+import { createAlertQueue, DOUBLE_TAP_MS, type Alert } from './alertQueue';
 import { recordCall } from './device';
 import type { AlertButton } from './types';
 
@@ -70,8 +70,10 @@ function openDialog(
   choose: (button?: AlertButton) => void,
 ) {
   const controller = new AbortController();
+  const shownAt = performance.now();
   const close = (button?: AlertButton) => {
-    if (!button) return;
+    // The second tap of a double tap, or the key's: nobody has read the alert yet.
+    if (!button || performance.now() - shownAt < DOUBLE_TAP_MS) return;
     controller.abort();
     dialog.close();
     dialog.remove();

@@ -1,14 +1,14 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** Android's measure of a double tap. */
-const DOUBLE_TAP_MS = 300;
+import { alertJustClosed, DOUBLE_TAP_MS } from '@/platform/alertQueue';
+
 const SAME_PLACE = 24;
 
 let last = { time: -Infinity, x: 0, y: 0, touchable: {} };
 
 /**
- * Whether this is the second tap of a double tap that began on another touchable. What has moved
- * under the finger since then isn't what the user meant to press.
+ * Whether this tap follows a quick one on another touchable, an ignored one or an alert's button.
+ * What has moved under the finger since then isn't what the user meant to press.
  */
 export function isSecondTap({ nativeEvent }: GestureResponderEvent, touchable: object) {
   const { pageX: x, pageY: y } = nativeEvent;
@@ -16,13 +16,13 @@ export function isSecondTap({ nativeEvent }: GestureResponderEvent, touchable: o
   if (!x && !y) return false;
   // When the finger lifted: a busy phone handles the event late. The browser's field is `timeStamp`.
   const time = nativeEvent.timestamp ?? (nativeEvent as unknown as Event).timeStamp;
-  if (
-    touchable !== last.touchable &&
-    time - last.time < DOUBLE_TAP_MS &&
-    Math.hypot(x - last.x, y - last.y) < SAME_PLACE
-  ) {
-    return true;
-  }
-  last = { time, x, y, touchable };
-  return false;
+  const isSecond =
+    // An alert doesn't say where its button was.
+    alertJustClosed(time) ||
+    (touchable !== last.touchable &&
+      time - last.time < DOUBLE_TAP_MS &&
+      Math.hypot(x - last.x, y - last.y) < SAME_PLACE);
+  // An ignored tap counts for no touchable, so that a third one is ignored as well.
+  last = { time, x, y, touchable: isSecond ? {} : touchable };
+  return isSecond;
 }

@@ -34,10 +34,15 @@ export function dropHeart(id: Id) {
 // ---- Setting a heart ----
 
 let heartsSent: Promise<unknown> = Promise.resolve();
+let areHeartsSettled = true;
 
 /** Registers the request of a heart, so that no older list of the saved pieces undoes it. */
 function sendHeart<Response>(request: Promise<Response>): Promise<Response> {
-  heartsSent = Promise.all([heartsSent, request]).then(() => undefined);
+  const sent = Promise.all([heartsSent, request]).then(() => {
+    areHeartsSettled = sent === heartsSent;
+  });
+  heartsSent = sent;
+  areHeartsSettled = false;
   return request;
 }
 
@@ -114,6 +119,17 @@ export async function refreshHearts(): Promise<void> {
   loadedAt = Date.now();
   const entries = asList(firstFilled(response, 'items', 'wishlist', 'data'), asRecord);
   addHearts(entries.map((entry) => asId(firstFilled(entry, 'stock_id', 'id', 'product_id'))));
+}
+
+/**
+ * The portal's saved pieces, without waiting for a heart that is on its way. Unless there is one,
+ * they are added to the phone's.
+ */
+export async function fetchPortalSaved() {
+  const sent = areHeartsSettled && heartsSent;
+  const response = await wl<'ids'>('saved');
+  if (response.success === true && sent === heartsSent) addHearts(asList(response.ids, asId));
+  return response;
 }
 
 /** Adds the portal's saved pieces to the phone's. */

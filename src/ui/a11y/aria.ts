@@ -24,7 +24,7 @@ export function a11yStateProps({ role, label }: Described, state: AccessibilityS
     [CHECKED_ATTRIBUTE_BY_ROLE[role ?? ''] ?? 'aria-pressed']: checked,
     // Otherwise react-native-web's Modal drops the button that opened it from the tab order.
     tabIndex: role === 'button' ? (0 as const) : undefined,
-    onKeyDownCapture: SPACE_KEY_ROLES.has(role ?? '') ? clickOnSpace : undefined,
+    onKeyDownCapture: CLICK_BY_KEY_ROLES.has(role ?? '') ? clickByKey : undefined,
   };
 }
 
@@ -37,10 +37,11 @@ const CHECKED_ATTRIBUTE_BY_ROLE: Record<string, string> = {
   link: 'aria-current',
 };
 
-/** react-native-web activates only buttons on Space; for these roles it would scroll instead. */
-const SPACE_KEY_ROLES = new Set(['tab', 'radio', 'checkbox', 'switch', 'menuitem']);
-const clickOnSpace = (event: KeyboardEvent) => {
-  if (event.key !== ' ' || event.target !== event.currentTarget) return;
+/** react-native-web presses these by Enter with an event of another kind, or not at all. */
+const CLICK_BY_KEY_ROLES = new Set(['tab', 'radio', 'checkbox', 'switch', 'menuitem', 'link']);
+const clickByKey = (event: KeyboardEvent) => {
+  if ((event.key !== ' ' && event.key !== 'Enter') || event.target !== event.currentTarget) return;
   event.preventDefault();
+  event.stopPropagation();
   if (!event.repeat) (event.target as HTMLElement).click();
 };

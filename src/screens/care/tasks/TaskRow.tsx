@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { api } from '@/net/storefront';
+import { DOUBLE_TAP_MS } from '@/platform/alertQueue';
 import { useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { Group } from '@/ui/a11y/Group';
@@ -24,12 +25,20 @@ interface TaskRowProps {
   onChanged: () => Promise<void>;
 }
 
+/** When a row last left the list: what has moved under the finger isn't what it aimed at. */
+let movedAt = -Infinity;
+
 export function TaskRow({ task, done, now, onChanged }: TaskRowProps) {
   const theme = useTheme();
   const write = useWrite((send: typeof api.appTaskDone) => send(task.id), {
     onFailed: (message) => showToast(message),
   });
-  const change = (send: typeof api.appTaskDone) => write.run(send).then(onChanged);
+  const change = async (send: typeof api.appTaskDone) => {
+    if (performance.now() - movedAt < DOUBLE_TAP_MS) return;
+    const hasLeft = await write.run(send);
+    await onChanged();
+    if (hasLeft) movedAt = performance.now();
+  };
 
   const isReminder = task.kind === 'reminder';
   const late = !done && isOverdue(task.due_at, now);

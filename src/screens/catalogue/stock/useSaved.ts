@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
-import { useConfirmedSaves } from '@/context/shopping/hearts';
+import { fetchPortalSaved, useConfirmedSaves } from '@/context/shopping/hearts';
 import { useWishlist } from '@/context/shopping/wishlist';
-import { wl } from '@/net/portal';
 import { asList, asNumber } from '@/net/reading';
 import type { PortalResult } from '@/net/result';
 import type { PageState } from '@/screens/business';
@@ -25,12 +24,13 @@ function readIds(response: PortalResult<'ids'>) {
 
 export function useSaved(): Saved {
   // Refetches when a heart is tapped on any screen, and again once the portal has confirmed it.
-  const { count } = useWishlist();
+  const { count, has } = useWishlist();
   const deps = [count, useConfirmedSaves()];
-  const { data, error, reload } = useLoad(() => wl('saved'), deps, readIds);
+  const { data, error, reload } = useLoad(fetchPortalSaved, deps, readIds);
   // A failed request leaves the ids as they were.
   const [ids, setIds] = useState<readonly number[] | null>(null);
   if (data && data !== ids) setIds(data);
   const state = ids || !error ? null : ({ kind: 'error', message: error } as const);
-  return { ids, state, reload };
+  // A piece leaves the list with the tap, not with the portal's response.
+  return { ids: ids?.filter(has) ?? null, state, reload };
 }

@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { onBackKey } from '@/platform/backKey';
 import { openLink } from '@/platform/links';
 import type { ContactButton } from '@/ui/contactChannels';
 import { Icon } from '@/ui/Icon';
 import { Reveal } from '@/ui/motion/Reveal';
+import { Backdrop } from '@/ui/overlays/Backdrop';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -27,13 +28,9 @@ export function ContactChannels({ contacts, onClose }: ContactChannelsProps) {
   );
   return (
     <>
-      <Pressable
-        aria-hidden
-        focusable={false}
-        tabIndex={-1}
-        onPress={onClose}
-        style={styles.backdrop}
-      />
+      <View aria-hidden style={styles.backdrop}>
+        <Backdrop onPress={onClose} />
+      </View>
       <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
         {contacts.map((contact, index) => (
           <Reveal key={index} index={contacts.length - 1 - index}>
