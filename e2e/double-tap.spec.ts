@@ -32,17 +32,24 @@ async function tapThreeTimes(page: Page, target: Locator, outcome: Locator) {
 }
 
 /**
- * Presses `target`, then what `find` sees, as soon as it sees something. That click is made in the
- * page, because the test's own could come too late.
+ * Presses `target`, then what `find` sees, as soon as it sees something. Meanwhile the page's clock
+ * stands still: a busy machine can need longer than a double tap.
  */
 async function doubleTap(target: Locator, find: string) {
   const second = target.page().evaluate(`new Promise((done) => {
+    const now = performance.now();
+    performance.now = () => now;
     const observer = new MutationObserver(() => {
       const target = ${find};
       if (!target) return;
       observer.disconnect();
       const click = new MouseEvent('click', { clientX: 1, clientY: 1, bubbles: true });
-      setTimeout(() => done(target.dispatchEvent(click)));
+      Object.defineProperty(click, 'timeStamp', { value: now });
+      setTimeout(() => {
+        target.dispatchEvent(click);
+        delete performance.now;
+        done();
+      });
     });
     observer.observe(document.body, { childList: true, subtree: true });
   })`);
