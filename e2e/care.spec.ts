@@ -216,6 +216,42 @@ test('an appointment is edited as a colleague has left it', async ({
   await expect(page.getByText('Appointment cancelled')).toBeVisible();
 });
 
+test('what a colleague changes while a sheet is open outlasts its save', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  const { appointments, shows } = calendarOf(shop.state);
+  const booking = appointments.find(({ customer_name }) => customer_name === 'Anaya Mehta')!;
+  await openAs('vikram', { route: 'Appointments' });
+  await button(page, 'Edit appointment of Anaya Mehta').click();
+  await field(page, 'From').fill('10:30');
+  await field(page, 'Date').fill(localDay(Date.now(), 1));
+  Object.assign(booking, { notes: 'Comes with her mother', end_time: '10:20:00' });
+  // The first save moves the appointment, but its response is lost.
+  shop.next(/^POST .*\/appointments/, { garble: 'cut' });
+  await button(page, 'Save').click();
+  await expect(page.getByText(/Check your connection and retry/)).toBeVisible();
+  booking.customer_phone = '+91 98200 00000';
+  await button(page, 'Save').click();
+  await expect(sheet(page, 'Edit appointment')).toBeHidden();
+  expect(booking).toMatchObject({
+    appt_date: localDay(Date.now(), 1),
+    start_time: '10:30',
+    end_time: '11:00',
+    notes: 'Comes with her mother',
+    customer_phone: '+91 98200 00000',
+  });
+
+  const show = shows.find(({ name }) => name === 'Hong Kong Fair')!;
+  await button(page, /^Hong Kong Fair/).click({ delay: 1000 });
+  await field(page, 'City').fill('Kowloon');
+  show.slot_minutes = 30;
+  await button(page, 'Save show').click();
+  await expect(sheet(page, 'Edit show')).toBeHidden();
+  expect(show).toMatchObject({ city: 'Kowloon', slot_minutes: 30 });
+});
+
 test('left open overnight, the calendar shows the new day', async ({ page, device, openAs }) => {
   await openAs('vikram', { route: 'Appointments' });
   await expect(page.getByText('SCHEDULE · 4/8 booked')).toBeVisible();

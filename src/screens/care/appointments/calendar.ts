@@ -1,5 +1,6 @@
 /** Shows, their slots and appointments. Days are "YYYY-MM-DD" and times "HH:MM", both local. */
 import { addDays, pad2, parseDay, toDay } from '@/lib/dates';
+import { withEdits } from '@/lib/edits';
 import { asId, asNumber, asRecord, asText, type Fields, type Id } from '@/net/reading';
 
 /** Keeps the server's other fields, because a record is sent back whole. */
@@ -73,6 +74,20 @@ export function readShow(value: unknown): Show | null {
     day_end: hhmm(record.day_end) || NEW_SHOW.day_end,
     slot_minutes: asNumber(record.slot_minutes) || NEW_SHOW.slot_minutes,
   };
+}
+
+/** Edited as one, or a changed start could meet the end that a colleague has set. */
+const SPANS = [
+  ['appt_date', 'start_time', 'end_time'],
+  ['starts_on', 'ends_on'],
+  ['day_start', 'day_end'],
+];
+
+/** The latest version of an appointment or show, with what was changed in its sheet. */
+export function withSheetEdits<T extends Fields>(latest: T, shown: T, edited: T): T {
+  const spans = SPANS.filter((span) => span.some((name) => edited[name] !== shown[name])).flat();
+  const times = Object.fromEntries(spans.map((name) => [name, edited[name]]));
+  return { ...withEdits(latest, shown, edited), ...times };
 }
 
 export const isWalkIn = ({ kind }: Pick<AppointmentDraft, 'kind'>) =>

@@ -7,7 +7,7 @@ import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useToday } from '@/ui/data/useOnReturn';
 
-import { readAppointment, readShow, type Appointment, type Show } from './calendar';
+import { readAppointment, readShow } from './calendar';
 
 const NO_SHOWS = 'Shows could not be loaded. Retry before choosing a show.';
 const NO_APPOINTMENTS = 'Appointments could not be loaded. Slot availability is unknown.';
@@ -57,9 +57,12 @@ export function useCalendar() {
     setDeleteError,
     reloadDay,
     /** Loads it again; undefined if it has been moved or removed meanwhile. */
-    latestAppointment: async ({ id }: Appointment) =>
-      readDay(await fetchDay()).find((one) => one.id === id),
-    latestShow: async ({ id }: Show) => readShows(await fetchShows()).find((one) => one.id === id),
+    latestAppointment: async (id: Id, date: string) =>
+      // Of all shows: a colleague may have moved it to another one.
+      readDay(await confirmed(api.appointments({ date }), NO_APPOINTMENTS)).find(
+        (one) => one.id === id,
+      ),
+    latestShow: async (id: Id) => readShows(await fetchShows()).find((one) => one.id === id),
     retry: () => Promise.all([showsLoad.reload(), reloadDay()]),
     selectDay(next: string) {
       if (next !== day) setDeleteError('');

@@ -7,13 +7,14 @@ import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
 import { confirmed } from '@/ui/data/confirmed';
 import { unconfirmed } from '@/ui/data/unconfirmed';
-import { toFailure } from '@/ui/data/unwrap';
+import { Failure, toFailure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
 import { showToast } from '@/ui/overlays/Toast';
 
 import {
   readAppointment,
   slotDate,
+  withSheetEdits,
   type Appointment,
   type AppointmentDraft,
   type Show,
@@ -25,12 +26,29 @@ import { appointmentValidation, showValidation } from './validation';
 import { authorOf } from '../tasks/task';
 
 const MAYBE_BOOKED = unconfirmed('the appointment', 'saved', 'at the day’s schedule');
+const NOT_SAVED = 'Could not save. Check your connection and retry; your draft is retained.';
+const SHOW_NOT_SAVED = 'Could not save show. Check your connection and retry.';
 const GONE = 'It has been moved or removed meanwhile.';
 const MAYBE_CREATED = unconfirmed('the show', 'saved', 'at the list of shows');
 
 type Draft =
   { appointment: AppointmentDraft; show?: never } | { show: ShowDraft; appointment?: never };
 type OnFailed = (message: string) => void;
+
+/** A record is saved whole, so an old copy would undo what a colleague has changed since. */
+async function withLatest<T extends AppointmentDraft | ShowDraft>(
+  draft: T,
+  shown: T,
+  load: (id: Id) => Promise<T | undefined>,
+  notSaved: string,
+): Promise<T> {
+  if (draft.id === undefined) return draft;
+  const latest = await load(draft.id).catch(() => {
+    throw new Failure(notSaved);
+  });
+  if (!latest) throw new Failure(GONE);
+  return withSheetEdits(latest, shown, draft);
+}
 
 /** Holds the open sheet and sends the calendar's changes, one at a time. */
 export function useEditor(calendar: Calendar) {
@@ -48,20 +66,23 @@ export function useEditor(calendar: Calendar) {
     }),
   );
 
-  async function saveAppointment(draft: AppointmentDraft) {
+  async function saveAppointment(draft: AppointmentDraft, shown: AppointmentDraft) {
+    const load = async (id: Id) =>
+      (await calendar.latestAppointment(id, shown.appt_date)) ??
+      // An earlier attempt may have moved it, although no answer came.
+      calendar.latestAppointment(id, draft.appt_date || calendar.day);
+    const whole = await withLatest(draft, shown, load, NOT_SAVED);
     const body = {
-      ...draft,
-      customer_name: draft.customer_name.trim(),
-      show_id: draft.id === undefined ? (calendar.show?.id ?? null) : (draft.show_id ?? null),
-      appt_date: draft.appt_date || calendar.day,
+      ...whole,
+      customer_name: whole.customer_name.trim(),
+      show_id: draft.id === undefined ? (calendar.show?.id ?? null) : (whole.show_id ?? null),
+      appt_date: whole.appt_date || calendar.day,
       created_by: authorOf(user),
     };
     const { appointment } = await confirmed(
       api.appointmentSave(body),
       'Could not save. Your draft is retained.',
-      draft.id === undefined
-        ? MAYBE_BOOKED
-        : 'Could not save. Check your connection and retry; your draft is retained.',
+      draft.id === undefined ? MAYBE_BOOKED : NOT_SAVED,
     );
     const reminder = await scheduleApptReminder(readAppointment(appointment) ?? body);
     setVisible(false);
@@ -85,13 +106,12 @@ export function useEditor(calendar: Calendar) {
     await calendar.reloadDay();
   }
 
-  async function saveShow(draft: ShowDraft) {
+  async function saveShow(draft: ShowDraft, shown: ShowDraft) {
+    const whole = await withLatest(draft, shown, calendar.latestShow, SHOW_NOT_SAVED);
     const { shows } = await confirmed(
-      api.showSave({ ...draft, name: draft.name.trim(), slot_minutes: Number(draft.slot_minutes) }),
+      api.showSave({ ...whole, name: whole.name.trim(), slot_minutes: Number(whole.slot_minutes) }),
       'Could not save show. Your draft is retained.',
-      draft.id === undefined
-        ? MAYBE_CREATED
-        : 'Could not save show. Check your connection and retry.',
+      draft.id === undefined ? MAYBE_CREATED : SHOW_NOT_SAVED,
     );
     await calendar.replaceShows(shows);
     setVisible(false);
@@ -143,24 +163,24 @@ export function useEditor(calendar: Calendar) {
     close: () => setVisible(false),
     editAppointment: (shown: Appointment) =>
       openLatest(async () => {
-        const appointment = await calendar.latestAppointment(shown);
+        const appointment = await calendar.latestAppointment(shown.id, shown.appt_date);
         return appointment ? { appointment } : null;
       }),
     editShow: (shown: Show) =>
       openLatest(async () => {
-        const show = await calendar.latestShow(shown);
+        const show = await calendar.latestShow(shown.id);
         return show ? { show } : null;
       }),
     /** The saves pass "" to `onProblem` once the draft is valid. */
-    saveAppointment(draft: AppointmentDraft, onProblem: OnFailed) {
+    saveAppointment(draft: AppointmentDraft, shown: AppointmentDraft, onProblem: OnFailed) {
       const problem = appointmentValidation(draft, calendar.day);
       onProblem(problem);
-      if (!problem) void write.run(() => saveAppointment(draft), onProblem);
+      if (!problem) void write.run(() => saveAppointment(draft, shown), onProblem);
     },
-    saveShow(draft: ShowDraft, onProblem: OnFailed) {
+    saveShow(draft: ShowDraft, shown: ShowDraft, onProblem: OnFailed) {
       const problem = showValidation(draft);
       onProblem(problem);
-      if (!problem) void write.run(() => saveShow(draft), onProblem);
+      if (!problem) void write.run(() => saveShow(draft, shown), onProblem);
     },
     async deleteAppointment({ id, customer_name }: AppointmentDraft, onFailed?: OnFailed) {
       const buttons = { yes: 'Cancel it', no: 'Keep', destructive: true };

@@ -52,7 +52,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
     setSettling(true);
     const isSettled = await files.settleRecordings();
     setSettling(false);
-    if (isSettled) editor.saveAppointment(latest.current, files.fail);
+    if (isSettled) editor.saveAppointment(latest.current, initial, files.fail);
   }
 
   const field = (name: TextField) => ({

@@ -36,7 +36,7 @@ export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Edi
         <SheetFooter
           busy={editor.busy}
           saveTitle="Save show"
-          onSave={() => editor.saveShow(draft, setProblem)}
+          onSave={() => editor.saveShow(draft, initial, setProblem)}
           deleteTitle={isSaved && draft.name !== 'General' ? 'Remove' : undefined}
           onDelete={() => void editor.deleteShow(initial, setProblem)}
         />
