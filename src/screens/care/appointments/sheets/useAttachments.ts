@@ -159,8 +159,8 @@ export function useAttachments(
   function toggleRecording() {
     setCanRecord(false);
     setTimeout(() => setCanRecord(true), DOUBLE_TAP_MS);
-    if (recording) finishRecording();
-    else void startRecording();
+    // The button ignores taps until the promise settles: starting can take longer than a double tap.
+    return recording ? finishRecording() : startRecording();
   }
 
   async function attachPicture(appointment: Id) {
