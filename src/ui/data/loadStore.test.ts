@@ -353,6 +353,21 @@ describe('createWrite', () => {
     expect(server.count()).toBe(2);
   });
 
+  it('that creates something can be repeated after the clock was put back', async () => {
+    const server = slowServer<{ success: boolean }>();
+    const write = createWrite<[], { success: boolean }>();
+    write.update(server.fetcher, { unconfirmed: 'It may have been sent.' });
+    vi.useFakeTimers({ toFake: ['Date', 'performance'] });
+    const run = write.run();
+    await server.call(0).reply({ success: true });
+    await run;
+    vi.setSystemTime(Date.now() - 3_600_000);
+    vi.advanceTimersByTime(1000);
+    void write.run();
+    vi.useRealTimers();
+    expect(server.count()).toBe(2);
+  });
+
   it.each([
     ['open', 0],
     ['hidden', 1],

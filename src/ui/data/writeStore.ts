@@ -47,7 +47,7 @@ export function createWrite<Args extends unknown[], Response>() {
 
   const isRepeat = (args: Args) =>
     lastSuccess !== null &&
-    Date.now() - lastSuccess.at < REPEAT_GUARD_MS &&
+    performance.now() - lastSuccess.at < REPEAT_GUARD_MS &&
     JSON.stringify(args) === JSON.stringify(lastSuccess.args);
 
   function reportFailure({ message, response }: Failure) {
@@ -70,7 +70,7 @@ export function createWrite<Args extends unknown[], Response>() {
       const user = identity();
       const result = await attempt(args);
       if (!(result instanceof Error)) {
-        lastSuccess = { at: Date.now(), args };
+        lastSuccess = { at: performance.now(), args };
         store.set({ busy: false, error: null });
         callbacks.onDone?.(result.response);
       } else if (user && user !== identity()) {
