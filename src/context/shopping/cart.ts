@@ -114,7 +114,11 @@ function sync() {
 export function startCart(): () => void {
   let stop: (() => void) | null = null;
   let stopped = false;
-  const stopClearing = onSession('newUser', clear);
+  const stopClearing = onSession('newUser', () => {
+    clear();
+    // The cart that the new user has on the server stays as it is.
+    clearTimeout(syncTimer);
+  });
   void deviceStorage.cart.read().then((stored) => {
     if (stopped) return;
     const addedBeforeLoad = lines.get();

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { createTestPhone, settled, startTestShop } from '@test/app';
 import { eventually } from '@test/eventually';
@@ -163,4 +163,15 @@ it('the cart computes totals, is persisted, and syncs once after a burst of chan
   next.cart().clear();
   expect(next.cart()).toMatchObject({ items: [], coupon: null, discount: 0 });
   await eventually(() => expect(phone.storage.get('qv_cart')).toBe('[]'));
+});
+
+it("somebody else's sign-in empties the phone's cart, but not theirs on the server", async () => {
+  const { cart } = await launchApp();
+  const { emitSession } = await import('../session/events');
+  cart().add({ id: 12, price: 100 });
+  await eventually(() => expect(sent('POST', '/cart/sync')).toBe(1));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  emitSession('newUser');
+  expect([cart().count, vi.getTimerCount()]).toEqual([0, 0]);
+  vi.useRealTimers();
 });
