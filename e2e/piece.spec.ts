@@ -187,8 +187,16 @@ test('a private customer’s price is the portal’s answer too', async ({ page,
   await expect(page.getByText('YOUR TRADE PRICE')).toBeVisible();
 });
 
-test('a private customer asks for a quotation, but cannot order', async ({ page, openAs }) => {
+test('a private customer asks for a quotation, but cannot order', async ({
+  page,
+  shop,
+  openAs,
+}) => {
   await openAs('thomas', { route: 'Product', params: { id: REPORTED } });
+  shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
+  await button(page, 'Quotation').click();
+  // There is no list where Thomas could look for it.
+  await dismissAlert(page, /may have been sent\.(?! Look)/);
   await button(page, 'Quotation').click();
   await expect(page.getByText(/^Quotation request sent/)).toBeVisible();
   await expect(button(page, 'Purchase order')).toHaveCount(0);

@@ -172,7 +172,7 @@ test('an order reports back although its sheet was closed, and leaves later piec
   // The shop accepts this request, but its response is lost.
   shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
   await button(page, 'Send purchase order').click();
-  await dismissAlert(page, /may have been sent. Look under Quotations or Purchase orders first/);
+  await dismissAlert(page, /Look under “My quotation requests” in the Collection first/);
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText('1 selected')).toBeVisible();

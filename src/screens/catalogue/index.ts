@@ -1,5 +1,5 @@
 export type { PieceActions, PieceActionsOnPage } from './actions/pieceActions';
-export { MAYBE_REQUESTED, type QuoteKind } from './quote/enquiry';
+export { useMaybeRequested, type QuoteKind } from './quote/enquiry';
 export { priceText } from './card/cardText';
 export { HeartBtn } from './card/HeartBtn';
 export { useIsSaved, useMyHold } from './actions/usePieceStatus';

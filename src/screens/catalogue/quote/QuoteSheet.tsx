@@ -25,9 +25,9 @@ import { View } from '@/ui/View';
 import {
   codeOf,
   MAX_COMMENT_LENGTH,
-  MAYBE_REQUESTED,
   enquiryOf,
   sendEnquiry,
+  useMaybeRequested,
   type QuoteEntries,
   type QuoteKind,
   type QuoteRequest,
@@ -92,7 +92,7 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
         onSent(items);
       },
       onFailed: (message) => showAlert('Could not send', message),
-      unconfirmed: MAYBE_REQUESTED,
+      unconfirmed: useMaybeRequested(),
     },
   );
 

@@ -1,4 +1,6 @@
 /** Requests for a quotation, and purchase orders. */
+import { featureOn, useBizContext } from '@/context/portal/bizContext';
+import { useBizMenuOn } from '@/context/portal/bizMenu';
 import { newCorrelationId, track } from '@/diagnostics/analytics';
 import { pieceTitle, type PieceRecord } from '@/net/piece';
 import { postToPortal } from '@/net/portal';
@@ -35,11 +37,14 @@ type Enquiry = Omit<EnquiryRequest, 'channel' | 'correlation_id'>;
 
 export const MAX_COMMENT_LENGTH = 500;
 
-export const MAYBE_REQUESTED = unconfirmed(
-  'your request',
-  'sent',
-  'under Quotations or Purchase orders',
-);
+/** The message after a lost response. Private customers have no list of their requests. */
+export function useMaybeRequested() {
+  const isTrade = useBizMenuOn();
+  const [context] = useBizContext();
+  const hasList = isTrade && featureOn(context, 'quotation');
+  const place = hasList ? 'under “My quotation requests” in the Collection' : undefined;
+  return unconfirmed('your request', 'sent', place);
+}
 
 /** The code that identifies a piece in requests. */
 export const codeOf = ({ design_code, name }: PieceRecord) => design_code || name;

@@ -8,7 +8,7 @@ import { wl } from '@/net/portal';
 import { asList, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
-import { MAYBE_REQUESTED, usePieceActions, type QuoteKind } from '@/screens/catalogue';
+import { useMaybeRequested, usePieceActions, type QuoteKind } from '@/screens/catalogue';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad, type Load } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -134,5 +134,5 @@ const useRequest = (kind: QuoteKind, summary: Summary) =>
   useWrite(() => sendRequest(kind, summary!), {
     onDone: ({ message }) => showToast(message, { success: true, duration: TOAST_MS }),
     onFailed: (message) => showToast(message, { duration: TOAST_MS }),
-    unconfirmed: MAYBE_REQUESTED,
+    unconfirmed: useMaybeRequested(),
   });
