@@ -6,6 +6,7 @@ import {
   expectAccessible,
   nextTap,
   openStock,
+  openTab,
   openWishlist,
   signIn,
   tabPanel,
@@ -213,6 +214,47 @@ test('an order that is refused after its sheet was closed keeps its note', async
     'For Diwali',
     'For Diwali, please',
   ]);
+});
+
+test('an order that needs a new sign-in is still there after it, but not for others', async ({
+  page,
+  open,
+  shop,
+}) => {
+  const sheet = page.getByRole('dialog', { name: 'Purchase order' });
+  const note = sheet.getByRole('textbox', { name: 'Note' });
+  const openOrder = async (...rows: number[]) => {
+    const stock = await openStock(page);
+    for (const at of rows) await stock.getByRole('checkbox', { name: 'Select' }).nth(at).click();
+    await button(stock, 'Purchase order').click();
+  };
+  /** The app notices the expired session with the next request to the storefront. */
+  const signInAgain = async (email?: string) => {
+    await button(sheet, 'Close').click();
+    await expect(sheet).toBeHidden();
+    await openTab(page, 'Home');
+    await signIn(page, email);
+  };
+
+  await open();
+  await signIn(page);
+  await openOrder(0, 1);
+  await sheet.getByRole('textbox', { name: 'Quantity' }).last().fill('4');
+  await sheet.getByRole('textbox', { name: 'Comment' }).first().fill('In rose gold');
+  await note.fill('Before Diwali');
+  shop.state.signOutEverywhere(101);
+  await button(page, 'Send purchase order').click();
+  await dismissAlert(page, 'Please sign in again.');
+  await signInAgain();
+  await openOrder(1, 0);
+  await expect(note).toHaveValue('Before Diwali');
+  await expect(sheet.getByRole('textbox', { name: 'Quantity' }).last()).toHaveValue('4');
+  await expect(sheet.getByRole('textbox', { name: 'Comment' }).first()).toHaveValue('In rose gold');
+
+  shop.state.signOutEverywhere(101);
+  await signInAgain('rohan@mehta.example');
+  await openOrder(0, 1);
+  await expect(note).toHaveValue('');
 });
 
 test('the wishlist stays when its ids cannot be loaded again', async ({ page, open, shop }) => {

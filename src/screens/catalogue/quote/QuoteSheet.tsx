@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { onSession } from '@/context/session/events';
 import { track } from '@/diagnostics/analytics';
+import { createStore, useStore } from '@/lib/store';
 import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
 import { showAlert } from '@/platform/alerts';
 import { bizStyles } from '@/screens/business';
@@ -68,39 +70,53 @@ interface QuoteDraft {
   entries: QuoteEntries;
 }
 
-function isSameRequest(a: QuoteRequest | null, b: QuoteRequest | null) {
-  const ids = (q: QuoteRequest | null) => String(q?.items.map(({ id }) => id));
-  return a?.kind === b?.kind && ids(a) === ids(b);
+interface UnsentDraft extends QuoteDraft {
+  /** The request is on its way; otherwise it has failed. */
+  busy: boolean;
+}
+
+/**
+ * The requests that the server hasn't confirmed, by `keyOf`. They outlive the sheet, because sending
+ * one again may take a new sign-in, which closes all screens.
+ */
+const unsent = createStore<ReadonlyMap<string, UnsentDraft>>(new Map());
+onSession('newUser', () => unsent.set(new Map()));
+
+const keyOf = ({ kind, items }: QuoteRequest) => [kind, ...items.map(({ id }) => id)].join();
+
+async function sendDraft(draft: QuoteDraft) {
+  const { q, kind, entries } = draft;
+  const key = keyOf(q);
+  const sending = { ...draft, busy: true };
+  unsent.set(new Map(unsent.get()).set(key, sending));
+  const response = await sendEnquiry(enquiryOf(kind, q.items, entries));
+  const drafts = new Map(unsent.get());
+  // Otherwise somebody else has signed in meanwhile.
+  if (drafts.get(key) === sending) {
+    if (response.success) drafts.delete(key);
+    else drafts.set(key, { ...draft, busy: false });
+    unsent.set(drafts);
+  }
+  return { ...response, kind, items: q.items };
 }
 
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
-  /** The last request, until the server has confirmed it. */
-  const [unsent, setUnsent] = useState<QuoteDraft | null>(null);
   // Outside the form, so that a reopened sheet can't send while the last request is on its way.
-  const send = useWrite(
-    async (draft: QuoteDraft) => {
-      setUnsent(draft);
-      const { kind, entries } = draft;
-      const { items } = draft.q;
-      return { ...(await sendEnquiry(enquiryOf(kind, items, entries))), kind, items };
+  const send = useWrite(sendDraft, {
+    onDone: ({ kind, items }) => {
+      showAlert(TEXTS[kind].sent, REPLY);
+      onSent(items);
     },
-    {
-      onDone: ({ kind, items }) => {
-        setUnsent(null);
-        showAlert(TEXTS[kind].sent, REPLY);
-        onSent(items);
-      },
-      onFailed: (message) => showAlert('Could not send', message),
-      unconfirmed: useMaybeRequested(),
-    },
-  );
+    onFailed: (message) => showAlert('Could not send', message),
+    unconfirmed: useMaybeRequested(),
+  });
 
   // Keeps the last request rendered while the sheet slides out. Each opening starts an empty form,
   // except for a request that is under way or has failed.
   const [shown, setShown] = useState({ q, open: false, openings: 0 });
   const open = q !== null;
-  const draft = unsent && isSameRequest(unsent.q, q ?? shown.q) ? unsent : null;
+  const drafts = useStore(unsent);
   if (open !== shown.open || (q && q !== shown.q)) {
     const opens = open && !shown.open;
     setShown({ q: q ?? shown.q, open, openings: shown.openings + (opens ? 1 : 0) });
@@ -110,7 +126,7 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
       key={shown.openings}
       q={shown.q}
       open={open}
-      draft={draft}
+      draft={drafts.get(keyOf(q ?? shown.q))}
       send={send}
       onClose={onClose}
     />
@@ -121,7 +137,7 @@ interface QuoteFormProps {
   q: QuoteRequest;
   open: boolean;
   /** Set while this request is under way, and after it has failed. */
-  draft: QuoteDraft | null;
+  draft: UnsentDraft | undefined;
   send: Write<[QuoteDraft]>;
   onClose: () => void;
 }
@@ -132,6 +148,8 @@ function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
   const [kind, setKind] = useState(draft?.kind ?? q.kind);
   const [entries, setEntries] = useState(draft?.entries ?? EMPTY_ENTRIES);
   const texts = TEXTS[kind];
+  const isSending = draft?.busy === true;
+  const busy = send.busy || isSending;
   const trackStart = useEffectEvent(() => {
     const props = { kind: q.kind, items: q.items.length };
     track('quotation.start', { module: 'quotation', props });
@@ -149,13 +167,13 @@ function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
         <GradientButton
           theme={theme}
           icon="paper-plane-outline"
-          title={send.busy ? 'Sending…' : texts.send}
-          loading={send.busy}
+          title={busy ? 'Sending…' : texts.send}
+          loading={busy}
           onPress={() => send.run({ q, kind, entries })}
         />
       }
     >
-      <FormLock busy={send.busy && draft !== null}>
+      <FormLock busy={isSending}>
         {q.kinds && q.kinds.length > 1 ? (
           <KindSwitch kinds={q.kinds} value={kind} onChange={setKind} theme={theme} />
         ) : null}
