@@ -1,4 +1,5 @@
 import { localTime } from './care/time';
+import type { Customer } from './data/people';
 import { pieceOfId } from './data/pieces';
 import type { ShopState } from './state';
 
@@ -22,6 +23,12 @@ export const isActive = (hold: Hold, now: number) => !hold.released && hold.unti
 /** The hold that keeps a piece from others, if there is one. */
 export const holdOn = (shop: ShopState, piece: number) =>
   shop.holds.find((hold) => hold.piece === piece && isActive(hold, shop.now()));
+
+/** A firm's logins share its holds. */
+export function isHolder(shop: ShopState, { id, trade }: Customer, { customer }: Hold) {
+  const holder = shop.customers.find((one) => one.id === customer);
+  return id === customer || (!!trade && holder?.trade?.business === trade.business);
+}
 
 export function hold(shop: ShopState, customer: number, piece: number, hours: number) {
   const placed: Hold = {

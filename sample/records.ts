@@ -1,7 +1,7 @@
 import { CURRENCIES, firmOf } from './data/config';
 import type { Customer } from './data/people';
 import { allPieces, idIn, siblingsOf, type Piece } from './data/pieces';
-import { holdOn } from './holds';
+import { holdOn, isHolder } from './holds';
 import type { ShopState } from './state';
 
 export function exchange(amount: number, to: string, from = 'USD') {
@@ -78,7 +78,7 @@ export function stockRecord(shop: ShopState, piece: Piece, customer: Customer, c
     price_visible: customer.prices !== false,
     item_currency_symbol: symbolOf(currency),
     item_currency_code: currency,
-    on_hold: piece.reserved || (!!held && held.customer !== customer.id),
+    on_hold: piece.reserved || (!!held && !isHolder(shop, customer, held)),
     design_pieces: siblings.length,
     design_index: siblings.indexOf(piece) + 1,
   };

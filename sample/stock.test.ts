@@ -85,10 +85,12 @@ it('pages through the whole stock without showing a piece twice', async () => {
   expect(ids.size).toBe(total);
 });
 
-it('holds a piece for one customer until the time is up', async () => {
+it('holds a piece for one firm until the time is up', async () => {
   const other = shop.state.signIn(shop.state.customers[4]!);
   const ask = { type: 'hold', hours: 24, items: [{ id: 1001 }] };
-  const seen = async () => (await portal('stock?ids=1001', undefined, other)).products[0].on_hold;
+  const colleague = shop.state.signIn(shop.state.customerWith('rohan@mehta.example')!);
+  const seen = async (by = other) =>
+    (await portal('stock?ids=1001', undefined, by)).products[0].on_hold;
   const status = async () => (await portal('holds')).holds[0].status;
 
   expect(await portal('request', ask)).toMatchObject({ success: true });
@@ -96,6 +98,8 @@ it('holds a piece for one customer until the time is up', async () => {
   expect(await portal('request', ask, other)).toMatchObject({ success: false });
   shop.state.advanceClock(60_000);
   expect([await status(), await seen()]).toEqual(['Held for you', true]);
+  expect(await seen(colleague)).toBe(false);
+  expect(await portal('holds', undefined, colleague)).toEqual(await portal('holds'));
   shop.state.advanceClock(24 * 3_600_000);
   expect([await status(), await seen()]).toEqual(['Expired', false]);
 });

@@ -4,7 +4,7 @@ import { fulfilLater } from '../book/fulfil';
 import { mayOrder } from '../book/lookup';
 import type { Customer } from '../data/people';
 import { enquire, enquiryRecord, lineOf } from '../enquiries';
-import { hold, holdOn, holdRecord, isActive } from '../holds';
+import { hold, holdOn, holdRecord, isActive, isHolder } from '../holds';
 import { inStock } from '../records';
 import { portal, refuse, text, type Body } from '../router';
 import type { ShopState } from '../state';
@@ -25,13 +25,13 @@ export function requests(shop: ShopState, app: FastifyInstance) {
 
   all.get('/holds', ({ user }) => ({
     holds: shop.holds
-      .filter(({ customer }) => customer === user.id)
+      .filter((one) => isHolder(shop, user, one))
       .map((one) => holdRecord(shop, one)),
   }));
   all.post('/holds/release', ({ user, body }) => {
     const own = shop.holds.find(
       (one) =>
-        one.customer === user.id &&
+        isHolder(shop, user, one) &&
         String(one.piece) === text(body.stock_id) &&
         isActive(one, shop.now()),
     );
@@ -46,7 +46,7 @@ export function requests(shop: ShopState, app: FastifyInstance) {
       const piece = inStock(shop).find((one) => String(one.id) === String(id));
       if (!piece) refuse('This piece has been sold meanwhile.', 409);
       const held = holdOn(shop, piece.id);
-      if (held?.customer === customer.id) refuse('You already hold this piece.', 409);
+      if (held && isHolder(shop, customer, held)) refuse('You already hold this piece.', 409);
       if (held || piece.reserved) refuse('Another client holds this piece.', 409);
       return piece;
     });
