@@ -50,7 +50,7 @@ const ANSWERS: Record<string, string> = {
   payment: 'Thank you, we have received the payment. It is in your ledger.',
   reorder: 'Thank you. The new order is among your documents.',
   memo_keep: 'Thank you. The invoice is among your documents.',
-  memo_return: 'We have collected the pieces and taken them off your memo.',
+  memo_return: 'We have collected the pieces that were still on your memo.',
   purchase_order:
     'Thank you for the order. We are preparing it and will send you the tracking number.',
 };
@@ -71,17 +71,20 @@ const made = (id: number, customer: number, at: number, asked: Asked): Enquiry =
   ...asked,
 });
 
-/** Adds a request, which is answered later. */
+/** Adds a request; `fulfilLater` answers it. */
 export function enquire(shop: ShopState, customer: number, asked: Asked) {
   const enquiry = made(shop.newId(), customer, shop.now(), asked);
   shop.enquiries.unshift(enquiry);
   shop.after(ANSWERING / 3, () => changed(shop, enquiry, { status: 'open' }));
-  shop.after(ANSWERING, () => answer(shop, enquiry));
   return enquiry;
 }
 
-function answer(shop: ShopState, enquiry: Enquiry, text = ANSWERS[enquiry.kind]) {
-  const said = text ?? 'Thank you, we are looking into it and will call you.';
+/** Sends the reply that is already in `answer`, or else the usual one. */
+export function answer(shop: ShopState, enquiry: Enquiry) {
+  const said =
+    enquiry.answer ||
+    ANSWERS[enquiry.kind] ||
+    'Thank you, we are looking into it and will call you.';
   changed(shop, enquiry, { status: 'answered', answer: said, answered: shop.now() });
   const customer = shop.customers.find(({ id }) => id === enquiry.customer);
   if (customer) notify(shop, customer, `${enquiry.subject}: our answer`, said);

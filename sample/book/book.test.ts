@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
+import { allPieces } from '../data/pieces';
 import { ANSWERING, enquire, lineOf, type Enquiry } from '../enquiries';
 import type { Body } from '../router';
 import { notificationsOf } from '../routes/notifications';
@@ -17,8 +18,10 @@ function open(email = 'anaya@mehta.example') {
   const book = bookOf(shop, user)!;
   const owed = () => outstandingOf(book, shop.now()).total;
   const request = (kind: string, lines: Enquiry['lines'], fields?: Body) => {
-    fulfilLater(shop, user, enquire(shop, user.id, { kind, lines }), fields);
+    const enquiry = enquire(shop, user.id, { kind, lines });
+    fulfilLater(shop, user, enquiry, fields);
     shop.advanceClock(ANSWERING);
+    return enquiry.answer;
   };
   return { shop, book, owed, request };
 }
@@ -52,8 +55,10 @@ describe('an answered request', () => {
     const { shop, book, owed, request } = open();
     const before = owed();
     const { stock_id } = memoRecords(book, shop.now())[0]!;
-    request('memo_keep', [lineOf(stock_id)]);
-    request('memo_keep', [lineOf(stock_id)]);
+    expect(request('memo_keep', [lineOf(stock_id)])).toContain('The invoice');
+    for (const kind of ['memo_keep', 'memo_return']) {
+      expect(request(kind, [lineOf(stock_id)])).toContain('no longer on your memo');
+    }
     expect(owed()).toBe(before + book.invoices[0]!.amount);
     expect(memoRecords(book, shop.now()).map((row) => row.stock_id)).not.toContain(stock_id);
   });
@@ -69,15 +74,20 @@ describe('an answered request', () => {
 
   it('is a quotation among the documents of a customer without a book', () => {
     const shop = new ShopState();
-    const thomas = shop.customerWith('thomas@berg.example')!;
-    const asked = lineOf(1001, 2);
-    fulfilLater(shop, thomas, enquire(shop, thomas.id, { kind: 'quotation', lines: [asked] }));
+    const layla = shop.customerWith('layla@haddad.example')!;
+    const listed = allPieces().find(({ price }) => price !== null)!;
+    const unlisted = allPieces().find(({ price }) => price === null)!;
+    const lines = [lineOf(listed.id, 2), lineOf(unlisted.id)];
+    fulfilLater(shop, layla, enquire(shop, layla.id, { kind: 'quotation', lines }));
     shop.advanceClock(ANSWERING);
     expect(salesDocsOf(shop).at(-1)).toMatchObject({
-      customer_id: thomas.id,
+      customer_id: layla.id,
       type: 'quotation',
-      items: [{ product_id: 1001, qty: 2 }],
+      items: [
+        { product_id: listed.id, qty: 2, price: Math.round(listed.price! * 0.94) },
+        { product_id: unlisted.id, qty: 1, price: 900 },
+      ],
     });
-    expect(notificationsOf(shop, thomas)[0]!.message).toContain('among your documents');
+    expect(notificationsOf(shop, layla)[0]!.message).toContain('among your documents');
   });
 });

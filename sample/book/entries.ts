@@ -5,7 +5,7 @@ import { DAY, valueOf } from './book';
 import type { Book, Invoice, Line, Order, OrderLine, Quotation } from './book';
 
 /** In US dollars, for a piece that has no list price. */
-const QUOTED_PRICE = 900;
+export const QUOTED_PRICE = 900;
 
 export function priced({ owner }: Book, piece: Piece, pcs = 1): Line {
   const price =

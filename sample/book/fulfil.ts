@@ -1,22 +1,23 @@
 import type { Customer } from '../data/people';
 import { pieceOfId } from '../data/pieces';
-import { ANSWERING, type Enquiry } from '../enquiries';
+import { ANSWERING, answer, type Enquiry } from '../enquiries';
 import { text, type Body } from '../router';
 import { createSalesDoc, salesDocsOf } from '../shopping/salesDocs';
 import type { ShopState } from '../state';
 import type { Book, Line } from './book';
-import { addInvoice, addOrder, addPayment, addQuotation, priced } from './entries';
+import { addInvoice, addOrder, addPayment, addQuotation, priced, QUOTED_PRICE } from './entries';
 import { bookOf } from './lookup';
 
 /**
- * Enters a request in the customer's book once the firm has answered it. Customers without a book
- * get a quotation in their own documents.
+ * Enters a request in the customer's book later, and answers it. Customers without a book get a
+ * quotation in their own documents.
  */
 export function fulfilLater(shop: ShopState, user: Customer, request: Enquiry, fields: Body = {}) {
   const book = bookOf(shop, user);
   shop.after(ANSWERING, () => {
     if (book) fulfil(book, request, fields, shop.now());
     else if (request.kind === 'quotation') quote(shop, user, request);
+    answer(shop, request);
   });
 }
 
@@ -29,6 +30,7 @@ function quote(shop: ShopState, user: Customer, { lines, note }: Enquiry) {
     { items, notes: note },
     docs.length + 1,
     shop.now(),
+    QUOTED_PRICE,
   );
   docs.push({ ...doc, status: 'sent' });
 }
@@ -54,11 +56,12 @@ function fulfil(book: Book, request: Enquiry, fields: Body, now: number) {
       Object.assign(line, { status: 'converted', more: { po_no: request.order } });
     }
   }
-  if (kind === 'memo_return') closeMemoLines(book, lines, 'returned');
-  if (kind === 'memo_keep') {
-    const kept = closeMemoLines(book, lines, 'kept');
+  if (kind === 'memo_return' || kind === 'memo_keep') {
+    const closed = closeMemoLines(book, lines, kind === 'memo_keep' ? 'kept' : 'returned');
     const inHand = { courier: 'Kept from memo', tracking: '', dispatched: now, delivered: now };
-    if (kept.length) addInvoice(book, now, kept).shipment = inHand;
+    // A colleague may have kept or returned the pieces in the meantime.
+    if (!closed.length) request.answer = 'These pieces were no longer on your memo.';
+    else if (kind === 'memo_keep') addInvoice(book, now, closed).shipment = inHand;
   }
 }
 

@@ -4,6 +4,7 @@ import { firmOf } from '../data/config';
 import type { Customer } from '../data/people';
 import { pieceOfId } from '../data/pieces';
 import { businessPdf } from '../pdf';
+import { shopPrice } from '../records';
 import { refuse, text, type Body } from '../router';
 import { shopData } from '../state';
 import { GST_RATE, somePieces } from './orders';
@@ -11,17 +12,21 @@ import { GST_RATE, somePieces } from './orders';
 type SalesDocType = 'quotation' | 'po';
 type SalesDoc = ReturnType<typeof createSalesDoc>;
 
-/** Ignores the prices in the request. */
+/**
+ * Has the customer's own prices, not those in the request. `unlisted` is for pieces without a list
+ * price, which only the house can quote.
+ */
 export function createSalesDoc(
   type: SalesDocType,
   customer: Customer,
   request: Body,
   serial: number,
   at: number,
+  unlisted = 0,
 ) {
   const items = (Array.isArray(request.items) ? (request.items as Body[]) : []).map((item) => {
     const piece = pieceOfId(text(item.id)) ?? refuse('There is no such piece.', 404);
-    const price = piece.price ?? 0;
+    const price = shopPrice(piece, customer) ?? unlisted;
     const qty = Math.max(1, Number(item.qty) || 1);
     const { title: name, code: sku } = piece.design;
     return { product_id: piece.id, name, sku, price, qty, line_total: price * qty };
