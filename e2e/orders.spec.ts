@@ -40,6 +40,20 @@ test('orders load after a failure and move on live; a failed refresh is shown', 
   await expect(page.getByText(/\d active/)).toBeHidden();
 });
 
+test('staff learn that the documents of the counter failed to load', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  const restore = shop.next(/exhibition\/docs/, { status: 503, times: Infinity });
+  await openAs('vikram', ORDERS_TAB);
+  await expect(page.getByText('The shop answers 503.')).toBeVisible();
+  await expect(page.getByText('No orders here')).toBeHidden();
+  restore();
+  await button(page, 'Retry').click();
+  await expect(button(page, /^QT-/).first()).toBeVisible();
+});
+
 test('a return keeps its reason after a failure; the invoice opens', async ({
   page,
   shop,

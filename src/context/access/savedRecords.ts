@@ -40,6 +40,9 @@ const viewer = derive<Viewer>([session, access], () => ({
   hash: userHash(),
 }));
 
+/** Whether the current user is known to be staff who may use the tool. */
+export const useIsStaffWith = (tool: StaffTool) => mayUse(tool, useStore(viewer));
+
 /** All records for whoever may use the tool; the others see their own. */
 export function useVisibleRecords<R extends SavedRecord>(tool: StaffTool, records: readonly R[]) {
   const current = useStore(viewer);

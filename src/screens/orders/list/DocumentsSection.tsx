@@ -4,6 +4,7 @@ import { useConfig, useCurrency } from '@/context/app';
 import { useAccent, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { useLargeText } from '@/ui/displayPrefs';
+import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Icon } from '@/ui/Icon';
 import { Badge } from '@/ui/layout/Badge';
 import { Card, SectionTitle } from '@/ui/layout/Card';
@@ -18,7 +19,24 @@ import { View } from '@/ui/View';
 import { documentAmount, statusColor, type CounterDocument } from './documents';
 import { STAGE_STYLES } from '../status';
 
-export function DocumentsSection({ documents }: { documents: readonly CounterDocument[] }) {
+interface DocumentsSectionProps {
+  documents: readonly CounterDocument[];
+  error: string | null;
+  onRetry: () => Promise<void>;
+}
+
+export function DocumentsSection({ documents, error, onRetry }: DocumentsSectionProps) {
+  if (error) {
+    return (
+      <FeedbackState
+        error
+        icon="documents-outline"
+        title="Could not load the documents"
+        message={error}
+        onRetry={onRetry}
+      />
+    );
+  }
   if (!documents.length) return null;
   return (
     <View style={styles.section}>

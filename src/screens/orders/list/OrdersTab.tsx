@@ -34,7 +34,8 @@ const PAGE_SIZE = 40;
 
 export function OrdersTab() {
   const { config, cflag } = useConfig();
-  const { orders, documents, loading, error, reload } = useOrders();
+  const { orders, documents, documentsError, loading, error, reload, reloadDocuments } =
+    useOrders();
   const request = useReturnRequest(reload);
   const paddingBottom = useBottomPadding() + 80;
   const [filter, setFilter] = useState('all');
@@ -50,7 +51,7 @@ export function OrdersTab() {
       onRefresh={reload}
       style={[styles.content, { paddingBottom }]}
     >
-      <DocumentsSection documents={documents} />
+      <DocumentsSection documents={documents} error={documentsError} onRetry={reloadDocuments} />
       {shown.slice(0, limit).map((order) => (
         <OrderCard
           key={order.id}
@@ -70,7 +71,7 @@ export function OrdersTab() {
         <ConciergeCard />
       ) : loading ? (
         <ListSkeleton count={4} pad={0} />
-      ) : (
+      ) : documentsError ? null : (
         <NoOrders filter={filter} error={error} onRetry={reload} />
       )}
       {request.order ? (

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 
+import { useIsStaffWith } from '@/context/access/savedRecords';
 import { useSession } from '@/context/app';
 import { asList, firstFilled } from '@/net/reading';
 import { api } from '@/net/storefront';
+import type { Loaded } from '@/ui/data/loadStore';
 import { useCustomerLive } from '@/ui/data/useCustomerLive';
 import { useLoad } from '@/ui/data/useLoad';
 
@@ -31,15 +33,26 @@ export function useOrders() {
   );
   useCustomerLive(orders.reload);
 
-  // An error stays until the next response, so that a poll doesn't bring the skeleton back.
-  const [error, setError] = useState<string | null>(null);
-  if (!orders.loading && orders.error !== error) setError(orders.error);
-
+  const error = useLastError(orders);
+  const documentsError = useLastError(documents);
+  // For customers, the documents are an extra. Staff look here for what they sent from the counter,
+  // and would send it again if a failure looked like an empty list.
+  const needsDocuments = useIsStaffWith('counter') && error === null;
+  const isWaiting = !orders.data || (needsDocuments && !documents.data && documentsError === null);
   return {
     orders: (error === null && orders.data) || [],
     documents: documents.data ?? [],
-    loading: !orders.data && error === null,
+    documentsError: needsDocuments ? documentsError : null,
+    loading: isWaiting && error === null,
     error: isAuthed ? error : null,
     reload: orders.reload,
+    reloadDocuments: documents.reload,
   };
+}
+
+/** An error stays until the next response, so that a poll doesn't bring the skeleton back. */
+function useLastError({ loading, error }: Loaded<unknown>) {
+  const [last, setLast] = useState<string | null>(null);
+  if (!loading && error !== last) setLast(error);
+  return last;
 }
