@@ -47,9 +47,17 @@ test('a drawing is reviewed, and a job leads to its order', async ({ page, shop,
   await button(page, 'Try again').click();
   await expect(notes.first()).toHaveValue('A thinner band');
   await button(page, 'Clear search').click();
+
+  // While the list can't be loaded again, only a confirmed decision takes a drawing off it.
+  const restore = shop.next(/^GET .*weblogin\/cad/, { status: 503, times: Infinity });
+  shop.next(/^POST .*cad\/review/, { status: 504, body: {} });
+  await askForChanges.click();
+  await dismissAlert(page, 'may have been sent');
+  await expect(notes).toHaveCount(2);
   await askForChanges.click();
   await dismissAlert(page, 'the bench has been told');
   await expect(notes).toHaveCount(1);
+  restore();
   await page.getByRole('button', { name: /^Approve / }).click();
   await dismissAlert(page, 'the bench has been told');
   await expect(notes).toHaveCount(0);

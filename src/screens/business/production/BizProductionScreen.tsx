@@ -1,6 +1,8 @@
 import { useState } from 'react';
 
 import { featureOn, useBizContext } from '@/context/portal/bizContext';
+import { identity, session } from '@/context/session/session';
+import { useStoreSlice } from '@/lib/store';
 import { counted } from '@/lib/text';
 import { wl } from '@/net/portal';
 import { useLoad } from '@/ui/data/useLoad';
@@ -10,7 +12,13 @@ import { useNav } from '@/ui/navigation/nav';
 import { CadApprovals } from './CadApprovals';
 import { JobCard } from './JobCard';
 import { JobSheet } from './JobSheet';
-import { jobCounts, readPendingCad, readProduction, type ProductionJob } from './production';
+import {
+  jobCounts,
+  readPendingCad,
+  readProduction,
+  type CadFile,
+  type ProductionJob,
+} from './production';
 import { BizPage } from '../kit/BizPage';
 import { Block, EmptyLine, KpiRow, OrdersProdToggle, Section } from '../kit/blocks';
 import { Pager } from '../kit/controls';
@@ -64,9 +72,7 @@ export function BizProductionScreen() {
             ]}
           />
         </Block>
-        {cad.files.length ? (
-          <CadApprovals files={cad.files} notes={cad.notes} onReviewed={cad.reload} />
-        ) : null}
+        {cad.files.length ? <CadApprovals {...cad} /> : null}
         <Block>
           <SearchField placeholder="Search job, PO or design" {...list.field} />
         </Block>
@@ -92,17 +98,23 @@ export function BizProductionScreen() {
   );
 }
 
-/** The drawings are an extra on this screen: when they fail to load, none are offered. */
+/**
+ * The drawings are an extra on this screen: when they fail to load, none are offered. A failed reload
+ * keeps those shown, because a drawing that disappears looks decided.
+ */
 function usePendingCad() {
+  const user = useStoreSlice(session, identity);
   const [context] = useBizContext();
   const enabled = featureOn(context, 'cad');
-  const { data, error, reload } = useLoad(
+  const { data, reload, setData } = useLoad(
     () => wl('cad'),
-    [context === null, context?.features.cad],
+    // With the user, so that a failure never keeps another user's drawings.
+    [context === null, context?.features.cad, user],
     readPendingCad,
     { enabled, keepPrevious: true },
   );
   const notes = useDrafts();
   if (data?.length === 0 && notes.hasAny) notes.clear();
-  return { files: (enabled && error === null && data) || [], notes, reload };
+  const remove = (id: CadFile['id']) => setData((files) => files.filter((file) => file.id !== id));
+  return { files: (enabled && data) || [], notes, reload, remove };
 }

@@ -21,13 +21,15 @@ type Decision = 'approve' | 'changes';
 interface CadApprovalsProps {
   files: readonly CadFile[];
   notes: Drafts;
-  onReviewed: () => Promise<void>;
+  reload: () => Promise<void>;
+  /** Takes a reviewed drawing off the list, even if that can't be loaded again. */
+  remove: (id: CadFile['id']) => void;
 }
 
-export function CadApprovals({ files, notes, onReviewed }: CadApprovalsProps) {
+export function CadApprovals({ files, notes, reload, remove }: CadApprovalsProps) {
   const post = usePortalPost('cad/review', {
     unconfirmed: unconfirmed('your answer', 'sent', 'at this list'),
-    onUnconfirmed: onReviewed,
+    onUnconfirmed: reload,
   });
 
   const review = async ({ id }: CadFile, decision: Decision, note: string) => {
@@ -38,7 +40,8 @@ export function CadApprovals({ files, notes, onReviewed }: CadApprovalsProps) {
         decision === 'approve' ? 'Approved' : 'Sent',
         'Thank you — the bench has been told.',
       );
-      await onReviewed();
+      remove(id);
+      await reload();
     }
   };
 
