@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, signIn, test } from './fixtures';
+import { button, expect, expectAccessible, field, signIn, test, visibleText } from './fixtures';
 
 const refusal = (page: Page) => page.getByRole('alert').filter({ hasText: /./ });
 const arrived = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
@@ -231,6 +231,30 @@ test('an order form outlasts the session that ends when it is sent', async ({
   await expect(button(page, 'Go back')).toHaveCount(0);
   await signIn(page, 'thomas@berg.example');
   await expect(note).toHaveValue('By June');
+});
+
+test('an order form that is sent under another screen gives way to its document', async ({
+  page,
+  openAs,
+  shop,
+  device,
+}) => {
+  const items = [{ id: 1077, name: 'Halo ring', price: 1250, qty: 1 }];
+  let release = () => {};
+  const hold = new Promise<void>((resolve) => (release = resolve));
+  shop.next('POST /api/custapp/quotations', { hold });
+  await openAs('thomas', { route: 'SalesDocBuilder', params: { items } });
+  await button(page, 'Generate Quotation').click();
+  await device.emit('notifications', 'tapped', { screen: 'Contact' });
+  const question = field(page, 'How can we help?');
+  await expect(question).toBeVisible();
+  release();
+  await expect(visibleText(page, 'Quotation created')).toBeVisible();
+  await expect(question).toBeVisible();
+  await device.back();
+  await expect(page.getByText('Items (1)')).toBeVisible();
+  await device.back();
+  await arrived(page);
 });
 
 test('a provider that is not set up says what to use instead', async ({ page, open }) => {

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { useConfig, useCurrency, useSession } from '@/context/app';
 import { onSession } from '@/context/session/events';
-import { asId, asList, asRecord, asText } from '@/net/reading';
+import { asId, asList, asRecord, asText, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
 import { useShowPrice } from '@/screens/catalogue';
@@ -24,7 +24,7 @@ import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { IconTile } from '@/ui/layout/IconTile';
 import { Screen } from '@/ui/layout/Screen';
-import { useNav } from '@/ui/navigation/nav';
+import { useNav, useOnRefocus } from '@/ui/navigation/nav';
 import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { showToast } from '@/ui/overlays/Toast';
 import { Text } from '@/ui/Text';
@@ -69,13 +69,19 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
     setLines((all) => all.map((each, at) => (at === index ? line : each)));
   const [note, setNote] = useState(() => asText(params.note));
   const [entryKey] = useState(() => nav?.current.key);
+  const [createdId, setCreatedId] = useState<Id | null>(null);
+  const openDocument = (id: Id) => nav?.replace('SalesDocDetail', { type, id });
   const create = useWrite(() => createDocument(type, { items, notes: note.trim() }), {
     onDone: (id) => {
-      if (nav?.current.key === entryKey) return nav?.replace('SalesDocDetail', { type, id });
-      // The user has left this screen, so the one on top must not be replaced.
+      if (nav?.current.key === entryKey) return openDocument(id);
+      // The screen on top must not be replaced. This one is, if the user comes back to it.
+      setCreatedId(id);
       showToast(type === 'po' ? 'Purchase order created' : 'Quotation created', { success: true });
     },
     unconfirmed: advice,
+  });
+  useOnRefocus(() => {
+    if (createdId !== null) openDocument(createdId);
   });
   // The sign-in resets the stack, and then opens this form again with its params.
   const keepForm = () => {
