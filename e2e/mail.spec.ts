@@ -99,3 +99,34 @@ test('a send that ends late leaves the next mail open', async ({ page, shop, ope
   await expect(field(page, 'To')).toHaveValue('layla@haddad.example');
   expect(sentMailOf(shop.state)).toMatchObject([{ files: [] }]);
 });
+
+test('a notification covers the mail that is being written, until its screen closes', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  const choose = async (current: RegExp, next: RegExp) => {
+    await button(page, current).click();
+    await page.getByRole('radio', { name: next }).click();
+    await expect(button(page, next)).toBeVisible();
+  };
+  await openAs('vikram', asStaff(shop));
+  await button(page, 'Email document').click();
+  await choose(/^Showroom/, /^Accounts/);
+  await field(page, 'Message').fill('My own words');
+  const notification = { title: 'Bill', body: 'It is ready.', screen: 'PdfViewer' };
+  await device.emit('notifications', 'received', { ...viewer.params, ...notification });
+  await button(page, /It is ready/).click();
+  await expect(field(page, 'Message')).toBeHidden();
+
+  await button(page, 'Email document').click();
+  await expect(field(page, 'Subject')).toHaveValue('Bill');
+  await choose(/^Accounts/, /^Showroom/);
+  await device.back();
+  await expect(field(page, 'Subject')).toBeHidden();
+  await device.back();
+  await expect(field(page, 'Subject')).toHaveValue('Grading report');
+  await expect(field(page, 'Message')).toHaveValue(/^My own words/);
+  await expect(button(page, /^Accounts/)).toBeVisible();
+});

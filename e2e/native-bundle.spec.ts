@@ -5,6 +5,7 @@ import { HERMES_LIMITS } from './native-bundle/hermes';
 import { hasNativeMethod } from './native-bundle/nativeMethods';
 import { NativeRuntime } from './native-bundle/NativeRuntime';
 import { invalidProps } from './native-bundle/viewProps';
+import { allPieces } from '../sample/data/pieces';
 import { addMessage } from '../sample/routes/chat';
 
 const test = base.extend<{ start: (storage?: Record<string, string>) => NativeRuntime }>({
@@ -229,6 +230,29 @@ test('Android bundle: a notification shows above the keyboard', async ({ shop, s
   const styles = () => JSON.stringify(app.props().map(({ style }) => style));
   // The keyboard, the navigation bar and a margin.
   expect(styles()).toContain(`"bottom":${300 + 16 + 10}`);
+});
+
+test('Android bundle: a notification opens above the mail that is being written', async ({
+  shop,
+  start,
+}) => {
+  const app = start({ qv_seen_onboarding: '1', qv_token: tokenOf(shop, 'anaya') });
+  await expectText(app, 'One of a kind');
+  const report = allPieces().flatMap((piece) => piece.reports)[0];
+  app.tapNotification({ screen: 'PdfViewer', url: `/media/reports/${report}.pdf` });
+  await expect.poll(() => app.hasView('WebView')).toBe(true);
+  await app.press('Email document');
+  await expectText(app, 'New e-mail');
+  await app.type('client@example.com', 'rohan@mehta.example');
+  app.receiveNotification({ title: 'Your ring is ready' });
+  await expectText(app, 'Your ring is ready');
+  await app.press('Your ring is ready');
+  await expectText(app, 'Orders, shipping and updates');
+  expect(app.texts()).not.toContain('New e-mail');
+  // The composer's toasts close with it, and must not show again on the screen.
+  await expect.poll(app.texts, { timeout: 5000 }).not.toContain('Your ring is ready');
+  await app.back();
+  await expectText(app, 'rohan@mehta.example');
 });
 
 test('the mocked runtime reports native methods without a mock', ({ shop }) => {

@@ -1,32 +1,55 @@
-import { useEffect, useState, type ComponentType } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 
 import { onSession } from '@/context/session/events';
 import { showAlert } from '@/platform/alerts';
+import { FocusProvider, useNav, type NavEntry } from '@/ui/navigation/nav';
 
 import { onMailCompose, type MailComposeRequest } from './bus';
 import type { ComposerModalProps } from './composer/ComposerModal';
 
 interface OpenComposer {
   request: MailComposeRequest;
+  /** The screens that were open when it was requested. */
+  below: readonly NavEntry[];
   ComposerModal: ComponentType<ComposerModalProps>;
 }
 
-const subscribe = (show: (open: OpenComposer) => void) =>
-  onMailCompose((request) => {
-    import('./composer/ComposerModal').then(
-      ({ ComposerModal }) => show({ request, ComposerModal }),
-      () => showAlert('E-mail', 'Unable to connect. Check your connection and try again.'),
+const loadModal = (show: (ComposerModal: ComponentType<ComposerModalProps>) => void) =>
+  import('./composer/ComposerModal').then(
+    ({ ComposerModal }) => show(ComposerModal),
+    () => showAlert('E-mail', 'Unable to connect. Check your connection and try again.'),
+  );
+
+/**
+ * Mounted once above all screens. The composer's code loads with the first `openMailComposer`.
+ * A screen that opens later, such as a notification's, covers the composer until it closes.
+ */
+export function MailComposer() {
+  const nav = useNav();
+  const [composers, setComposers] = useState<OpenComposer[]>([]);
+  const isCovered = ({ below }: OpenComposer) => {
+    const isBelow = ({ key }: NavEntry) => below.some((entry) => entry.key === key);
+    // Once the screens below have closed, nothing leads back to it, so it shows.
+    return !!nav && !isBelow(nav.current) && nav.stack.some(isBelow);
+  };
+  const open = useEffectEvent((request: MailComposeRequest) => {
+    const below = nav?.stack ?? [];
+    // Replaces the one that shows; those that are covered keep what was typed.
+    void loadModal((ComposerModal) =>
+      setComposers((all) => [...all.filter(isCovered), { request, below, ComposerModal }]),
     );
   });
+  useEffect(() => onMailCompose((request) => open(request)), []);
+  useEffect(() => onSession('end', () => setComposers([])), []);
 
-/** Mounted once above all screens. The composer's code loads with the first `openMailComposer`. */
-export function MailComposer() {
-  const [open, setOpen] = useState<OpenComposer | null>(null);
-  useEffect(() => subscribe(setOpen), []);
-  useEffect(() => onSession('end', () => setOpen(null)), []);
-  if (!open) return null;
-  const { request, ComposerModal } = open;
-  // A send that ends late must not close a newer request's composer.
-  const close = () => setOpen((current) => (current?.request === request ? null : current));
-  return <ComposerModal key={request.id} request={request} onClose={close} />;
+  return composers.map((composer) => {
+    const { request, ComposerModal } = composer;
+    // A send that ends late must not close a newer request's composer.
+    const close = () => setComposers((all) => all.filter((each) => each.request !== request));
+    return (
+      <FocusProvider key={request.id} focused={!isCovered(composer)}>
+        <ComposerModal request={request} onClose={close} />
+      </FocusProvider>
+    );
+  });
 }

@@ -50,7 +50,10 @@ export function NotifyToast() {
 }
 
 function Notification({ notification }: { notification: NotifyItem }) {
-  const [animation] = useState(() => createToastAnimation(() => current.set(null)));
+  const [animation] = useState(() =>
+    // A newer notification stays.
+    createToastAnimation(() => current.get() === notification && current.set(null)),
+  );
   const bottom = Math.max(useBottomInset(8), useKeyboardInset());
   const theme = useTheme();
   useEffect(() => {
@@ -110,7 +113,7 @@ function Notification({ notification }: { notification: NotifyItem }) {
 }
 
 /** Drives the entrance, the countdown bar and the exit. */
-function createToastAnimation(onHidden: () => void) {
+function createToastAnimation(onHidden: () => unknown) {
   const entrance = new Animated.Value(0);
   const remaining = new Animated.Value(1);
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -126,7 +129,7 @@ function createToastAnimation(onHidden: () => void) {
       duration: 180,
       easing: Easing.in(Easing.quad),
       useNativeDriver: NATIVE_DRIVER,
-    }).start(({ finished }) => finished && onHidden());
+    }).start(onHidden); // Also if its modal closes first, or the next host would show it again.
   };
   const show = () => {
     Animated.timing(entrance, {

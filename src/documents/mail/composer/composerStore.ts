@@ -52,13 +52,20 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     return body.trim() !== '' && body !== filledBody;
   }
 
+  let chosenAccount: MailAccount | null = null;
   function chooseAccount(account: MailAccount) {
     const unsigned = removeSignature(state.get().body, sender.get().account);
+    chosenAccount = account;
     sender.patch({ account });
     void rememberAccount(account);
     const body = addSignature(unsigned, account);
     if (!isEdited()) filledBody = body;
     state.patch({ body });
+  }
+
+  /** A mail written meanwhile on another screen may have changed the shared sender. */
+  function restoreAccount() {
+    if (chosenAccount) sender.patch({ account: chosenAccount });
   }
 
   function removeAttachment(index: number) {
@@ -144,5 +151,5 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     }
   }
 
-  return { state, chooseAccount, removeAttachment, draft, preview, back, send };
+  return { state, chooseAccount, restoreAccount, removeAttachment, draft, preview, back, send };
 }
