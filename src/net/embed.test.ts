@@ -5,7 +5,11 @@ vi.mock('@/platform/appInfo', () => ({
   pageOrigin: () => '',
   buildExtra: {
     embed: '1',
-    servers: { QUENZA_SERVER_ROOT: 'https://staff.test', QUENZA_ERP_ALT_HOST: 'office.test' },
+    servers: {
+      QUENZA_SERVER_ROOT: 'https://staff.test',
+      QUENZA_ERP_ALT_HOST: 'office.test',
+      HALCYRA_SERVER_ROOT: 'https://elsewhere.test',
+    },
   },
 }));
 const { getEmbedContext, waitEmbedToken } = await import('./embed');
@@ -56,6 +60,23 @@ describe('getEmbedContext', () => {
     frame(url, referrer);
     expect(getEmbedContext()).toEqual(expected);
   });
+});
+
+it.each([
+  { packageId: 'com.halcyra.customer', servers: { HALCYRA_SERVER_ROOT: 'https://own.test' } },
+  { packageId: 'com.quenza.customer', apiBase: 'https://own.test/api/custapp' },
+])('trusts the ERP server of the build %j', async ({ packageId, ...extra }) => {
+  vi.resetModules();
+  vi.doMock('@/platform/appInfo', () => ({
+    packageId,
+    pageOrigin: () => '',
+    buildExtra: { embed: '1', ...extra },
+  }));
+  const embed = await import('./embed');
+  frame(withErpBase('https://own.test'));
+  expect(embed.getEmbedContext()?.parentOrigin).toBe('https://own.test');
+  frame(withErpBase('https://elsewhere.test'));
+  expect(embed.getEmbedContext()).toBeNull();
 });
 
 describe('waitEmbedToken', () => {

@@ -2,7 +2,7 @@
  * The web build can run in an iframe of the firm's ERP site, and then requests the signed-in user's
  * token from the parent page. Only the firm's own ERP origins are trusted.
  */
-import { deployment, EMBED_ENABLED } from '@/config';
+import { deployment, EMBED_ENABLED, ERP_BASE } from '@/config';
 
 import { asRecord } from './reading';
 
@@ -35,7 +35,7 @@ const isLoopback = (origin: string) => /^https?:\/\/(localhost|127\.0\.0\.1)(:\d
 function isErpOrigin(origin: string): boolean {
   const { protocol, port, hostname } = parseUrl(origin) ?? {};
   const roots = ['FALLBACK_SERVER_ROOT', 'VELMORA_SERVER_ROOT', 'QUENZA_SERVER_ROOT'] as const;
-  const hosts = roots.map((root) => parseUrl(deployment(root))?.hostname);
+  const hosts = [ERP_BASE, ...roots.map(deployment)].map((url) => parseUrl(url)?.hostname);
   hosts.push(deployment('QUENZA_ERP_ALT_HOST') || undefined);
   return protocol === 'https:' && !port && !!hostname && hosts.includes(hostname);
 }
