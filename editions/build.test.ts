@@ -5,6 +5,7 @@ import path from 'node:path';
 import { afterEach, expect, it, onTestFinished, vi } from 'vitest';
 
 import { checkPhoneBuild, loadBuild, versionCode } from '.';
+import { resolveBuild, serverSetting } from '../src/config/edition';
 
 const SHOP = 'https://shop.example.com';
 const SITE = 'https://www.example.com';
@@ -37,6 +38,47 @@ it.each<[Record<string, string>, string | null]>([
   const check = () => checkPhoneBuild(loadBuild());
   if (missing) expect(check).toThrow(missing);
   else expect(check).not.toThrow();
+});
+
+const TRADE = { EDITION: 'quenza', APP_PACKAGE_ID: 'com.quenza.trade' };
+
+it.each<[Record<string, string>, string]>([
+  [{ EDITION: 'quenza' }, 'quenza-customer QZ QUENZA'],
+  [{ EDITION: 'quenza', APP_MODE: 'hrms' }, 'quenza-hrms QZ QUENZA'],
+  [TRADE, 'quenza-customer QZ QUENZA'],
+  [{ ...TRADE, APP_MODE: 'hrms' }, 'quenza-hrms QZ QUENZA'],
+  [{ ...TRADE, APP_KEY: 'quenza-trade' }, 'quenza-trade QZ QUENZA'],
+  [{ EDITION: 'quenza', APP_PACKAGE_ID: 'com.example.trade' }, 'quenza-customer QZ QUENZA'],
+  [{ EDITION: 'velmora', APP_PACKAGE_ID: 'com.example.trade' }, 'qv-customer VELMORA VELMORA'],
+  [{ APP_PACKAGE_ID: 'com.example.trade', APP_KEY: 'halcyra-erp' }, 'halcyra-erp HALCYRA HALCYRA'],
+])('a build with %j is %s', (settings, expected) => {
+  for (const [name, value] of Object.entries(settings)) vi.stubEnv(name, value);
+  const build = loadBuild();
+  const { APP_KEY, ERP_DEFAULT_CCODE } = resolveBuild(build);
+  const server = serverSetting(build)?.replace('_SERVER_ROOT', '');
+  expect(`${APP_KEY} ${ERP_DEFAULT_CCODE} ${server}`).toBe(expected);
+});
+
+it.each([
+  [`${SHOP}/api/custapp`, true],
+  [`${SHOP}/app/API/custapp/`, true],
+  [SHOP, false],
+  [`${SHOP}/api/custapp?x=1`, false],
+  ['http://shop.example.com/api/custapp', false],
+  // The app would ignore it, unlike a development server in a *_SERVER_ROOT.
+  ['http://localhost:8787/api/custapp', false],
+  ['shop.example.com/api/custapp', false],
+  ['/api/custapp', false],
+  ['https:///api/custapp', false],
+])('APP_API_BASE can be %s: %s', (url, isValid) => {
+  vi.stubEnv('APP_API_BASE', url);
+  if (isValid) expect(loadBuild().apiBase).toBe(url);
+  else expect(loadBuild).toThrow(/^APP_API_BASE is not a valid address/);
+});
+
+it('stops a build with a wrong setting in one sentence', { timeout: 60_000 }, () => {
+  const { status, stderr } = node(['scripts/run.mjs', 'build', 'web'], { APP_API_BASE: SHOP });
+  expect([status, stderr]).toEqual([1, expect.stringMatching(/^APP_API_BASE is not .+\n$/)]);
 });
 
 it('gives each later version a higher code, and refuses what it can’t order', () => {

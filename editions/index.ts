@@ -48,8 +48,14 @@ export function loadBuild(): Build {
     throw new Error(`There is no edition "${id}". EDITION can be ${names.join(', ')}.`);
   }
   const edition = JSON.parse(readFileSync(path.join(folder, `${id}.json`), 'utf8')) as Edition;
-  const appKey = env('APP_KEY') ?? edition.appKey;
-  const erpCcode = env('APP_ERP_CCODE') ?? edition.erpCcode;
+  const packageId = env('APP_PACKAGE_ID') ?? edition.packageId;
+  const appMode = env('APP_MODE');
+  // With an id that names no firm, the app would take itself for Velmora's: the edition's own decides.
+  const isNamed = [packageId, env('APP_KEY') ?? ''].some((appId) => companyOf(appId));
+  const own =
+    isNamed || !companyOf(edition.packageId) ? null : resolveBuild({ ...edition, appMode });
+  const appKey = env('APP_KEY') ?? edition.appKey ?? own?.APP_KEY;
+  const erpCcode = env('APP_ERP_CCODE') ?? edition.erpCcode ?? own?.ERP_DEFAULT_CCODE;
   if (id !== 'default' && !companyOf(edition.packageId) && !(appKey && erpCcode)) {
     throw new Error(
       `The edition "${id}" needs its own appKey and erpCcode. Without them, the app takes it for Velmora's.`,
@@ -60,17 +66,29 @@ export function loadBuild(): Build {
     name: edition.name,
     scheme: edition.scheme,
     icon: edition.icon,
-    packageId: env('APP_PACKAGE_ID') ?? edition.packageId,
-    apiBase: env('APP_API_BASE'),
+    packageId,
+    apiBase: resolveApiBase(),
     appKey,
     erpCcode,
-    appMode: env('APP_MODE'),
+    appMode,
     allSections: env('APP_ALL_SECTIONS') ?? '',
     embed: env('APP_EMBED') ?? '',
     cart: env('APP_CART') ?? '',
     version: env('APP_VERSION') ?? '1.0.0',
     servers: resolveServers(edition),
   };
+}
+
+/** The app would ignore any other address, or take it for the API's root. */
+function resolveApiBase() {
+  const value = env('APP_API_BASE');
+  if (!value) return undefined;
+  if (!/^https:\/\/[^/\s?#][^\s?#]*\/api\/custapp\/*$/i.test(value) || !URL.canParse(value)) {
+    throw new Error(
+      `APP_API_BASE is not a valid address: "${value}". Expected something like https://shop.example.com/api/custapp.`,
+    );
+  }
+  return value;
 }
 
 function resolveServers(edition: Edition) {

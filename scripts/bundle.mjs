@@ -72,7 +72,7 @@ export async function bundle(platform, env = {}) {
 /** A wrong setting is reported in one sentence; anything else needs the whole output. */
 export const buildError = (output) =>
   new UserError(
-    /(?:Error: )?((?:There is no edition|The edition|\w+ is not a valid (?:origin|version)).*)/.exec(
+    /(?:Error: )?((?:There is no edition|The edition|\w+ is not a valid (?:origin|address|version)).*)/.exec(
       output,
     )?.[1] ?? `The build failed:\n${output}`,
   );
