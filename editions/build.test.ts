@@ -81,6 +81,21 @@ it('stops a build with a wrong setting in one sentence', { timeout: 60_000 }, ()
   expect([status, stderr]).toEqual([1, expect.stringMatching(/^APP_API_BASE is not .+\n$/)]);
 });
 
+it('uses only the sample shop where it is asked to', () => {
+  for (const [name, value] of Object.entries({ ...QUENZA, APP_API_BASE: SHOP })) {
+    vi.stubEnv(name, value);
+  }
+  vi.stubEnv('APP_SAMPLE_SHOP', 'page');
+  expect(loadBuild()).toMatchObject({ apiBase: undefined, servers: {} });
+  vi.stubEnv('APP_SAMPLE_SHOP', 'http://localhost:8787');
+  const { apiBase, servers } = loadBuild();
+  expect([apiBase, servers.QUENZA_SERVER_ROOT, servers.QUENZA_SITE_ORIGIN]).toEqual([
+    undefined,
+    'http://localhost:8787',
+    undefined,
+  ]);
+});
+
 it('gives each later version a higher code, and refuses what it can’t order', () => {
   expect(['1.9.12', '1.10', '2'].map(versionCode)).toEqual([1_009_012, 1_010_000, 2_000_000]);
   for (const version of ['1.2.0-beta', '1.1000.0', '0.0.0', '2101.0.0']) {

@@ -41,6 +41,8 @@ const env = (name: string) => process.env[name]?.trim() || undefined;
 /** Loads the edition named by `EDITION` and applies the environment's overrides. */
 export function loadBuild(): Build {
   const id = env('EDITION') ?? 'velmora';
+  // Set by `npm start` and `npm run dev`, which never use the firm's own servers.
+  const sampleShop = env('APP_SAMPLE_SHOP');
   const names = readdirSync(folder)
     .filter((file) => file.endsWith('.json'))
     .map((file) => file.slice(0, -'.json'.length));
@@ -67,7 +69,7 @@ export function loadBuild(): Build {
     scheme: edition.scheme,
     icon: edition.icon,
     packageId,
-    apiBase: resolveApiBase(),
+    apiBase: sampleShop ? undefined : resolveApiBase(),
     appKey,
     erpCcode,
     appMode,
@@ -75,8 +77,14 @@ export function loadBuild(): Build {
     embed: env('APP_EMBED') ?? '',
     cart: env('APP_CART') ?? '',
     version: env('APP_VERSION') ?? '1.0.0',
-    servers: resolveServers(edition),
+    servers: sampleShop ? sampleServers(sampleShop) : resolveServers(edition),
   };
+}
+
+/** The sample shop plays every server: at a URL, or at the page's own origin. */
+function sampleServers(shop: string): Build['servers'] {
+  const roots = SERVER_SETTINGS.filter((name) => name.endsWith('_SERVER_ROOT'));
+  return shop === 'page' ? {} : Object.fromEntries(roots.map((name) => [name, shop]));
 }
 
 /** The app would ignore any other address, or take it for the API's root. */

@@ -52,5 +52,6 @@ export function runAttached(command, args, env = {}) {
     stdio: 'inherit',
   });
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal));
+  process.on('exit', () => child.kill());
   return new Promise((resolve) => child.on('close', (code) => resolve(code ?? 0)));
 }

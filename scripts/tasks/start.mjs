@@ -5,6 +5,6 @@ import { runAttached } from '../tools.mjs';
 export default async function start(args) {
   process.env.APP_ALL_SECTIONS ??= '1';
   console.log('Building the app…');
-  await bundle('web');
+  await bundle('web', { APP_SAMPLE_SHOP: 'page' });
   process.exit(await runAttached('tsx', ['sample/main.ts', '--web', 'dist/web', ...args]));
 }
