@@ -18,15 +18,20 @@ export const hasHeart = (id: Id) => saved.get().has(String(id));
 /** Whose hearts these are, by `identity`; empty if that was never stored. */
 let owner = '';
 
+/** Taken back on this phone: while a heart is on its way, the portal may still list them. */
+const takenBack = new Set<string>();
+
 /** On this phone only. */
 export function addHearts(ids: readonly (Id | null | undefined)[]) {
   const before = saved.get();
   const fresh = ids.filter((id) => id != null).map(String);
+  fresh.forEach((id) => takenBack.delete(id));
   if (fresh.some((id) => !before.has(id))) saved.set(new Set([...before, ...fresh]));
 }
 
 /** On this phone only. */
 export function dropHeart(id: Id) {
+  takenBack.add(String(id));
   const rest = new Set(saved.get());
   if (rest.delete(String(id))) saved.set(rest);
 }
@@ -122,13 +127,17 @@ export async function refreshHearts(): Promise<void> {
 }
 
 /**
- * The portal's saved pieces, without waiting for a heart that is on its way. Unless there is one,
- * they are added to the phone's.
+ * The portal's saved pieces, without waiting for a heart that is on its way. They are added to the
+ * phone's; if there is one, except for those that were taken back.
  */
 export async function fetchPortalSaved() {
   const sent = areHeartsSettled && heartsSent;
   const response = await wl<'ids'>('saved');
-  if (response.success === true && sent === heartsSent) addHearts(asList(response.ids, asId));
+  if (response.success === true) {
+    const isLatest = sent === heartsSent;
+    const ids = asList(response.ids, asId);
+    addHearts(ids.filter((id) => isLatest || !takenBack.has(String(id))));
+  }
   return response;
 }
 

@@ -69,6 +69,22 @@ it('a heart taken back while the saved pieces load stays taken back', async () =
   expect(wishlist().has(1001)).toBe(false);
 });
 
+it("the portal's pieces are added while a heart is on its way, except one taken back", async () => {
+  const [kept, takenBack, elsewhere] = (await import('../../../sample/data/pieces'))
+    .allPieces()
+    .map(({ id }) => id);
+  const { wishlist } = await launchApp();
+  const { fetchPortalSaved } = await import('./hearts');
+  wishlist().merge([kept!, takenBack!]);
+  let respond = () => {};
+  shop.next(/^DELETE .*\/wishlist/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+  wishlist().remove(takenBack!);
+  for (const id of [kept, takenBack, elsewhere]) shop.state.save(102, id!, true);
+  await fetchPortalSaved();
+  expect([...wishlist().ids].map(Number)).toEqual([kept, elsewhere]);
+  respond();
+});
+
 it("the server's pieces are added to the phone's, until somebody else signs in", async () => {
   const [own, onPhone, anayas] = (await import('../../../sample/data/pieces'))
     .allPieces()

@@ -162,6 +162,7 @@ function withoutRemoved({ pieces, total, loading, state }: PieceList, before: Id
   const removed = before.filter((id) => !now.includes(id));
   const rest = pieces.filter(({ id }) => !removed.includes(Number(id)));
   const onlyRemovals = now.length + removed.length === before.length;
-  if (!onlyRemovals || !rest.length || rest.length + removed.length !== pieces.length) return null;
-  return { pieces: rest, total: total - removed.length };
+  if (!onlyRemovals || rest.length + removed.length !== pieces.length) return null;
+  const left = total - removed.length;
+  return rest.length || left <= 0 ? { pieces: rest, total: left } : null;
 }

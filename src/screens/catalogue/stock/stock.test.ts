@@ -201,6 +201,8 @@ describe('the pieces', () => {
     await requests[0]!.respond(page([1, 2], 2));
     void list.open('stock?limit=15', [2]);
     expect([ids(), list.store.get().total, requests.length]).toEqual([[2], 1, 1]);
+    void list.open('stock?limit=15', []);
+    expect([ids(), list.store.get().total, requests.length]).toEqual([[], 0, 1]);
   });
 
   it.each([
