@@ -228,15 +228,19 @@ test('what a colleague changes while a sheet is open outlasts its save', async (
   await field(page, 'From').fill('10:30');
   await field(page, 'Date').fill(localDay(Date.now(), 1));
   Object.assign(booking, { notes: 'Comes with her mother', end_time: '10:20:00' });
+  await field(page, 'Email').fill('wrong@mehta.example');
   // The first save moves the appointment, but its response is lost.
   shop.next(/^POST .*\/appointments/, { garble: 'cut' });
   await button(page, 'Save').click();
   await expect(page.getByText(/Check your connection and retry/)).toBeVisible();
   booking.customer_phone = '+91 98200 00000';
+  await field(page, 'Email').fill('');
+  await field(page, 'Date').fill(localDay(Date.now(), 2));
   await button(page, 'Save').click();
   await expect(sheet(page, 'Edit appointment')).toBeHidden();
   expect(booking).toMatchObject({
-    appt_date: localDay(Date.now(), 1),
+    appt_date: localDay(Date.now(), 2),
+    customer_email: '',
     start_time: '10:30',
     end_time: '11:00',
     notes: 'Comes with her mother',

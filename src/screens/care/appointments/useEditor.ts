@@ -35,10 +35,14 @@ type Draft =
   { appointment: AppointmentDraft; show?: never } | { show: ShowDraft; appointment?: never };
 type OnFailed = (message: string) => void;
 
-/** A record is saved whole, so an old copy would undo what a colleague has changed since. */
+/**
+ * A record is saved whole, so an old copy would undo what a colleague has changed since. `versions`
+ * are the record as it was opened and each draft sent since: one without an answer may have been
+ * saved, and then a value that was changed back is an edit too.
+ */
 async function withLatest<T extends AppointmentDraft | ShowDraft>(
   draft: T,
-  shown: T,
+  versions: readonly T[],
   load: (id: Id) => Promise<T | undefined>,
   notSaved: string,
 ): Promise<T> {
@@ -47,7 +51,7 @@ async function withLatest<T extends AppointmentDraft | ShowDraft>(
     throw new Failure(notSaved);
   });
   if (!latest) throw new Failure(GONE);
-  return withSheetEdits(latest, shown, draft);
+  return versions.reduce((whole, version) => withSheetEdits(whole, version, draft), latest);
 }
 
 /** Holds the open sheet and sends the calendar's changes, one at a time. */
@@ -66,12 +70,15 @@ export function useEditor(calendar: Calendar) {
     }),
   );
 
-  async function saveAppointment(draft: AppointmentDraft, shown: AppointmentDraft) {
-    const load = async (id: Id) =>
-      (await calendar.latestAppointment(id, shown.appt_date)) ??
-      // An earlier attempt may have moved it, although no answer came.
-      calendar.latestAppointment(id, draft.appt_date || calendar.day);
-    const whole = await withLatest(draft, shown, load, NOT_SAVED);
+  async function saveAppointment(draft: AppointmentDraft, versions: AppointmentDraft[]) {
+    async function load(id: Id) {
+      for (const { appt_date } of versions) {
+        const latest = await calendar.latestAppointment(id, appt_date || calendar.day);
+        if (latest) return latest;
+      }
+      return undefined;
+    }
+    const whole = await withLatest(draft, versions, load, NOT_SAVED);
     const body = {
       ...whole,
       customer_name: whole.customer_name.trim(),
@@ -79,6 +86,7 @@ export function useEditor(calendar: Calendar) {
       appt_date: whole.appt_date || calendar.day,
       created_by: authorOf(user),
     };
+    versions.push(draft);
     const { appointment } = await confirmed(
       api.appointmentSave(body),
       'Could not save. Your draft is retained.',
@@ -106,8 +114,9 @@ export function useEditor(calendar: Calendar) {
     await calendar.reloadDay();
   }
 
-  async function saveShow(draft: ShowDraft, shown: ShowDraft) {
-    const whole = await withLatest(draft, shown, calendar.latestShow, SHOW_NOT_SAVED);
+  async function saveShow(draft: ShowDraft, versions: ShowDraft[]) {
+    const whole = await withLatest(draft, versions, calendar.latestShow, SHOW_NOT_SAVED);
+    versions.push(draft);
     const { shows } = await confirmed(
       api.showSave({ ...whole, name: whole.name.trim(), slot_minutes: Number(whole.slot_minutes) }),
       'Could not save show. Your draft is retained.',
@@ -172,15 +181,15 @@ export function useEditor(calendar: Calendar) {
         return show ? { show } : null;
       }),
     /** The saves pass "" to `onProblem` once the draft is valid. */
-    saveAppointment(draft: AppointmentDraft, shown: AppointmentDraft, onProblem: OnFailed) {
+    saveAppointment(draft: AppointmentDraft, versions: AppointmentDraft[], onProblem: OnFailed) {
       const problem = appointmentValidation(draft, calendar.day);
       onProblem(problem);
-      if (!problem) void write.run(() => saveAppointment(draft, shown), onProblem);
+      if (!problem) void write.run(() => saveAppointment(draft, versions), onProblem);
     },
-    saveShow(draft: ShowDraft, shown: ShowDraft, onProblem: OnFailed) {
+    saveShow(draft: ShowDraft, versions: ShowDraft[], onProblem: OnFailed) {
       const problem = showValidation(draft);
       onProblem(problem);
-      if (!problem) void write.run(() => saveShow(draft, shown), onProblem);
+      if (!problem) void write.run(() => saveShow(draft, versions), onProblem);
     },
     async deleteAppointment({ id, customer_name }: AppointmentDraft, onFailed?: OnFailed) {
       const buttons = { yes: 'Cancel it', no: 'Keep', destructive: true };

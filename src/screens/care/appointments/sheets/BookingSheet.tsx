@@ -38,6 +38,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
   const [draft, setDraft] = useState(initial);
   // A transcript can arrive while `save` waits for it.
   const latest = useRef(initial);
+  const versions = useRef([initial]);
   function change(fields: Partial<AppointmentDraft>) {
     latest.current = { ...latest.current, ...fields };
     setDraft(latest.current);
@@ -52,7 +53,7 @@ export function BookingSheet({ initial, day, editor }: BookingSheetProps) {
     setSettling(true);
     const isSettled = await files.settleRecordings();
     setSettling(false);
-    if (isSettled) editor.saveAppointment(latest.current, initial, files.fail);
+    if (isSettled) editor.saveAppointment(latest.current, versions.current, files.fail);
   }
 
   const field = (name: TextField) => ({

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { dismissKeyboard } from '@/ui/keyboard';
@@ -16,6 +16,7 @@ type TextField =
 
 export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Editor }) {
   const [draft, setDraft] = useState(initial);
+  const versions = useRef([initial]);
   const [problem, setProblem] = useState('');
   const field = (name: TextField, clean = (text: string) => text) => ({
     value: String(draft[name] ?? ''),
@@ -36,7 +37,7 @@ export function ShowSheet({ initial, editor }: { initial: ShowDraft; editor: Edi
         <SheetFooter
           busy={editor.busy}
           saveTitle="Save show"
-          onSave={() => editor.saveShow(draft, initial, setProblem)}
+          onSave={() => editor.saveShow(draft, versions.current, setProblem)}
           deleteTitle={isSaved && draft.name !== 'General' ? 'Remove' : undefined}
           onDelete={() => void editor.deleteShow(initial, setProblem)}
         />
