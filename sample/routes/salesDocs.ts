@@ -65,7 +65,7 @@ export function salesDocs(shop: ShopState, app: FastifyInstance) {
         doc_kind: kindOf(type),
         invno: doc_number,
         created_at,
-        amount: amountText(symbolOf(firmOf(query.ccode).currency), grand_total),
+        amount: grand_total ? amountText(symbolOf(firmOf(query.ccode).currency), grand_total) : '',
       })),
       ...bookDocuments(user, query.ccode),
     ].sort((a, b) => b.created_at.localeCompare(a.created_at)),

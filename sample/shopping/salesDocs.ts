@@ -84,12 +84,15 @@ export const salesDocPdf = (doc: SalesDoc, ccode?: string) =>
       code: sku,
       description: name,
       qty,
-      price,
+      // 0 means that it has none.
+      price: price || undefined,
     })),
-    totals: [
-      ['Subtotal', doc.subtotal],
-      [`Tax (${doc.tax_percent}%)`, doc.tax_amount],
-      ['Total', doc.grand_total],
-    ],
+    totals: doc.subtotal
+      ? [
+          ['Subtotal', doc.subtotal],
+          [`Tax (${doc.tax_percent}%)`, doc.tax_amount],
+          ['Total', doc.grand_total],
+        ]
+      : [],
     currency: firmOf(ccode).currency,
   });
