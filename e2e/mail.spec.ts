@@ -106,14 +106,9 @@ test('a notification covers the mail that is being written, until its screen clo
   openAs,
   device,
 }) => {
-  const choose = async (current: RegExp, next: RegExp) => {
-    await button(page, current).click();
-    await page.getByRole('radio', { name: next }).click();
-    await expect(button(page, next)).toBeVisible();
-  };
   await openAs('vikram', asStaff(shop));
   await button(page, 'Email document').click();
-  await choose(/^Showroom/, /^Accounts/);
+  await expect(button(page, /^Showroom/)).toBeVisible();
   await field(page, 'Message').fill('My own words');
   const notification = { title: 'Bill', body: 'It is ready.', screen: 'PdfViewer' };
   await device.emit('notifications', 'received', { ...viewer.params, ...notification });
@@ -122,11 +117,13 @@ test('a notification covers the mail that is being written, until its screen clo
 
   await button(page, 'Email document').click();
   await expect(field(page, 'Subject')).toHaveValue('Bill');
-  await choose(/^Accounts/, /^Showroom/);
+  await button(page, /^Showroom/).click();
+  await page.getByRole('radio', { name: /^Accounts/ }).click();
+  await expect(button(page, /^Accounts/)).toBeVisible();
   await device.back();
   await expect(field(page, 'Subject')).toBeHidden();
   await device.back();
   await expect(field(page, 'Subject')).toHaveValue('Grading report');
   await expect(field(page, 'Message')).toHaveValue(/^My own words/);
-  await expect(button(page, /^Accounts/)).toBeVisible();
+  await expect(button(page, /^Showroom/)).toBeVisible();
 });

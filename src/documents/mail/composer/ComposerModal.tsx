@@ -10,7 +10,7 @@ import { FormLock } from '@/ui/forms/FormLock';
 import { HStack } from '@/ui/layout/HStack';
 import { useTopInset } from '@/ui/layout/insets';
 import { Screen } from '@/ui/layout/Screen';
-import { useOnRefocus } from '@/ui/navigation/nav';
+import { useIsFocused } from '@/ui/navigation/nav';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -34,7 +34,8 @@ export function ComposerModal({ request, onClose }: ComposerModalProps) {
   const [composer] = useState(() => createComposer(request, onClose));
   const mail = useStore(composer.state);
   useEffect(refreshSender, []);
-  useOnRefocus(composer.restoreAccount);
+  const isFocused = useIsFocused();
+  useEffect(() => composer.setCovered(!isFocused), [isFocused, composer]);
 
   const isPreview = mail.mode === 'preview';
   const title = isPreview ? 'Preview & send' : 'New e-mail';

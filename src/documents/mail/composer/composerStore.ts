@@ -52,10 +52,8 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     return body.trim() !== '' && body !== filledBody;
   }
 
-  let chosenAccount: MailAccount | null = null;
   function chooseAccount(account: MailAccount) {
     const unsigned = removeSignature(state.get().body, sender.get().account);
-    chosenAccount = account;
     sender.patch({ account });
     void rememberAccount(account);
     const body = addSignature(unsigned, account);
@@ -63,9 +61,11 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     state.patch({ body });
   }
 
-  /** A mail written meanwhile on another screen may have changed the shared sender. */
-  function restoreAccount() {
-    if (chosenAccount) sender.patch({ account: chosenAccount });
+  /** While another screen covers this mail, one written there may change the shared sender. */
+  let coveredAccount: MailAccount | null = null;
+  function setCovered(isCovered: boolean) {
+    if (isCovered) coveredAccount = sender.get().account;
+    else if (coveredAccount) sender.patch({ account: coveredAccount });
   }
 
   function removeAttachment(index: number) {
@@ -151,5 +151,5 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     }
   }
 
-  return { state, chooseAccount, restoreAccount, removeAttachment, draft, preview, back, send };
+  return { state, chooseAccount, setCovered, removeAttachment, draft, preview, back, send };
 }
