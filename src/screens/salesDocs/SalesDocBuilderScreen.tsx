@@ -69,11 +69,12 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
     setLines((all) => all.map((each, at) => (at === index ? line : each)));
   const [note, setNote] = useState(() => asText(params.note));
   const [entryKey] = useState(() => nav?.current.key);
+  const isOnTop = () => nav?.current.key === entryKey;
   const [createdId, setCreatedId] = useState<Id | null>(null);
   const openDocument = (id: Id) => nav?.replace('SalesDocDetail', { type, id });
   const create = useWrite(() => createDocument(type, { items, notes: note.trim() }), {
     onDone: (id) => {
-      if (nav?.current.key === entryKey) return openDocument(id);
+      if (isOnTop()) return openDocument(id);
       // The screen on top must not be replaced. This one is, if the user comes back to it.
       setCreatedId(id);
       showToast(type === 'po' ? 'Purchase order created' : 'Quotation created', { success: true });
@@ -81,11 +82,12 @@ export function SalesDocBuilderScreen(params: ScreenProps<'SalesDocBuilder'>) {
     unconfirmed: advice,
   });
   useOnRefocus(() => {
-    if (createdId !== null) openDocument(createdId);
+    // After two quick presses of the back key, it is focused but already leaving.
+    if (createdId !== null && isOnTop()) openDocument(createdId);
   });
   // The sign-in resets the stack, and then opens this form again with its params.
   const keepForm = () => {
-    if (nav?.current.key === entryKey) nav?.setParams({ items, note });
+    if (isOnTop()) nav?.setParams({ items, note });
   };
   useEffect(() => onSession('end', keepForm));
   const generate = () => {
