@@ -91,6 +91,8 @@ test('a quotation for a new customer survives a refusal, then is finalised and s
     .poll(async () => JSON.stringify(await device.log('links')))
     .toContain('https://wa.me/493055501?text=');
 
+  // In the browser, the counter's sheet takes the back key until it has slid away.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await device.back();
   await expect(page.getByText('Scan or search the catalog')).toBeVisible();
   await expect(page.getByText('1 selected')).toBeHidden();
