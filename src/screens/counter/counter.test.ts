@@ -186,6 +186,44 @@ describe('search', () => {
     expect(selection.state.get()).toMatchObject({ pieces: {}, missed: [] });
   });
 
+  it('adds what is scanned behind failed codes, and names those', async () => {
+    const codes = ['P1', 'P12', 'P3', 'P45'];
+    const search = vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
+      success: true,
+      items: codes.includes(text) ? [{ id: Number(text.slice(1)) }] : [],
+    }));
+    const counter = createCounter('storefront');
+    const { submissions, selection } = counter;
+    const boxText = () => counter.search.state.get().text;
+    const enter = async (text: string) => {
+      for (const key of text) submissions.type(boxText() + key);
+      await Promise.all([submissions.submit(), submissions.submit()]);
+    };
+    const expectOrder = (ids: number[], missed: string[]) => {
+      expect(selection.list().map(({ id }) => id)).toEqual(ids);
+      expect(selection.state.get().missed).toEqual(missed);
+    };
+    await enter('X9');
+    search.mockResolvedValueOnce({ success: false, _network: true });
+    await enter('P1');
+    expect(boxText()).toBe('X9P1');
+    await enter('P12');
+    expectOrder([12], ['X9', 'P1']);
+    submissions.showMissed();
+    await enter('P3');
+    expectOrder([3, 12], ['P1', 'X9']);
+    expect(boxText()).toBe('');
+
+    // A code that is typed by hand can be continued, and one that was cleared is gone.
+    await enter('P4');
+    await enter('5');
+    counter.search.setText('');
+    await enter('X9');
+    counter.search.setText('');
+    await enter('X9P1');
+    expectOrder([3, 12, 45], ['P1', 'X9']);
+  });
+
   it.each([
     ['another code continues its own', {}, false],
     ['a filter hides it', { serie: 'Fiera' }, false],

@@ -43,8 +43,11 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
   let timer: ReturnType<typeof setTimeout> | undefined;
   const enqueue = createTaskQueue(MAX_LOOKUPS);
 
-  /** Submitted texts are queued, and looked up even if a newer search has started. */
-  async function lookUp(text: string, isSubmitted = true) {
+  /**
+   * Submitted texts are queued, and looked up even if a newer search has started. If the text finds
+   * nothing, the code at its end is looked up by itself; `foundBy` is the one that `pieces` are for.
+   */
+  async function lookUp(text: string, { code = text, isSubmitted = true } = {}) {
     // Left running, the timer would overtake a submitted search on a slow connection.
     clearTimeout(timer);
     const isLatest = searches.start();
@@ -52,7 +55,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     state.patch({ isSearching: true });
     const isDropped = () => !isSubmitted && !isLatest();
     const options = { filters, formulaId: formulaId(), isOvertaken: isDropped };
-    const request = async () => {
+    const find = async (text: string) => {
       if (!isRegister()) return searchStorefront(text);
       if (isSubmitted && hasCode(text)) {
         // Includes unavailable and filtered-out pieces: without them, a piece with a similar code
@@ -63,8 +66,10 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       }
       return searchRegister(text, options);
     };
-    const found = await (isSubmitted ? enqueue(request) : request());
-    if (!isLatest()) return { pieces: found.pieces, isOvertaken: true };
+    const found = await (isSubmitted ? enqueue(() => find(text)) : find(text));
+    const foundBy = found.pieces.length || found.error ? text : code;
+    const { pieces } = foundBy === text ? found : await enqueue(() => find(code));
+    if (!isLatest()) return { pieces, foundBy, isOvertaken: true };
     state.patch({
       results: found.pieces,
       facets: found.facets ?? earlierFacets,
@@ -75,12 +80,12 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       isSearching: false,
       hasSearched: true,
     });
-    return { pieces: found.pieces, isOvertaken: false };
+    return { pieces, foundBy, isOvertaken: false };
   }
 
   /** Resolves with the pieces found, or with none if a newer search has started. */
   async function runSearch(text: string): Promise<CounterItem[]> {
-    const { pieces, isOvertaken } = await lookUp(text, false);
+    const { pieces, isOvertaken } = await lookUp(text, { isSubmitted: false });
     return isOvertaken ? [] : pieces;
   }
 

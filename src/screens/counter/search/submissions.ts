@@ -11,9 +11,13 @@ import type { CounterItem, SelectionStore } from '../selection/selectionStore';
 
 interface Submission {
   text: string;
+  /** The codes in the text: those that failed before, then the one typed behind them. */
+  codes: readonly string[];
   /** The start of the next code, typed while this one was still in the search box. */
   next: string;
 }
+
+const NOTHING = { text: '', codes: [] as readonly string[] };
 
 interface Parts {
   search: ReturnType<typeof createSearch>;
@@ -29,11 +33,23 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
   /** The submission that the search box still shows. */
   const inBox = () =>
     last && search.state.get().text === (last.next || last.text) ? last : undefined;
+  /** What was submitted without finding its piece, while the search box still begins with it. */
+  let failed = NOTHING;
+  search.state.subscribe(() => {
+    if (!search.state.get().text.startsWith(failed.text)) failed = NOTHING;
+  });
 
-  function reportMissed({ text }: Submission) {
-    const code = text.trim();
-    const others = selection.state.get().missed.filter((missed) => missed !== code);
-    selection.state.patch({ missed: [...others, code] });
+  function codesOf(text: string) {
+    const next = text.slice(failed.text.length);
+    if (!next) return failed.codes;
+    const isCode = hasCode(failed.text) && hasCode(next) && /^\S/.test(next);
+    return isCode ? [...failed.codes, next.trim()] : [text.trim()];
+  }
+
+  function reportMissed(codes: readonly string[]) {
+    if (!codes.length) return;
+    const others = selection.state.get().missed.filter((missed) => !codes.includes(missed));
+    selection.state.patch({ missed: [...others, ...new Set(codes)] });
     // No piece was found, or several, or the search failed.
     flash('No piece was added for a scanned code.');
   }
@@ -53,33 +69,43 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
       search.setText(next);
     },
 
-    /** Looks the text up, and selects or removes the piece if it names exactly one. */
+    /**
+     * Looks the text up, and selects or removes the piece if it names exactly one. What was typed
+     * behind a failed code can continue it or be the next one, so the whole text is tried first.
+     */
     async submit() {
       const { text } = search.state.get();
       const { pieces: before, waiting } = selection.state.get();
       const earlier = inBox();
       if (!text.trim() || (earlier && !earlier.next)) return;
-      const own: Submission = { text, next: '' };
+      const codes = codesOf(text);
+      const code = codes.at(-1);
+      const own: Submission = { text, codes, next: '' };
       last = own;
+      failed = NOTHING;
       selection.state.patch({ waiting: [...waiting, own] });
-      const lookup = search.lookUp(text.trim());
+      const lookup = search.lookUp(text.trim(), { code });
       lookups = Promise.all([lookups, lookup]);
       await lookups;
-      const { pieces } = await lookup;
+      const { pieces, foundBy } = await lookup;
+      // The whole text has found something, so its parts were no codes of their own.
+      if (pieces.length && foundBy !== code) own.codes = [foundBy];
       const isShown = inBox() === own && !own.next;
       if (last === own && !own.next) last = null;
+      if (isShown) failed = own;
       // The order has been cleared meanwhile.
       if (!selection.stopWaiting(own)) return;
       // The user has cleared or changed the text meanwhile.
       if (!isShown && !own.next) return;
 
-      const isNamed = pieces.length === 1 || hasCode(text);
-      const piece = isNamed && scannedPiece(text.trim(), pieces);
+      const isNamed = pieces.length === 1 || hasCode(foundBy);
+      const piece = isNamed && scannedPiece(foundBy, pieces);
       if (piece) {
         // If the user has ticked or removed it meanwhile, that choice stands.
         if (selection.has(piece) === !!before[piece.id]) toggle(piece);
         if (isShown) search.setText('');
-      } else if (!isShown) reportMissed(own);
+        reportMissed(own.codes.filter((missed) => missed !== foundBy));
+      } else if (!isShown) reportMissed(own.codes);
     },
 
     /** Puts the first missed code into the search box. */
@@ -87,6 +113,7 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
       const [code = '', ...missed] = selection.state.get().missed;
       selection.state.patch({ missed });
       search.setText(code);
+      failed = { text: code, codes: [code] };
     },
   };
 }
