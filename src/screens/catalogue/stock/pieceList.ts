@@ -51,6 +51,8 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
   const requests = createLatest();
   // `total` can't tell, because the portal may count pieces that it doesn't send.
   let isAtEnd = false;
+  /** How far new pieces have moved the next page down. */
+  let moved = 0;
   let loadedAt = 0;
 
   function request(offset: number) {
@@ -58,11 +60,27 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     return fetcher(`${url}${ids}&offset=${offset}`);
   }
 
+  /** New pieces can have moved known ones to the next page; it's then requested further down. */
+  async function requestNext(before: readonly PieceRecord[], isLatest: () => boolean) {
+    if (!before.length) moved = 0;
+    let passed: readonly PieceRecord[] = [];
+    for (;;) {
+      const response = await request(before.length + moved);
+      if (!isLatest() || stateOf(response) || append(before, response).length > before.length)
+        return response;
+      const known = append(passed, response);
+      // The end: the page is empty, or the portal repeats itself.
+      if (known.length === passed.length) return response;
+      moved += known.length - passed.length;
+      passed = known;
+    }
+  }
+
   /** Adds pages to `before` until there are `count` pieces; null if a newer request has started. */
   async function fetchPages(before: readonly PieceRecord[], count = 0) {
     const isLatest = requests.start();
     for (;;) {
-      const response = await request(before.length);
+      const response = await requestNext(before, isLatest);
       if (!isLatest()) return null;
       const state = stateOf(response);
       const pieces = state ? before : append(before, response);

@@ -187,6 +187,27 @@ describe('the pieces', () => {
     vi.useRealTimers();
   });
 
+  it.each([2, 3, 9])('go on where they were when %i new ones come in above', async (count) => {
+    const numbers = (from: number, to: number) =>
+      Array.from({ length: to - from }, (_, index) => from + index);
+    const old = numbers(100, 112);
+    let stock = old;
+    const fetcher = vi.fn(async (url: string) => {
+      // The portal counts pieces that it doesn't send, and repeats its last page instead.
+      const offset = Math.min(Number(url.split('offset=')[1]), stock.length - 2);
+      return page(stock.slice(offset, offset + 2), 40);
+    });
+    const list = createPieceList(fetcher);
+    await list.open('stock?limit=2', null);
+    await list.loadMore();
+    stock = [...numbers(0, count), ...old];
+    for (let pages = 0; pages < 20; pages++) await list.loadMore();
+    const ids = list.store.get().pieces.map(({ id }) => Number(id));
+    expect(ids.filter((id) => id >= 100)).toEqual(old);
+    expect(new Set(ids).size).toBe(ids.length);
+    expect(fetcher.mock.calls.length).toBeLessThan(16);
+  });
+
   it('are replaced by an error when the response is empty', async () => {
     const { list, requests } = setUp();
     void list.open('stock?limit=15', []);
