@@ -1,4 +1,5 @@
 // The Android sides of the device services. Without the extension, an import gets the web shim.
+import { AppState } from 'react-native';
 import { expect, it, vi } from 'vitest';
 
 const android = <Module>(name: string) => vi.importActual<Module>(`./${name}.ts`);
@@ -187,4 +188,23 @@ it('reports a recording that Android could not finish', async () => {
   expect(await (await startRecorder()).stop()).toMatchObject({ uri });
   audio.stop.mockResolvedValueOnce({});
   await expect((await startRecorder()).stop()).rejects.toThrow(/could not be finished/);
+});
+
+it('lets Hermes forget the time zone before any listener learns that the app is back', async () => {
+  const subscribe = vi.spyOn(AppState, 'addEventListener');
+  const { onForeground } = await android<typeof import('./appState')>('appState');
+
+  // Hermes keeps the offsets of the 32 periods, of up to 19 days, that it used last.
+  const period = (time: number) => Math.floor(time / (19 * 24 * 60 * 60_000));
+  const today = period(Date.now());
+  let kept = [today];
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
+    const read = period(this.getTime());
+    kept = [...kept.filter((other) => other !== read), read].slice(-32);
+    return 0;
+  });
+  const keptOnReturn = vi.fn(() => kept.includes(today));
+  onForeground(keptOnReturn);
+  for (const [, listener] of subscribe.mock.calls) listener('active');
+  expect(keptOnReturn).toHaveReturnedWith(false);
 });

@@ -13,6 +13,19 @@ const onState = (wanted: string, listener: () => void): Unsubscribe => {
 export const onForeground = (listener: () => void) => onState('active', listener);
 export const onBackground = (listener: () => void) => onState('background', listener);
 
+/**
+ * Hermes keeps the time zone in which the app was started: it asks the phone only for dates that
+ * lie far from the 32 periods that it used last. These are more, and push all others out.
+ */
+function refreshTimeZone() {
+  const months = 8 * 12; // Until the end of 2037; Hermes treats later dates as earlier ones.
+  for (let month = 0; month < months; month += 1) {
+    new Date(Date.UTC(2030, month)).getTimezoneOffset();
+  }
+}
+// Subscribed before any other listener, so that all of them read the right time.
+onForeground(refreshTimeZone);
+
 const toScheme = (scheme: unknown): ColourScheme => (scheme === 'dark' ? 'dark' : 'light');
 export const colourScheme = () => toScheme(Appearance.getColorScheme());
 export function onColourScheme(listener: (scheme: ColourScheme) => void): Unsubscribe {
