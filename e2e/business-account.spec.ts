@@ -91,6 +91,24 @@ test('purchases are paged and filtered, and the ledger is exported', async ({
   await expectAccessible(page);
 });
 
+test('what is owed includes the bills of a house that is a day ahead', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  const DAY = 24 * 60 * 60_000;
+  await page.clock.setFixedTime(Date.now() - DAY);
+  const { invoices } = anayasBook(shop);
+  const bill = { no: 'INV-NEW', at: Date.now(), due: Date.now() + 30 * DAY, settled: 0 };
+  invoices.unshift({ ...invoices[0]!, ...bill, amount: 2632 });
+  await openAs('anaya', { route: 'BizSummary' });
+  await button(page, 'Last 30 days').click();
+  await expect(page.getByText(/^Opening \$[1-9]/)).toBeVisible();
+  await expect(button(page, 'PDF of INV-NEW')).toBeVisible();
+  await expect(page.getByText('Net you owe')).toBeVisible();
+  await expect(page.getByText(/credit not yet adjusted/)).toHaveCount(0);
+});
+
 test('the statement e-mail of one user is never saved for the next', async ({
   page,
   openAs,

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { featureOn, useBizContext } from '@/context/portal/bizContext';
 import { qs } from '@/net/path';
 import { wl } from '@/net/portal';
@@ -23,13 +25,15 @@ import { useBizLoad } from '../kit/useBizLoad';
 export function BizSummaryScreen() {
   const { primary } = useTheme();
   const [context] = useBizContext();
-  const filters = useAccountFilters();
+  const [houseDay, setHouseDay] = useState('');
+  const filters = useAccountFilters(houseDay);
   const { from, to } = filters;
   const { data: account, page } = useBizLoad(
     () => wl(`dashboard${qs({ from, to })}`),
     [from, to],
-    (response) => readAccount(response, to),
+    (response) => readAccount(response, to, houseDay),
   );
+  if (account && account.houseDay !== houseDay) setHouseDay(account.houseDay);
   const year = useSection(() => wl('purchases').then(readYearPurchases));
   const report = useSection(() => wl('reports').then(readYearInvoiced));
   const purchases = usePurchaseList(filters);

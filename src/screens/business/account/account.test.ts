@@ -17,9 +17,14 @@ it.each([
   ['30', '', '', '2026-02-03', '2026-03-05'],
   ['ytd', '', '', '2026-01-01', '2026-03-05'],
   ['custom', '2025-01-31', '2025-2', '2025-01-31', ''],
-] as const)('the period "%s" gives its dates', (period, typedFrom, typedTo, from, to) => {
-  expect(rangeDates(period, typedFrom, typedTo, '2026-03-05')).toEqual({ from, to });
-});
+  ['30', '', '', '2026-02-03', '2026-03-06', '2026-03-06'],
+  ['ytd', '', '', '2026-01-01', '2026-03-05', '2026-03-31'],
+] as const)(
+  'the period "%s" gives its dates',
+  (period, typedFrom, typedTo, from, to, houseDay?) => {
+    expect(rangeDates(period, typedFrom, typedTo, '2026-03-05', houseDay)).toEqual({ from, to });
+  },
+);
 
 it('accepts only a plain amount above zero', () => {
   const valid = ['12.50', '7', ' 15 '];

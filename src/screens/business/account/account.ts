@@ -1,5 +1,5 @@
 /** Parsing and rules of the account screen. */
-import { parseDay, toDay } from '@/lib/dates';
+import { addDays, parseDay, toDay } from '@/lib/dates';
 import {
   asFlag,
   asList,
@@ -26,13 +26,24 @@ export type Period = (typeof PERIODS)[number][0];
 
 const completeDay = (text: string) => (/^\d{4}-\d\d-\d\d$/.test(text) ? text : '');
 
-export function rangeDates(period: Period, customFrom: string, customTo: string, today: string) {
+const dayAfter = (day: string, count: number) => toDay(addDays(parseDay(day) ?? new Date(), count));
+
+/** Today, or tomorrow if the house already has it, as it does when it is evening in America. */
+const latestDay = (today: string, houseDay: string) =>
+  houseDay === dayAfter(today, 1) ? houseDay : today;
+
+/** `houseDay` is the current day where the house is, if known. */
+export function rangeDates(
+  period: Period,
+  customFrom: string,
+  customTo: string,
+  today: string,
+  houseDay = '',
+) {
   if (period === 'custom') return { from: completeDay(customFrom), to: completeDay(customTo) };
   if (!period) return { from: '', to: '' };
-  if (period === 'ytd') return { from: `${today.slice(0, 4)}-01-01`, to: today };
-  const first = parseDay(today) ?? new Date();
-  first.setDate(first.getDate() - +period);
-  return { from: toDay(first), to: today };
+  const from = period === 'ytd' ? `${today.slice(0, 4)}-01-01` : dayAfter(today, -period);
+  return { from, to: latestDay(today, houseDay) };
 }
 
 const AGES = [
@@ -92,16 +103,19 @@ export function readStatement({ from, to, opening, closing, rows }: Fields) {
 }
 export type BizStatement = ReturnType<typeof readStatement>;
 
-/** `to` is the last day that was asked for; empty for today. */
-export function readAccount(response: Fields, to: string) {
+/** `to` is the last day that was asked for; empty for the current one. */
+export function readAccount(response: Fields, to: string, houseDay = '') {
   const outstanding = readOutstanding(asRecord(response.outstanding));
   const statement = response.statement ? readStatement(asRecord(response.statement)) : null;
   // The closing balance of a past period isn't what the customer owes today.
-  const netOwed = statement && (!to || to >= toDay(new Date())) ? statement.closing : null;
+  const isCurrent = !to || to >= latestDay(toDay(new Date()), houseDay);
+  const netOwed = statement && isCurrent ? statement.closing : null;
   return {
     roleLimited: asFlag(response.role_limited),
     outstanding,
     statement,
+    // A statement without a last day ends on the house's current one.
+    houseDay: (!to && statement?.to) || houseDay,
     netOwed,
     unadjustedCredit: response.outstanding && netOwed !== null ? outstanding.total - netOwed : 0,
   };

@@ -20,8 +20,8 @@ const NO_FILTER = {
   category: '',
 };
 
-/** The period, search and category of the account screen. */
-export function useAccountFilters() {
+/** The period, search and category of the account screen. See `rangeDates` for `houseDay`. */
+export function useAccountFilters(houseDay: string) {
   const [values, setValues] = useState(NO_FILTER);
   const { period, customFrom, customTo, text, term, category } = values;
   const today = useToday();
@@ -32,7 +32,7 @@ export function useAccountFilters() {
   }, [text]);
   return {
     ...values,
-    ...rangeDates(period, customFrom, customTo, today),
+    ...rangeDates(period, customFrom, customTo, today, houseDay),
     active: !!(period || term || category),
     change: (change: Partial<typeof NO_FILTER>) => setValues((held) => ({ ...held, ...change })),
     clear: () => setValues(NO_FILTER),
