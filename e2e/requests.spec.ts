@@ -105,13 +105,14 @@ test('several pieces are asked for together, and the answer is read later', asyn
   await note.fill('Before Diwali');
   await expectAccessible(page);
 
-  // The typed text survives a failure, even if the sheet is closed afterwards.
+  // The typed text survives a failure, even if the sheet is closed afterwards. The button that opens
+  // it again decides what it sends.
   shop.next('POST /api/weblogin/enquiries', { status: 503, body: { message: 'Back soon.' } });
-  await button(page, 'Send request').click();
-  await expect(page.getByText('Back soon.')).toBeVisible();
-  await answerAlert(page, 'OK');
-  await button(sheet, 'Close').click();
-  await expect(sheet).toBeHidden();
+  await sheet.getByRole('radio', { name: 'Purchase order' }).click();
+  await button(page, 'Send purchase order').click();
+  await dismissAlert(page, 'Back soon.');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
   await button(page, 'Quotation').click();
   await button(page, 'Send request').click();
   await expect(page.getByRole('heading', { name: 'Quotation requested' })).toBeVisible();
@@ -214,6 +215,47 @@ test('an order that is refused after its sheet was closed keeps its note', async
     'For Diwali',
     'For Diwali, please',
   ]);
+});
+
+test('an order that was sent or got no answer leaves nothing in the next one', async ({
+  page,
+  open,
+  shop,
+}) => {
+  const sheet = page.getByRole('dialog', { name: 'Purchase order' });
+  const note = sheet.getByRole('textbox', { name: 'Note' });
+  const openOrder = async () => {
+    const stock = await openStock(page);
+    await stock.getByRole('checkbox', { name: 'Select' }).first().click();
+    await button(stock, 'Purchase order').click();
+  };
+  const leave = async () => {
+    await button(sheet, 'Close').click();
+    await expect(sheet).toBeHidden();
+    await openTab(page, 'Home');
+  };
+
+  await open();
+  await signIn(page);
+  await openOrder();
+  await note.fill('For Diwali');
+  shop.next(/^POST .*\/enquiries/, { garble: 'empty' });
+  await button(page, 'Send purchase order').click();
+  await dismissAlert(page, 'may have been sent');
+  await leave();
+  await openOrder();
+  await expect(note).toHaveValue('');
+
+  await note.fill('For Christmas');
+  let respond = () => {};
+  shop.next(/^POST .*\/enquiries/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
+  await button(page, 'Send purchase order').click();
+  await leave();
+  await openOrder();
+  await expect(note).toHaveValue('For Christmas');
+  respond();
+  await dismissAlert(page, 'Purchase order sent');
+  await expect(note).toHaveValue('');
 });
 
 test('an order that needs a new sign-in is still there after it, but not for others', async ({

@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useId, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { onSession } from '@/context/session/events';
 import { track } from '@/diagnostics/analytics';
 import { createStore, useStore } from '@/lib/store';
 import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
+import { isUnanswered } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
 import { bizStyles } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
@@ -73,28 +74,32 @@ interface QuoteDraft {
 interface UnsentDraft extends QuoteDraft {
   /** The request is on its way; otherwise it has failed. */
   busy: boolean;
+  /** The id of the sheet that sent it, after a lost response. */
+  lostBy: string | null;
 }
 
 /**
  * The requests that the server hasn't confirmed, by `keyOf`. They outlive the sheet, because sending
- * one again may take a new sign-in, which closes all screens.
+ * one again may take a new sign-in, which closes all screens. One whose response was lost may have
+ * gone through, so it only shows again in the sheet that sent it.
  */
 const unsent = createStore<ReadonlyMap<string, UnsentDraft>>(new Map());
 onSession('newUser', () => unsent.set(new Map()));
 
 const keyOf = ({ kind, items }: QuoteRequest) => [kind, ...items.map(({ id }) => id)].join();
 
-async function sendDraft(draft: QuoteDraft) {
+async function sendDraft(draft: QuoteDraft, sheetId: string) {
   const { q, kind, entries } = draft;
   const key = keyOf(q);
-  const sending = { ...draft, busy: true };
+  const sending = { ...draft, busy: true, lostBy: null };
   unsent.set(new Map(unsent.get()).set(key, sending));
   const response = await sendEnquiry(enquiryOf(kind, q.items, entries));
+  const lostBy = isUnanswered(response) ? sheetId : null;
   const drafts = new Map(unsent.get());
   // Otherwise somebody else has signed in meanwhile.
   if (drafts.get(key) === sending) {
     if (response.success) drafts.delete(key);
-    else drafts.set(key, { ...draft, busy: false });
+    else drafts.set(key, { ...draft, busy: false, lostBy });
     unsent.set(drafts);
   }
   return { ...response, kind, items: q.items };
@@ -102,8 +107,9 @@ async function sendDraft(draft: QuoteDraft) {
 
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
+  const sheetId = useId();
   // Outside the form, so that a reopened sheet can't send while the last request is on its way.
-  const send = useWrite(sendDraft, {
+  const send = useWrite((draft: QuoteDraft) => sendDraft(draft, sheetId), {
     onDone: ({ kind, items }) => {
       showAlert(TEXTS[kind].sent, REPLY);
       onSent(items);
@@ -121,16 +127,18 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
     const opens = open && !shown.open;
     setShown({ q: q ?? shown.q, open, openings: shown.openings + (opens ? 1 : 0) });
   }
-  return shown.q ? (
+  if (!shown.q) return null;
+  const draft = drafts.get(keyOf(q ?? shown.q));
+  return (
     <QuoteForm
       key={shown.openings}
       q={shown.q}
       open={open}
-      draft={drafts.get(keyOf(q ?? shown.q))}
+      draft={draft?.lostBy && draft.lostBy !== sheetId ? undefined : draft}
       send={send}
       onClose={onClose}
     />
-  ) : null;
+  );
 }
 
 interface QuoteFormProps {
@@ -145,10 +153,14 @@ interface QuoteFormProps {
 function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
   const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
-  const [kind, setKind] = useState(draft?.kind ?? q.kind);
-  const [entries, setEntries] = useState(draft?.entries ?? EMPTY_ENTRIES);
-  const texts = TEXTS[kind];
   const isSending = draft?.busy === true;
+  const [chosenKind, setKind] = useState(q.kind);
+  const [typed, setTyped] = useState(isSending ? undefined : draft?.entries);
+  // Opened while its request is on its way, the form shows what was sent; once that has arrived, it
+  // is free for the next one.
+  const kind = isSending ? draft.kind : chosenKind;
+  const entries = typed ?? draft?.entries ?? EMPTY_ENTRIES;
+  const texts = TEXTS[kind];
   const busy = send.busy || isSending;
   const trackStart = useEffectEvent(() => {
     const props = { kind: q.kind, items: q.items.length };
@@ -184,7 +196,7 @@ function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
             placeholder={texts.comment}
             theme={theme}
             entries={entries}
-            onChange={setEntries}
+            onChange={setTyped}
           />
         ))}
         <View style={styles.noteField}>
@@ -195,7 +207,7 @@ function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
             placeholder={texts.note}
             accessibilityLabel="Note"
             value={entries.note}
-            onChangeText={(note) => setEntries({ ...entries, note })}
+            onChangeText={(note) => setTyped({ ...entries, note })}
             style={styles.note}
           />
         </View>
