@@ -127,3 +127,38 @@ test('a notification covers the mail that is being written, until its screen clo
   await expect(field(page, 'Message')).toHaveValue(/^My own words/);
   await expect(button(page, /^Showroom/)).toBeVisible();
 });
+
+test('of two mails only the newer one shows, and each keeps its sender', async ({
+  page,
+  shop,
+  openAs,
+  device,
+}) => {
+  const tapNotification = async (body: string, screen: string) => {
+    const notification = { ...viewer.params, title: 'Bill', body, screen };
+    await device.emit('notifications', 'received', notification);
+    await button(page, new RegExp(body)).click();
+  };
+  await openAs('vikram', asStaff(shop));
+  await button(page, 'Email document').click();
+  await expect(button(page, /^Showroom/)).toBeVisible();
+  let respond = () => {};
+  const hold = new Promise<void>((resolve) => (respond = resolve));
+  shop.next('/api/erpapp/ai', { hold });
+  await button(page, 'Draft').click();
+  await tapNotification('It is ready', 'PdfViewer');
+  await expect(page.getByRole('heading', { name: 'Bill' })).toBeVisible();
+
+  await button(page, 'Email document').click();
+  await button(page, /^Showroom/).click();
+  await page.getByRole('radio', { name: /^Accounts/ }).click();
+  const drafted = page.waitForResponse(/erpapp\/ai/);
+  respond();
+  await drafted;
+  await tapNotification('New pieces are here', 'Main');
+  await expect(page.getByRole('heading', { name: 'Bill' })).toHaveCount(0);
+  await expect(field(page, 'Subject')).toHaveValue('Bill');
+  await button(page, 'Close').click();
+  await expect(field(page, 'Message')).toHaveValue(/^Dear client,.*The Showroom/s);
+  await expect(button(page, /^Showroom/)).toBeVisible();
+});

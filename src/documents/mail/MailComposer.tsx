@@ -32,22 +32,27 @@ export function MailComposer() {
     // Once the screens below have closed, nothing leads back to it, so it shows.
     return !!nav && !isBelow(nav.current) && nav.stack.some(isBelow);
   };
+  // Only the newest shows, because they share the sender; the others keep what was typed.
+  const shownOf = (all: OpenComposer[]) => all.findLast((each) => !isCovered(each));
   const open = useEffectEvent((request: MailComposeRequest) => {
     const below = nav?.stack ?? [];
-    // Replaces the one that shows; those that are covered keep what was typed.
     void loadModal((ComposerModal) =>
-      setComposers((all) => [...all.filter(isCovered), { request, below, ComposerModal }]),
+      setComposers((all) => {
+        const replaced = shownOf(all);
+        return [...all.filter((each) => each !== replaced), { request, below, ComposerModal }];
+      }),
     );
   });
   useEffect(() => onMailCompose((request) => open(request)), []);
   useEffect(() => onSession('end', () => setComposers([])), []);
 
+  const shown = shownOf(composers);
   return composers.map((composer) => {
     const { request, ComposerModal } = composer;
     // A send that ends late must not close a newer request's composer.
     const close = () => setComposers((all) => all.filter((each) => each.request !== request));
     return (
-      <FocusProvider key={request.id} focused={!isCovered(composer)}>
+      <FocusProvider key={request.id} focused={composer === shown}>
         <ComposerModal request={request} onClose={close} />
       </FocusProvider>
     );

@@ -61,11 +61,11 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     state.patch({ body });
   }
 
-  /** While another screen covers this mail, one written there may change the shared sender. */
+  /** Set while this mail is covered, when another one may change the shared sender. */
   let coveredAccount: MailAccount | null = null;
   function setCovered(isCovered: boolean) {
-    if (isCovered) coveredAccount = sender.get().account;
-    else if (coveredAccount) sender.patch({ account: coveredAccount });
+    if (!isCovered && coveredAccount) sender.patch({ account: coveredAccount });
+    coveredAccount = isCovered ? sender.get().account : null;
   }
 
   function removeAttachment(index: number) {
@@ -90,7 +90,8 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
         hint,
         attachments: files,
       });
-      filledBody = addSignature(written.body || state.get().body, sender.get().account);
+      const account = coveredAccount ?? sender.get().account;
+      filledBody = addSignature(written.body || state.get().body, account);
       state.patch({ subject: written.subject || state.get().subject, body: filledBody });
     } catch (error) {
       if (isSameUser()) showAlert('AI', errorText(error));
