@@ -127,6 +127,39 @@ test('rows keep their own type while another type loads', async ({ page, shop, o
   await expect(page.getByRole('button', { expanded: true })).toHaveCount(0);
 });
 
+test('a long list shows a hundred rows and, below them, the linked document', async ({
+  page,
+  shop,
+  device,
+  openAs,
+}) => {
+  const docs = Array.from({ length: 250 }, (_, id) => ({ id, no: `INV-${id}`, amount: 4 }));
+  shop.next(/docs\?type=sales/, { body: { success: true, docs }, times: Infinity });
+  await openAs('anaya', { route: 'BizDocs', params: { po: 'inv-240' } });
+  const rows = page.getByRole('button', { name: /^Ask about/ });
+  await expect(page.getByRole('button', { expanded: true })).toContainText('INV-240');
+  await expect(rows).toHaveCount(101);
+  await expect(text(page, '$1,000')).toBeVisible();
+  await button(page, 'Show more (149 left)').press('Enter');
+  await expect(rows).toHaveCount(201);
+  await page.keyboard.press('Tab');
+  await expect(button(page, /^INV-100/)).toBeFocused();
+
+  docs.push({ id: 250, no: 'INV-250', amount: 4 });
+  await button(page, 'Refresh').click();
+  await expect(button(page, 'Show more (50 left)')).toBeVisible();
+  await expect(rows).toHaveCount(201);
+  expect(requestsTo(shop, '/items')).toHaveLength(1);
+
+  const shipments = docs.map(({ id, no }) => ({ id, invoice_no: no }));
+  shop.next(/\/shipments/, { body: { success: true, shipments } });
+  await device.emit('notifications', 'tapped', { screen: 'BizShipments' });
+  await button(page, 'Show more (151 left)').click();
+  await expect(button(page, 'Show more (51 left)')).toBeVisible();
+  await field(page, 'Invoice, tracking no., design…').fill('inv');
+  await expect(button(page, 'Show more (151 left)')).toBeVisible();
+});
+
 test('unreadable lines are a failure, not an empty document', async ({ page, shop, openAs }) => {
   await openAs('anaya', { route: 'BizDocs' });
   shop.next(/docs\/sales\/.*\/items/, { body: {} });

@@ -8,6 +8,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { IconTile } from '@/ui/layout/IconTile';
@@ -47,7 +48,9 @@ export function MyDocumentsScreen(params: ScreenProps<'MyDocuments'>) {
       ) : !docs ? (
         <FeedbackState loading title="Loading documents..." />
       ) : docs.length ? (
-        docs.map((doc) => <DocumentRow key={`${doc.kind}-${doc.id}`} doc={doc} />)
+        <FirstRows name={title} rows={docs}>
+          {(doc) => <DocumentRow key={`${doc.kind}-${doc.id}`} doc={doc} />}
+        </FirstRows>
       ) : (
         <FeedbackState
           icon="document-text-outline"

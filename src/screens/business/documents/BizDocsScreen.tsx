@@ -50,10 +50,14 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
 
   // The document that the caller asked for opens once, from the first list that arrives.
   const [wanted, setWanted] = useState(asText(params.po));
+  const [linked, setLinked] = useState<string | null>(null);
   if (wanted && data) {
     const doc = findDocument(data.docs, wanted);
     setWanted('');
-    if (doc) setExpanded(docKey(doc));
+    if (doc) {
+      setExpanded(docKey(doc));
+      setLinked(docKey(doc));
+    }
   }
 
   const chooseType = (next: DocType) => {
@@ -87,8 +91,13 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
         />
       </Block>
       <Section title={listed.section}>
-        <FirstRows count={8}>
-          {docs.map((doc) => {
+        <FirstRows
+          key={data?.type}
+          name={listed.section}
+          rows={docs}
+          linked={docs.find((doc) => docKey(doc) === linked)}
+        >
+          {(doc) => {
             const key = docKey(doc);
             return (
               <DocumentBlock
@@ -99,7 +108,7 @@ export function BizDocsScreen(params: ScreenProps<'BizDocs'>) {
                 onToggle={() => setExpanded(key === expanded ? null : key)}
               />
             );
-          })}
+          }}
         </FirstRows>
         {docs.length ? null : <EmptyLine text={listed.empty} />}
       </Section>

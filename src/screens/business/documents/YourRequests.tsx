@@ -4,6 +4,7 @@ import { useTheme } from '@/theme/current';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Icon, type IconName } from '@/ui/Icon';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { HStack } from '@/ui/layout/HStack';
 import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
@@ -53,11 +54,15 @@ export function YourRequests({ type, rows, replies, error, onReload }: YourReque
           text={`Converted to order · ${converted.length}`}
         />
       ) : null}
-      {converted.map(thread)}
+      <FirstRows key={`converted ${type}`} name="Converted to order" rows={converted}>
+        {thread}
+      </FirstRows>
       {converted.length && open.length ? (
         <Heading icon="time-outline" color={sub} text="Open requests" />
       ) : null}
-      {open.map(thread)}
+      <FirstRows key={`open ${type}`} name="Open requests" rows={open}>
+        {thread}
+      </FirstRows>
     </Section>
   );
 }

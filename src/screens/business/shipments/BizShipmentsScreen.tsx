@@ -50,8 +50,8 @@ export function BizShipmentsScreen() {
           <EmptyLine text="No shipment matches." />
         </Section>
       )}
-      <FirstRows count={8}>
-        {matching.map((shipment, index) => {
+      <FirstRows name="Shipments" rows={matching} filter={`${status} ${search.trim()}`}>
+        {(shipment, index) => {
           const key = shipment.id || `row ${index}`;
           return (
             <ShipmentCard
@@ -62,7 +62,7 @@ export function BizShipmentsScreen() {
               onToggle={() => setExpanded(key === expanded ? null : key)}
             />
           );
-        })}
+        }}
       </FirstRows>
     </BizPage>
   );

@@ -8,6 +8,7 @@ import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 import { useLoad } from '@/ui/data/useLoad';
 import { GlowSpinner } from '@/ui/feedback/GlowSpinner';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
@@ -62,9 +63,11 @@ function EnquiryList() {
       </Text>
     );
   }
-  return data.requests.map((request, index) => (
-    <EnquiryCard key={request.id ?? index} {...request} />
-  ));
+  return (
+    <FirstRows name="My quotation requests" rows={data.requests}>
+      {(request, index) => <EnquiryCard key={request.id ?? index} {...request} />}
+    </FirstRows>
+  );
 }
 
 const BLUE = '#2563eb';

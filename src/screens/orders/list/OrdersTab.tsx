@@ -4,12 +4,12 @@ import { StyleSheet } from 'react-native';
 import { useConfig, useSession } from '@/context/app';
 import { accentOnSoft } from '@/theme/accent';
 import { useTheme } from '@/theme/current';
-import { ActionButton } from '@/ui/buttons/ActionButton';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { ListSkeleton } from '@/ui/feedback/ListSkeleton';
 import { Chip } from '@/ui/forms/Chip';
 import { ChipRow } from '@/ui/forms/ChipRow';
 import { Icon } from '@/ui/Icon';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { IconTile } from '@/ui/layout/IconTile';
@@ -39,7 +39,6 @@ export function OrdersTab() {
   const request = useReturnRequest(reload);
   const paddingBottom = useBottomPadding() + 80;
   const [filter, setFilter] = useState('all');
-  const [limit, setLimit] = useState(PAGE_SIZE);
 
   const shown = filterOrders(orders, filter);
   const hasCount = orders.length > 0 || (!loading && !error);
@@ -52,21 +51,16 @@ export function OrdersTab() {
       style={[styles.content, { paddingBottom }]}
     >
       <DocumentsSection documents={documents} error={documentsError} onRetry={reloadDocuments} />
-      {shown.slice(0, limit).map((order) => (
-        <OrderCard
-          key={order.id}
-          order={order}
-          number={order.cardNumber || fallbackFor(order)}
-          onReturn={cflag('returns') ? request.open : undefined}
-        />
-      ))}
-      {shown.length > limit ? (
-        <ActionButton
-          variant="outline"
-          title={`Show more (${shown.length - limit} left)`}
-          onPress={() => setLimit(limit + PAGE_SIZE)}
-        />
-      ) : null}
+      <FirstRows name="Orders" rows={shown} count={PAGE_SIZE} step={PAGE_SIZE}>
+        {(order) => (
+          <OrderCard
+            key={order.id}
+            order={order}
+            number={order.cardNumber || fallbackFor(order)}
+            onReturn={cflag('returns') ? request.open : undefined}
+          />
+        )}
+      </FirstRows>
       {shown.length ? (
         <ConciergeCard />
       ) : loading ? (
