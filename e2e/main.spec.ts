@@ -1,4 +1,15 @@
-import { expect, expectAccessible, field, signIn, tab, tabPanel, test } from './fixtures';
+import {
+  button,
+  expect,
+  expectAccessible,
+  field,
+  heading,
+  openStock,
+  signIn,
+  tab,
+  tabPanel,
+  test,
+} from './fixtures';
 
 test('the dock leads from tab to tab, and the back key home', async ({ page, open, device }) => {
   await open();
@@ -50,6 +61,36 @@ test('a notification leads back to the main screen, on another tab', async ({
   await expect(tabPanel(page, 'Wishlist')).toBeVisible();
   await device.back();
   await expect(tabPanel(page, 'Home')).toBeVisible();
+});
+
+test('the browser’s Back acts as the back key, and leaves the app once nothing is open', async ({
+  page,
+  openAs,
+  device,
+}) => {
+  await openAs('anaya');
+  const stock = await openStock(page);
+  await button(stock, /^Sort/).click();
+  const sheet = page.getByRole('dialog', { name: 'Sort by' });
+  await expect(sheet).toBeVisible();
+  for (const screen of ['Addresses', 'Contact']) {
+    await device.emit('notifications', 'tapped', { screen });
+    await expect(sheet).toBeHidden();
+  }
+  await expect(heading(page, 'Contact Us')).toBeVisible();
+
+  await page.goBack();
+  await expect(heading(page, 'Saved Addresses')).toBeVisible();
+  await page.goBack();
+  await expect(sheet).toBeVisible();
+  await page.goBack();
+  await expect(sheet).toBeHidden();
+  await page.goForward();
+  await expect(stock).toBeVisible();
+  await page.goBack();
+  await expect(tabPanel(page, 'Home')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
 });
 
 test('the contact channels unfold above the dock and open their links', async ({

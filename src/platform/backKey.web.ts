@@ -2,19 +2,51 @@ import { on } from './device';
 import type { Unsubscribe } from './types';
 
 let listeners: (() => boolean)[] = [];
-const pressed = () => void listeners.some((handles) => handles());
+let wasHandled = true;
+const pressed = () => void (wasHandled = listeners.some((handles) => handles()));
 
 // Escape acts as the back key, and vice versa. React Native modals get its keyup on
 // the document first and consume it, as they consume the back key on Android.
 globalThis.addEventListener?.('keyup', (event) => {
   if ('key' in event && event.key === 'Escape' && !event.defaultPrevented) pressed();
 });
-on('keys', 'back', () => {
-  if (typeof document === 'undefined') return pressed();
+
+/** Returns false if nothing was left to close. */
+function pressBackKey() {
+  wasHandled = true;
   document.dispatchEvent(
     new KeyboardEvent('keyup', { key: 'Escape', bubbles: true, cancelable: true }),
   );
-});
+  return wasHandled;
+}
+on('keys', 'back', () => void (typeof document === 'undefined' ? pressed() : pressBackKey()));
+
+/** More than one, because a busy page learns late of several quick steps back. */
+const MAX_ENTRIES = 10;
+
+/**
+ * The browser's Back acts as the back key, too: it steps back through history entries that the app
+ * has added. Browsers skip those added without a press, and then the rest as well.
+ */
+function handleBrowserBack() {
+  const position = () => Number((history.state as { position?: number } | null)?.position ?? 0);
+  let current = position();
+  const addEntry = () => {
+    if (current < MAX_ENTRIES) history.pushState({ position: ++current }, '');
+  };
+  window.addEventListener('pointerup', addEntry, true);
+  // Unlike `keydown`, it leaves out the keys that browsers don't count as a press, such as Escape.
+  window.addEventListener('keypress', addEntry, true);
+  window.addEventListener('popstate', () => {
+    const previous = current;
+    current = position();
+    if (current >= previous) return;
+    // To the first entry and, from there, out of the app.
+    if (!pressBackKey()) history.go(-current || -1);
+    else if (!current) history.forward();
+  });
+}
+if (typeof document !== 'undefined') handleBrowserBack();
 
 export function onBackKey(listener: () => boolean): Unsubscribe {
   const entry = () => listener();
