@@ -8,14 +8,22 @@ const codes = registerPieces()
   .slice(0, 3)
   .map(({ piece }) => piece.number);
 
-/** Taps 250 ms apart. The later ones are handled late, once `outcome` of the first can be tapped. */
-async function tapThreeTimes(page: Page, target: Locator, outcome: Locator) {
+async function centreOf(target: Locator) {
   await target.click({ trial: true });
   const { x, y, width, height } = (await target.boundingBox())!;
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+/**
+ * Taps 250 ms apart. The later ones are handled late, once `outcome` of the first can be tapped, and
+ * hit it if it `movesUnder` the finger.
+ */
+async function tapThreeTimes(page: Page, target: Locator, outcome: Locator, movesUnder = false) {
+  let place = await centreOf(target);
   const session = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
   const tap = async (timestamp: number) => {
-    const point = { x: x + width / 2, y: y + height / 2, timestamp };
+    const point = { ...place, timestamp };
     for (const type of ['mousePressed', 'mouseReleased'] as const) {
       await session.send('Input.dispatchMouseEvent', {
         ...point,
@@ -26,7 +34,8 @@ async function tapThreeTimes(page: Page, target: Locator, outcome: Locator) {
     }
   };
   await tap(start);
-  await outcome.click({ trial: true });
+  const next = await centreOf(outcome);
+  if (movesUnder) place = next;
   await tap(start + 0.25);
   await tap(start + 0.5);
 }
@@ -90,14 +99,14 @@ test('quick taps press nothing that has moved under the finger', async ({
   expect(shop.requests.filter(({ path }) => path.endsWith('/generate'))).toEqual([]);
 });
 
-test('a double tap answers no alert that has just come, and presses nothing behind one', async ({
+test('quick taps answer no alert that has just come, and press nothing behind one', async ({
   page,
   openAs,
 }) => {
   await openAs('vikram', { route: 'Appointments' });
   const alert = page.getByRole('alertdialog');
   const bin = button(page, /^Delete appointment of/).first();
-  await doubleTap(bin, `document.querySelector('dialog .destructive')`);
+  await tapThreeTimes(page, bin, button(alert, 'Cancel it'), true);
   await expect(alert).toBeVisible();
 
   await nextTap(page);

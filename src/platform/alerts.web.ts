@@ -70,10 +70,15 @@ function openDialog(
   choose: (button?: AlertButton) => void,
 ) {
   const controller = new AbortController();
-  const shownAt = performance.now();
-  const close = (button?: AlertButton) => {
-    // The second tap of a double tap, or the key's: nobody has read the alert yet.
-    if (!button || performance.now() - shownAt < DOUBLE_TAP_MS) return;
+  let unreadSince = performance.now();
+  const close = (button: AlertButton | undefined, { timeStamp }: Event) => {
+    // One of several quick taps, or the key's: nobody has read the alert yet. The tap's own time
+    // counts, because a busy page handles it late.
+    if (timeStamp - unreadSince < DOUBLE_TAP_MS) {
+      unreadSince = Math.max(unreadSince, timeStamp);
+      return;
+    }
+    if (!button) return;
     controller.abort();
     dialog.close();
     dialog.remove();
@@ -85,7 +90,7 @@ function openDialog(
     if (event.key !== 'Escape' && event.key !== 'Tab') return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    if (event.key === 'Escape' && event.type === 'keyup') close(dismissButton);
+    if (event.key === 'Escape' && event.type === 'keyup') close(dismissButton, event);
     if (event.key === 'Tab' && event.type === 'keydown') moveFocus(dialog, event.shiftKey);
   };
   const options = { capture: true, signal: controller.signal };
@@ -98,7 +103,7 @@ function openDialog(
       textContent: button.text,
       className: button.style ?? '',
       autofocus: button === (dismissButton ?? buttons.at(-1)),
-      onclick: () => close(button),
+      onclick: (event) => close(button, event),
     }),
   );
   const heading = element('h2', { id: 'alert-title', textContent: title });
@@ -115,7 +120,7 @@ function openDialog(
   // Mobile browsers cancel a dialog on the back gesture, and force it closed the second time.
   dialog.oncancel = (event) => {
     event.preventDefault();
-    close(dismissButton);
+    close(dismissButton, event);
   };
   dialog.onclose = () => dialog.isConnected && dialog.showModal();
   style ??= document.head.appendChild(element('style', { textContent: STYLE }));
