@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, expectAccessible, field, nextTap, test, visibleText } from './fixtures';
+import {
+  button,
+  editionSettings,
+  expect,
+  expectAccessible,
+  field,
+  nextTap,
+  test,
+  visibleText,
+} from './fixtures';
 import { setRegisterMode } from '../sample/register/connection';
 import { registerPieces } from '../sample/register/pieces';
 import { proformasOf } from '../sample/register/proformas';
@@ -149,6 +158,30 @@ test('a proforma stays on the device while the register is not ready, and is num
   await expect(visibleText(page, 'ON THIS DEVICE')).toBeHidden();
   await device.back();
   await expect(saveButton(page)).toBeDisabled();
+});
+
+test('two tabs keep the drafts of both', async ({ page, shop, openAs }) => {
+  setRegisterMode(shop.state, 'not-ready');
+  await openAs('vikram', PREVIEW);
+  await expect(saveButton(page)).toBeVisible();
+  const second = await page.context().newPage();
+  const nextDraft = { ...draft, cliente_id: 303, customer_name: 'Atelier Sund' };
+  await second.addInitScript((start) => Object.assign(globalThis, { __deviceStart: start }), {
+    build: editionSettings(edition),
+    launch: { notice: { screen: 'ProformaPreview', draft: nextDraft } },
+  });
+  await second.goto(shop.url);
+  await expect(saveButton(second)).toBeVisible();
+
+  for (const tab of [page, second]) {
+    await saveButton(tab).click();
+    await expect(visibleText(tab, 'Saved as a draft on this device')).toBeVisible();
+  }
+  for (const tab of [page, second]) {
+    await button(tab, 'Open Proforma list').click();
+    await expect(button(tab, /^Maison Duvernay Draft/)).toBeVisible();
+    await expect(button(tab, /^Atelier Sund Draft/)).toBeVisible();
+  }
 });
 
 test('a customer finds the proforma that they saved on the phone, but not what staff left there', async ({

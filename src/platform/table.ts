@@ -26,8 +26,8 @@ const open = () =>
   });
 
 /**
- * Loads the table once and serves reads from `cache`. Values already in `cache` override the
- * persisted ones and are written back.
+ * Loads the table once and serves reads from `cache`, which also follows what other tabs write.
+ * Values already in `cache` override the persisted ones and are written back.
  */
 export function openTable(
   name: (typeof TABLES)[number],
@@ -35,21 +35,49 @@ export function openTable(
 ): KeyValueStore {
   on('device', 'reset', () => cache.clear());
 
-  async function write(operation: (rows: IDBObjectStore) => void) {
+  async function transact(mode: IDBTransactionMode, operation: (rows: IDBObjectStore) => void) {
     const db = await database();
     if (!db) return;
     await new Promise<void>((resolve, reject) => {
-      const transaction = db.transaction(name, 'readwrite');
+      const transaction = db.transaction(name, mode);
       operation(transaction.objectStore(name));
       transaction.oncomplete = () => resolve();
       transaction.onabort = () => reject(transaction.error);
     });
   }
 
+  async function write(keys: string[], operation: (rows: IDBObjectStore) => void) {
+    await transact('readwrite', operation);
+    otherTabs?.postMessage(keys);
+  }
+
+  let otherTabs: BroadcastChannel | undefined;
+
+  function followOtherTabs() {
+    otherTabs = new BroadcastChannel(`phone/${name}`);
+    otherTabs.onmessage = ({ data: keys }: MessageEvent<string[]>) => {
+      // Reads and writes wait for `reading`, so that none is based on an outdated value.
+      reading = ready().then(() => readAgain(keys).catch(() => undefined));
+    };
+  }
+
+  const readAgain = (keys: string[]) =>
+    transact('readonly', (rows) => {
+      for (const key of keys) {
+        const request = rows.get(key);
+        request.onsuccess = () => {
+          if (request.result === undefined) cache.delete(key);
+          else cache.set(key, String(request.result));
+        };
+      }
+    });
+
   async function readAll() {
     const db = await database();
     if (!db) return;
-    const seeded = [...cache];
+    // Who is signed in, and was before, differs from tab to tab.
+    if (name !== 'secure') followOtherTabs();
+    const seeded = new Map(cache);
     await new Promise<void>((resolve, reject) => {
       const transaction = db.transaction(name);
       const names = transaction.objectStore(name).getAllKeys();
@@ -62,7 +90,8 @@ export function openTable(
       };
       transaction.onabort = () => reject(transaction.error);
     });
-    if (seeded.length) void write((rows) => seeded.forEach(([key, text]) => rows.put(text, key)));
+    if (!seeded.size) return;
+    void write([...seeded.keys()], (rows) => seeded.forEach((text, key) => rows.put(text, key)));
   }
   let reading: Promise<void> | undefined;
   const ready = () => (reading ??= readAll().catch(() => undefined));
@@ -70,7 +99,7 @@ export function openTable(
   async function remove(keys: string[]) {
     await ready();
     for (const key of keys) cache.delete(key);
-    await write((rows) => keys.forEach((key) => rows.delete(key)));
+    await write(keys, (rows) => keys.forEach((key) => rows.delete(key)));
   }
 
   return {
@@ -81,7 +110,7 @@ export function openTable(
     async setItem(key, text) {
       await ready();
       cache.set(key, text);
-      await write((rows) => rows.put(text, key));
+      await write([key], (rows) => rows.put(text, key));
     },
     removeItem: (key) => remove([key]),
     multiRemove: remove,
