@@ -30,11 +30,17 @@ export async function renderPdf(html: string, page: PageSize): Promise<Blob> {
     const columns = paginate(content, width, height);
     const count = Math.max(1, Math.round(columns.scrollWidth / width));
     addMarginBoxes(content);
+    const photos = emptyPhotos(content);
     const images: PageImage[] = [];
     for (let index = 0; index < count; index++) {
       columns.style.transform = `translateX(${-index * width}px)`;
       content.documentElement.style.counterReset = `page ${index + 1} pages ${count}`;
+      const visible = photos.filter(({ boxes }) =>
+        boxes.some(({ left, right }) => right > index * width && left < (index + 1) * width),
+      );
+      for (const { image, src } of visible) image.src = src;
       images.push(await drawPage(content, width, height));
+      for (const { image, empty } of visible) image.src = empty;
     }
     return imagePdf(images, page);
   } finally {
@@ -54,6 +60,23 @@ async function embedImage(image: HTMLImageElement) {
   } catch {
     image.style.visibility = 'hidden';
   }
+}
+
+/**
+ * Each page is drawn from the whole document, which would take long with the photos of all pages.
+ * So this replaces them with empty images of the same size, until their page is drawn.
+ */
+function emptyPhotos(content: Document) {
+  const photos = Array.from(content.images)
+    .filter(({ src, naturalWidth }) => naturalWidth > 0 && !src.startsWith('data:image/svg'))
+    .map((image) => {
+      const { src, naturalWidth, naturalHeight } = image;
+      const size = `width='${naturalWidth}' height='${naturalHeight}'`;
+      const empty = `data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' ${size}/>`;
+      return { image, src, empty, boxes: Array.from(image.getClientRects()) };
+    });
+  for (const { image, empty } of photos) image.src = empty;
+  return photos;
 }
 
 /** A box in the page's margins. Older browsers don't know them. */
