@@ -1,4 +1,4 @@
-import { localTime } from './care/time';
+import { localDay } from './care/time';
 import type { Customer } from './data/people';
 import { pieceOfId } from './data/pieces';
 import type { ShopState } from './state';
@@ -54,6 +54,10 @@ const statusOf = (one: Hold, now: number) => {
   return one.confirmed ? 'Held for you' : 'Requested';
 };
 
+/** "2026-01-31 09:30 GMT+0530": the app counts the hours, and may be in another time zone. */
+const localTimeWithZone = (at: number) =>
+  `${localDay(at)} ${new Date(at).toTimeString().replace(/:\d\d (GMT\S+).*/, ' $1')}`;
+
 /** A hold as the portal lists it. */
 export const holdRecord = (shop: ShopState, one: Hold) => ({
   id: one.id,
@@ -61,5 +65,5 @@ export const holdRecord = (shop: ShopState, one: Hold) => ({
   code: pieceOfId(one.piece)?.design.code,
   status: statusOf(one, shop.now()),
   hours: one.hours,
-  until: localTime(one.until).slice(0, 16),
+  until: localTimeWithZone(one.until),
 });
