@@ -225,6 +225,29 @@ describe('search', () => {
   });
 
   it.each([
+    ['keeps a piece that the rest of a typed code finds', 'A2', '70', ['B170']],
+    ['removes a piece that is scanned', 'X9', 'B170', []],
+    ['adds the second of two tags with two codes', 'C1|D-1', 'C2|D-2', ['B170', 'C2']],
+  ])('%s behind a failed code', async (_, failed, next, order) => {
+    const codes = ['A200', 'A201', 'B170', 'C1', 'C2'];
+    const search = vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (q = '') => ({
+      data: codes.flatMap((code, id) => (code.includes(q) ? [row(id, code)] : [])),
+    }));
+    const { submissions, selection, search: box } = createCounter('register');
+    const enter = async (text: string) => {
+      submissions.type(box.state.get().text + text);
+      await submissions.submit();
+    };
+    await enter('B170');
+    const respond = search.getMockImplementation()!;
+    if (failed.includes('|')) search.mockResolvedValue({ success: false, _network: true });
+    await enter(failed);
+    search.mockImplementation(respond);
+    await enter(next);
+    expect(selection.list().map(({ design }) => design)).toEqual(order);
+  });
+
+  it.each([
     ['another code continues its own', {}, false],
     ['a filter hides it', { serie: 'Fiera' }, false],
     ['it is not available', {}, true],

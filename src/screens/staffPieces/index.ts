@@ -10,6 +10,7 @@ export {
 } from './items';
 export {
   CODE_SEPARATOR,
+  codeMatchRank,
   exactFirst,
   MORE_FOUND,
   OLD_COPY,

@@ -66,9 +66,11 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       }
       return searchRegister(text, options);
     };
-    const found = await (isSubmitted ? enqueue(() => find(text)) : find(text));
-    const foundBy = found.pieces.length || found.error ? text : code;
-    const { pieces } = foundBy === text ? found : await enqueue(() => find(code));
+    // Nobody types a tag's two codes or web address by hand, so what is behind another is complete.
+    const first = /\||:\/\//.test(text) ? code : text;
+    const found = await (isSubmitted ? enqueue(() => find(first)) : find(first));
+    const foundBy = found.pieces.length || found.error ? first : code;
+    const { pieces } = foundBy === first ? found : await enqueue(() => find(code));
     if (!isLatest()) return { pieces, foundBy, isOvertaken: true };
     state.patch({
       results: found.pieces,

@@ -2,7 +2,7 @@
  * Looks up codes submitted with the search key. Hand scanners press it after each code, sometimes
  * twice, and staff scan on without waiting, so each code is looked up separately, in order.
  */
-import { scannedPiece } from '@/screens/staffPieces';
+import { codeMatchRank, normalizeScanCode, scannedPiece } from '@/screens/staffPieces';
 
 import { hasCode } from './findPieces';
 import type { createSearch } from './searchStore';
@@ -18,6 +18,11 @@ interface Submission {
 }
 
 const NOTHING = { text: '', codes: [] as readonly string[] };
+
+function isCodeOf(piece: CounterItem, code: string) {
+  const { primary, alternates } = normalizeScanCode(code);
+  return [primary, ...alternates].some((form) => codeMatchRank(form, piece) === 3);
+}
 
 interface Parts {
   search: ReturnType<typeof createSearch>;
@@ -100,7 +105,9 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
 
       const isNamed = pieces.length === 1 || hasCode(foundBy);
       const piece = isNamed && scannedPiece(foundBy, pieces);
-      if (piece) {
+      // The rest of a code that is typed by hand can find another piece, and mustn't remove it.
+      const isRest = piece && foundBy !== text.trim() && !isCodeOf(piece, foundBy);
+      if (piece && !(isRest && before[piece.id])) {
         // If the user has ticked or removed it meanwhile, that choice stands.
         if (selection.has(piece) === !!before[piece.id]) toggle(piece);
         if (isShown) search.setText('');
