@@ -196,13 +196,14 @@ test('an order that is refused after its sheet was closed keeps its note', async
   const hold = new Promise<void>((resolve) => (refuse = resolve));
   shop.next(/^POST .*\/enquiries/, { hold, status: 403, garble: 'html' });
   await stock.getByRole('checkbox', { name: 'Select' }).first().click();
-  await button(stock, /Purchase order/).click();
+  await button(stock, 'Quotation').click();
+  await page.getByRole('radio', { name: 'Purchase order' }).click();
   const note = page.getByRole('dialog').getByRole('textbox', { name: 'Note' });
   await note.fill('For Diwali');
   await button(page, 'Send purchase order').click();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
-  await button(stock, /Purchase order/).click();
+  await button(stock, 'Quotation').click();
   await expect(note).toHaveValue('For Diwali');
   await expect(note).not.toBeEditable();
   refuse();
@@ -246,16 +247,23 @@ test('an order that was sent or got no answer leaves nothing in the next one', a
   await openOrder();
   await expect(note).toHaveValue('');
 
+  // A sheet that is opened while the request is on its way shows it until it has been sent.
   await note.fill('For Christmas');
-  let respond = () => {};
-  shop.next(/^POST .*\/enquiries/, { hold: new Promise<void>((resolve) => (respond = resolve)) });
-  await button(page, 'Send purchase order').click();
-  await leave();
-  await openOrder();
-  await expect(note).toHaveValue('For Christmas');
-  respond();
-  await dismissAlert(page, 'Purchase order sent');
-  await expect(note).toHaveValue('');
+  for (const [response, message, left] of [
+    [{ garble: 'empty' }, 'may have been sent', 'For Christmas'],
+    [{}, 'Purchase order sent', ''],
+  ] as const) {
+    let respond = () => {};
+    const hold = new Promise<void>((resolve) => (respond = resolve));
+    shop.next(/^POST .*\/enquiries/, { ...response, hold });
+    await button(page, 'Send purchase order').click();
+    await leave();
+    await openOrder();
+    await expect(note).toHaveValue('For Christmas');
+    respond();
+    await dismissAlert(page, message);
+    await expect(note).toHaveValue(left);
+  }
 });
 
 test('an order that needs a new sign-in is still there after it, but not for others', async ({

@@ -127,21 +127,21 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
     const opens = open && !shown.open;
     setShown({ q: q ?? shown.q, open, openings: shown.openings + (opens ? 1 : 0) });
   }
-  if (!shown.q) return null;
-  const draft = drafts.get(keyOf(q ?? shown.q));
-  return (
+  return shown.q ? (
     <QuoteForm
       key={shown.openings}
+      sheetId={sheetId}
       q={shown.q}
       open={open}
-      draft={draft?.lostBy && draft.lostBy !== sheetId ? undefined : draft}
+      draft={drafts.get(keyOf(q ?? shown.q))}
       send={send}
       onClose={onClose}
     />
-  );
+  ) : null;
 }
 
 interface QuoteFormProps {
+  sheetId: string;
   q: QuoteRequest;
   open: boolean;
   /** Set while this request is under way, and after it has failed. */
@@ -150,15 +150,17 @@ interface QuoteFormProps {
   onClose: () => void;
 }
 
-function QuoteForm({ q, open, draft, send, onClose }: QuoteFormProps) {
+function QuoteForm({ sheetId, q, open, draft, send, onClose }: QuoteFormProps) {
   const theme = lightCardTheme(useTheme());
   const styles = stylesFor(theme, makeStyles);
   const isSending = draft?.busy === true;
-  const [chosenKind, setKind] = useState(q.kind);
-  const [typed, setTyped] = useState(isSending ? undefined : draft?.entries);
-  // Opened while its request is on its way, the form shows what was sent; once that has arrived, it
-  // is free for the next one.
-  const kind = isSending ? draft.kind : chosenKind;
+  const isLostElsewhere = !!draft?.lostBy && draft.lostBy !== sheetId;
+  const ownEntries = (!isLostElsewhere && draft?.entries) || EMPTY_ENTRIES;
+  // Opened while its request is on its way, the form shows what was sent, also if that fails; without
+  // a switch, the kind is then that of the button. Once it has arrived, the form is free for the next.
+  const [chosenKind, setKind] = useState(isSending && q.kinds ? undefined : q.kind);
+  const [typed, setTyped] = useState(isSending ? undefined : ownEntries);
+  const kind = isSending ? draft.kind : (chosenKind ?? draft?.kind ?? q.kind);
   const entries = typed ?? draft?.entries ?? EMPTY_ENTRIES;
   const texts = TEXTS[kind];
   const busy = send.busy || isSending;
