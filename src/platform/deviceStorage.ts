@@ -1,7 +1,7 @@
 /** Every entry of the key-value store, except the offline cache. Secrets are stored elsewhere. */
 import { createTaskQueue } from '@/lib/queue';
 
-import { keyValue, writeNow } from './store';
+import { keyValue, refresh, writeNow } from './store';
 
 /** The event that clears an entry, apart from its own feature removing it. */
 type ClearOn = 'never' | 'sign-out' | 'user-change';
@@ -95,7 +95,12 @@ function guardedList(name: string) {
     matches,
     remove: () => enqueue(remove),
     /** Waits for pending changes. */
-    read: () => enqueue(read),
+    read: () =>
+      enqueue(() =>
+        refresh(name)
+          .catch(() => undefined)
+          .then(read),
+      ),
     /**
      * Applies one change at a time; returns the stored list, or null when nothing was stored. A
      * failed read is never followed by a write, which would wipe the list. A damaged value counts
@@ -103,6 +108,7 @@ function guardedList(name: string) {
      */
     update: <T>(change: (items: unknown[]) => T[]): Promise<T[] | null> =>
       enqueue(async () => {
+        await refresh(name);
         const items = change(parseList(await keyValue.getItem(name)));
         await keyValue.setItem(name, JSON.stringify(items));
         return items;

@@ -17,5 +17,8 @@ export const keyValue: KeyValueStore = {
   getAllKeys: () => enqueue(() => Storage.getAllKeys()),
 };
 
+/** In the browser, another tab may have written the entry. */
+export const refresh = async (_name: string) => {};
+
 /** Returns once the value is on disk, for a process that is about to end. */
 export const writeNow = (name: string, value: string) => Storage.setItemSync(name, value);

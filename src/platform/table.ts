@@ -25,14 +25,16 @@ const open = () =>
     request.onerror = () => reject(request.error);
   });
 
+interface Table extends KeyValueStore {
+  /** Reads an entry again, which another tab may have written. */
+  refresh(name: string): Promise<void>;
+}
+
 /**
- * Loads the table once and serves reads from `cache`, which also follows what other tabs write.
- * Values already in `cache` override the persisted ones and are written back.
+ * Loads the table once and serves reads from `cache`. Values already in `cache` override the
+ * persisted ones and are written back.
  */
-export function openTable(
-  name: (typeof TABLES)[number],
-  cache = new Map<string, string>(),
-): KeyValueStore {
+export function openTable(name: (typeof TABLES)[number], cache = new Map<string, string>()): Table {
   on('device', 'reset', () => cache.clear());
 
   async function transact(mode: IDBTransactionMode, operation: (rows: IDBObjectStore) => void) {
@@ -46,38 +48,12 @@ export function openTable(
     });
   }
 
-  async function write(keys: string[], operation: (rows: IDBObjectStore) => void) {
-    await transact('readwrite', operation);
-    otherTabs?.postMessage(keys);
-  }
-
-  let otherTabs: BroadcastChannel | undefined;
-
-  function followOtherTabs() {
-    otherTabs = new BroadcastChannel(`phone/${name}`);
-    otherTabs.onmessage = ({ data: keys }: MessageEvent<string[]>) => {
-      // Reads and writes wait for `reading`, so that none is based on an outdated value.
-      reading = ready().then(() => readAgain(keys).catch(() => undefined));
-    };
-  }
-
-  const readAgain = (keys: string[]) =>
-    transact('readonly', (rows) => {
-      for (const key of keys) {
-        const request = rows.get(key);
-        request.onsuccess = () => {
-          if (request.result === undefined) cache.delete(key);
-          else cache.set(key, String(request.result));
-        };
-      }
-    });
+  const write = (operation: (rows: IDBObjectStore) => void) => transact('readwrite', operation);
 
   async function readAll() {
     const db = await database();
     if (!db) return;
-    // Who is signed in, and was before, differs from tab to tab.
-    if (name !== 'secure') followOtherTabs();
-    const seeded = new Map(cache);
+    const seeded = [...cache];
     await new Promise<void>((resolve, reject) => {
       const transaction = db.transaction(name);
       const names = transaction.objectStore(name).getAllKeys();
@@ -90,8 +66,7 @@ export function openTable(
       };
       transaction.onabort = () => reject(transaction.error);
     });
-    if (!seeded.size) return;
-    void write([...seeded.keys()], (rows) => seeded.forEach((text, key) => rows.put(text, key)));
+    if (seeded.length) void write((rows) => seeded.forEach(([key, text]) => rows.put(text, key)));
   }
   let reading: Promise<void> | undefined;
   const ready = () => (reading ??= readAll().catch(() => undefined));
@@ -99,7 +74,7 @@ export function openTable(
   async function remove(keys: string[]) {
     await ready();
     for (const key of keys) cache.delete(key);
-    await write(keys, (rows) => keys.forEach((key) => rows.delete(key)));
+    await write((rows) => keys.forEach((key) => rows.delete(key)));
   }
 
   return {
@@ -110,13 +85,23 @@ export function openTable(
     async setItem(key, text) {
       await ready();
       cache.set(key, text);
-      await write([key], (rows) => rows.put(text, key));
+      await write((rows) => rows.put(text, key));
     },
     removeItem: (key) => remove([key]),
     multiRemove: remove,
     async getAllKeys() {
       await ready();
       return [...cache.keys()];
+    },
+    async refresh(key) {
+      await ready();
+      await transact('readonly', (rows) => {
+        const request = rows.get(key);
+        request.onsuccess = () => {
+          if (request.result === undefined) cache.delete(key);
+          else cache.set(key, String(request.result));
+        };
+      });
     },
   };
 }
