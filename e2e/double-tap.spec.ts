@@ -38,6 +38,8 @@ async function tapThreeTimes(page: Page, target: Locator, outcome: Locator, move
   if (movesUnder) place = next;
   await tap(start + 0.25);
   await tap(start + 0.5);
+  // On a quick machine, that is still to come.
+  await page.waitForTimeout(Math.max(0, start * 1000 + 500 - Date.now()));
 }
 
 /**

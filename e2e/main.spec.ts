@@ -69,6 +69,8 @@ test('the browser’s Back acts as the back key, and leaves the app once nothing
   device,
 }) => {
   await openAs('anaya');
+  // Each press allows for one of the quick steps back below.
+  await tab(page, 'Home').click();
   const stock = await openStock(page);
   await button(stock, /^Sort/).click();
   const sheet = page.getByRole('dialog', { name: 'Sort by' });

@@ -34,7 +34,8 @@ function handleBrowserBack() {
   const addEntry = () => {
     if (current < MAX_ENTRIES) history.pushState({ position: ++current }, '');
   };
-  window.addEventListener('pointerup', addEntry, true);
+  // A screen reader's press has no pointer events.
+  window.addEventListener('click', addEntry, true);
   // Unlike `keydown`, it leaves out the keys that browsers don't count as a press, such as Escape.
   window.addEventListener('keypress', addEntry, true);
   window.addEventListener('popstate', () => {
