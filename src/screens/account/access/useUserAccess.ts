@@ -6,7 +6,7 @@ import { messageOf, type ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { confirm } from '@/platform/confirm';
-import { ensureConfirmed } from '@/ui/data/confirmed';
+import { ensureSuccess } from '@/ui/data/succeeded';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure, unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
@@ -42,17 +42,17 @@ function alertRefusal(title: string, response: ApiResult<never>, fallback: strin
 }
 
 function readUsers(response: ApiResult<'users'>) {
-  ensureConfirmed(Array.isArray(response.users), response, NOT_LOADED);
+  ensureSuccess(Array.isArray(response.users), response, NOT_LOADED);
   return asList(response.users, readAppUser);
 }
 
 function readGroups(response: ApiResult<'groups'>) {
-  ensureConfirmed(Array.isArray(response.groups), response, NOT_LOADED);
+  ensureSuccess(Array.isArray(response.groups), response, NOT_LOADED);
   return asList(response.groups, readGroup);
 }
 
 function readScreens(id: Id, response: ApiResult<'is_admin' | 'groups'>) {
-  ensureConfirmed(response.success === true, response, NOT_LOADED);
+  ensureSuccess(response.success === true, response, NOT_LOADED);
   return readUserScreens(id, response);
 }
 

@@ -10,7 +10,7 @@ import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 
 import { BLANK_ADDRESS, idOf, isComplete, readAddress, type SavedAddress } from './address';
-import { succeedOr } from '../kit/confirmed';
+import { succeedOr } from '../kit/succeeded';
 
 type Mode = 'edit' | 'delete';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useSession } from '@/context/app';
 import { api } from '@/net/storefront';
-import { ensureConfirmed } from '@/ui/data/confirmed';
+import { ensureSuccess } from '@/ui/data/succeeded';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
@@ -16,7 +16,7 @@ async function send(typed: Record<'name' | 'email' | 'phone' | 'message', string
   if (!name || !message || !(email || phone))
     throw new Failure('Please add your name, a message, and an email or phone.');
   const response = await api.contact({ name, email, phone, message, source: 'app_contact' });
-  ensureConfirmed(
+  ensureSuccess(
     response.success === true,
     response,
     'Could not send right now — please use a contact option above.',

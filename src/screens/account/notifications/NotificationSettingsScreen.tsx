@@ -5,7 +5,7 @@ import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { statusOf } from '@/net/storefront/core';
 import { ActionButton } from '@/ui/buttons/ActionButton';
-import { ensureConfirmed } from '@/ui/data/confirmed';
+import { ensureSuccess } from '@/ui/data/succeeded';
 import { unwrap } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -30,14 +30,14 @@ const NOT_OFFERED =
 const MESSAGE_MS = 2600;
 
 function readPrefs(response: ApiResult<'prefs'>) {
-  ensureConfirmed(response.success === true, response, NOT_OFFERED);
+  ensureSuccess(response.success === true, response, NOT_OFFERED);
   return readPrefList(response.prefs);
 }
 
 async function savePrefs(prefs: NotifyPref[]) {
   const latest = await unwrap(api.notifyPrefs(), readPrefs);
   const response = await api.notifyPrefsSave({ prefs: latestWith(latest, prefs) });
-  ensureConfirmed(Array.isArray(response.prefs), response, 'Could not save — please try again.');
+  ensureSuccess(Array.isArray(response.prefs), response, 'Could not save — please try again.');
   return readPrefList(response.prefs);
 }
 

@@ -9,7 +9,7 @@ import { useIsFocused } from '@/ui/navigation/nav';
 import { useTabSwitch } from '@/ui/navigation/tabSwitch';
 
 import { markRead, readInbox, type MarkTarget, type NotificationItem } from './inbox';
-import { succeedOr } from '../kit/confirmed';
+import { succeedOr } from '../kit/succeeded';
 
 const NOT_UPDATED = 'Could not update notifications. Please try again.';
 

@@ -19,8 +19,8 @@ import { View } from '@/ui/View';
 
 import { latestWith, profileOf, profileValidation, type Profile } from './profile';
 import { Footnote, SuccessLine, Tip } from '../kit/blocks';
-import { confirmAction } from '../kit/confirmed';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
+import { ensureOk } from '../kit/succeeded';
 import { nameOf } from '../kit/user';
 
 const FIELDS = [
@@ -42,7 +42,7 @@ export function EditProfileScreen() {
   const [saved, setSaved] = useState(false);
   const [shown, setShown] = useState(() => profileOf(user));
   const save = useWrite(async (values: Profile) => {
-    await confirmAction(saveProfile(await latestWith(values, shown)), NOT_SAVED, NOT_SENT);
+    await ensureOk(saveProfile(await latestWith(values, shown)), NOT_SAVED, NOT_SENT);
     setShown(values);
   });
   const form = useForm(shown, async (values) => {

@@ -25,8 +25,8 @@ import { View } from '@/ui/View';
 
 import { NO_PASSWORDS, passwordValidation, strengthOf } from './password';
 import { Footnote, SuccessLine, Tip } from '../kit/blocks';
-import { confirmAction } from '../kit/confirmed';
 import { accountStyles, FORM_WIDTH } from '../kit/styles';
+import { ensureOk } from '../kit/succeeded';
 
 const RETURN_DELAY_MS = 900;
 const NOT_CHANGED = 'Could not change your password. Please try again.';
@@ -37,7 +37,7 @@ export function ChangePasswordScreen() {
   const shared = useStyles(accountStyles);
   const [done, setDone] = useState(false);
   const change = useWrite(
-    (current: string, next: string) => confirmAction(changePassword(current, next), NOT_CHANGED),
+    (current: string, next: string) => ensureOk(changePassword(current, next), NOT_CHANGED),
     { unconfirmed: MAYBE_CHANGED },
   );
   const form = useForm(NO_PASSWORDS, async (values) => {

@@ -5,7 +5,7 @@ import type { ApiResult } from '@/net/result';
 import { api } from '@/net/storefront';
 import { openWebLink } from '@/platform/links';
 import { useStyles, useTheme } from '@/theme/current';
-import { ensureConfirmed } from '@/ui/data/confirmed';
+import { ensureSuccess } from '@/ui/data/succeeded';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
@@ -32,7 +32,7 @@ const fetchLogins = () =>
   });
 
 function readLogins(response: ApiResult<'rows'>) {
-  ensureConfirmed(response.success === true && Array.isArray(response.rows), response, NOT_LOADED);
+  ensureSuccess(response.success === true && Array.isArray(response.rows), response, NOT_LOADED);
   return asList(response.rows, readLogin);
 }
 

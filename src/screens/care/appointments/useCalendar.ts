@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { asList, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
-import { confirmed } from '@/ui/data/confirmed';
+import { succeeded } from '@/ui/data/succeeded';
 import { Failure } from '@/ui/data/unwrap';
 import { useLoad } from '@/ui/data/useLoad';
 import { useToday } from '@/ui/data/useOnReturn';
@@ -27,7 +27,7 @@ export function useCalendar() {
   const day = pickedDay ?? today;
   const [deleteError, setDeleteError] = useState('');
 
-  const fetchShows = () => confirmed(api.shows(), NO_SHOWS);
+  const fetchShows = () => succeeded(api.shows(), NO_SHOWS);
   const readShows = ({ shows: list }: { shows?: unknown }) =>
     asList(requireList(list, NO_SHOWS), readShow);
   const showsLoad = useLoad(fetchShows, [], readShows);
@@ -37,7 +37,7 @@ export function useCalendar() {
   if (show && show.id !== pickedId) setPickedId(show.id);
 
   const fetchDay = () =>
-    confirmed(api.appointments({ date: day, show_id: show?.id }), NO_APPOINTMENTS);
+    succeeded(api.appointments({ date: day, show_id: show?.id }), NO_APPOINTMENTS);
   const readDay = ({ appointments }: { appointments?: unknown }) =>
     asList(requireList(appointments, NO_APPOINTMENTS), readAppointment);
   const dayLoad = useLoad(fetchDay, [day, show?.id], readDay);
@@ -59,7 +59,7 @@ export function useCalendar() {
     /** Loads it again; undefined if it has been moved or removed meanwhile. */
     latestAppointment: async (id: Id, date: string) =>
       // Of all shows: a colleague may have moved it to another one.
-      readDay(await confirmed(api.appointments({ date }), NO_APPOINTMENTS)).find(
+      readDay(await succeeded(api.appointments({ date }), NO_APPOINTMENTS)).find(
         (one) => one.id === id,
       ),
     latestShow: async (id: Id) => readShows(await fetchShows()).find((one) => one.id === id),

@@ -5,7 +5,7 @@ import { createLatest } from '@/lib/latest';
 import type { Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { confirm } from '@/platform/confirm';
-import { confirmed } from '@/ui/data/confirmed';
+import { succeeded } from '@/ui/data/succeeded';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Failure, toFailure } from '@/ui/data/unwrap';
 import { useWrite } from '@/ui/data/useWrite';
@@ -87,7 +87,7 @@ export function useEditor(calendar: Calendar) {
       created_by: authorOf(user),
     };
     versions.push(draft);
-    const { appointment } = await confirmed(
+    const { appointment } = await succeeded(
       api.appointmentSave(body),
       'Could not save. Your draft is retained.',
       draft.id === undefined ? MAYBE_BOOKED : NOT_SAVED,
@@ -103,7 +103,7 @@ export function useEditor(calendar: Calendar) {
   }
 
   async function deleteAppointment(id: Id) {
-    await confirmed(
+    await succeeded(
       api.appointmentDelete(id),
       'Appointment could not be removed. It is still booked.',
       'Appointment could not be removed. Check your connection and retry.',
@@ -117,7 +117,7 @@ export function useEditor(calendar: Calendar) {
   async function saveShow(draft: ShowDraft, versions: ShowDraft[]) {
     const whole = await withLatest(draft, versions, calendar.latestShow, SHOW_NOT_SAVED);
     versions.push(draft);
-    const { shows } = await confirmed(
+    const { shows } = await succeeded(
       api.showSave({ ...whole, name: whole.name.trim(), slot_minutes: Number(whole.slot_minutes) }),
       'Could not save show. Your draft is retained.',
       draft.id === undefined ? MAYBE_CREATED : SHOW_NOT_SAVED,
@@ -128,7 +128,7 @@ export function useEditor(calendar: Calendar) {
   }
 
   async function deleteShow(id: Id) {
-    const { shows } = await confirmed(
+    const { shows } = await succeeded(
       api.showDelete(id),
       'Show could not be removed. Your draft is retained.',
       'Show could not be removed. Check your connection and retry.',

@@ -5,7 +5,7 @@ import { asList, asNumber, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
-import { confirmed } from '@/ui/data/confirmed';
+import { succeeded } from '@/ui/data/succeeded';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -17,13 +17,13 @@ import { PickCard } from './PickCard';
 import { readPick } from './picks';
 
 async function loadPicks() {
-  const { items, unseen } = await confirmed(api.forYou(), 'Could not load.');
+  const { items, unseen } = await succeeded(api.forYou(), 'Could not load.');
   if (unseen === true || asNumber(unseen)) void api.forYouOpened();
   return asList(items, readPick);
 }
 
 async function requestOn(id: Id, action: string) {
-  const { message } = await confirmed(api.forYouAction(id, action), 'Please try again.');
+  const { message } = await succeeded(api.forYouAction(id, action), 'Please try again.');
   return { id, action, action_at: new Date().toISOString(), reply: asText(message) || 'Sent.' };
 }
 

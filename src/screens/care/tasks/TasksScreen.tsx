@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useSession } from '@/context/app';
 import { api } from '@/net/storefront';
 import { ActionButton } from '@/ui/buttons/ActionButton';
-import { confirmed } from '@/ui/data/confirmed';
+import { succeeded } from '@/ui/data/succeeded';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
@@ -47,7 +47,7 @@ export function TasksScreen() {
       const due_at = when.trim() || null;
       const task = { title: title.trim(), due_at, created_by: authorOf(user) };
       const call = api.appTaskCreate({ ...task, kind: due_at ? 'reminder' : 'task' });
-      return confirmed(call, 'Could not save. Please try again.');
+      return succeeded(call, 'Could not save. Please try again.');
     },
     {
       visible: !done,

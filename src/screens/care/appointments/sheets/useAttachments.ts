@@ -8,7 +8,7 @@ import { api } from '@/net/storefront';
 import { showAlert } from '@/platform/alerts';
 import { deleteFile } from '@/platform/files';
 import { pickImage } from '@/platform/imagePicker';
-import { confirmed } from '@/ui/data/confirmed';
+import { succeeded } from '@/ui/data/succeeded';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { untilSent } from '@/ui/data/untilSent';
 import { useLoad } from '@/ui/data/useLoad';
@@ -177,7 +177,7 @@ export function useAttachments(
   async function remove(attachment: Id) {
     const response = await api.attachmentDelete(attachment);
     if (isUnanswered(response)) void list.reload();
-    await confirmed(
+    await succeeded(
       response,
       'Attachment could not be removed. It is still listed.',
       'Attachment could not be removed. Check your connection and retry.',

@@ -4,20 +4,20 @@ import { isUnanswered } from '@/net/result';
 
 import { Failure } from './unwrap';
 
-/** Throws the server's message, or else `refused`, unless `isConfirmed`. */
-export function ensureConfirmed(isConfirmed: boolean, response: object, refused: string) {
-  if (isConfirmed) return;
+/** Throws the server's message, or else `refused`, unless `isSuccess`. */
+export function ensureSuccess(isSuccess: boolean, response: object, refused: string) {
+  if (isSuccess) return;
   throw new Failure(firstText(asRecord(response), 'message', 'error') || refused, response);
 }
 
 /** Resolves with a response that reports success; `unanswered` replaces the text when none came. */
-export async function confirmed<Response extends { success?: unknown }>(
+export async function succeeded<Response extends { success?: unknown }>(
   call: Response | Promise<Response>,
   refused: string,
   unanswered?: string,
 ): Promise<Response> {
   const response = await call;
   if (isUnanswered(response) && unanswered) throw new Failure(unanswered, response);
-  ensureConfirmed(!!response.success, response, refused);
+  ensureSuccess(!!response.success, response, refused);
   return response;
 }

@@ -1,5 +1,5 @@
 import type { Fields } from '@/net/reading';
-import { ensureConfirmed } from '@/ui/data/confirmed';
+import { ensureSuccess } from '@/ui/data/succeeded';
 import { Failure } from '@/ui/data/unwrap';
 
 /** For a write whose failure always shows the same message, whatever the server sends. */
@@ -9,11 +9,11 @@ export async function succeedOr(message: string, call: Promise<Fields>) {
 }
 
 /** Throws if a session action fails: its message, else `refused`; `thrown` if it rejects. */
-export async function confirmAction(
+export async function ensureOk(
   action: Promise<{ ok: boolean; message?: string }>,
   refused: string,
   thrown = refused,
 ) {
   const result = await action.catch(() => ({ ok: false, message: thrown }));
-  ensureConfirmed(result.ok, result, refused);
+  ensureSuccess(result.ok, result, refused);
 }
