@@ -46,7 +46,7 @@ const everyParam = (v: unknown): Record<ParamName, unknown> => ({
   source: v,
   subject: v,
   role: v,
-  orderForm: v,
+  opener: v,
   ai: v,
   saved: v,
   offlineDraft: v,

@@ -102,10 +102,7 @@ function useSessionRedirect({ current, latest, reset }: NavValue) {
   useEffect(() => {
     if (!required) return;
     const unsubscribes = [
-      onSession('lost', () => {
-        const { name, params } = latest();
-        reset('Login', name === 'SalesDocBuilder' ? { orderForm: params } : {});
-      }),
+      onSession('lost', () => reset('Login', { opener: latest() })),
       onSession('found', () => isOnLogin && reset('Main')),
     ];
     return () => unsubscribes.forEach((unsubscribe) => unsubscribe());

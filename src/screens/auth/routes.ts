@@ -1,9 +1,10 @@
+import type { NavEntry } from '@/ui/navigation/nav';
 import type { Loaders, NoParams } from '@/ui/navigation/routeTypes';
 
 declare module '@/ui/navigation/routeTypes' {
   interface RouteParams {
-    /** `orderForm`: the params of an order form that was open when the session ended. */
-    Login: { role?: string; orderForm?: object };
+    /** `opener`: the screen that was open when the session ended. */
+    Login: { role?: string; opener?: NavEntry };
     Signup: NoParams;
     Forgot: NoParams;
   }

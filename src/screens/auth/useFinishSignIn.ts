@@ -1,4 +1,5 @@
 import { isNewUser } from '@/context/session/lastUser';
+import { asRecord } from '@/net/reading';
 import { useNav } from '@/ui/navigation/nav';
 import type { RouteName, RouteParams } from '@/ui/navigation/routeTypes';
 
@@ -11,11 +12,11 @@ const AUTH_SCREENS = ['Login', 'Signup', 'Forgot'];
 export function useFinishSignIn() {
   const nav = useNav();
   return (portal: RouteName) => {
-    const opener = nav?.stack.findLast(({ name }) => !AUTH_SCREENS.includes(name));
-    const form =
-      opener?.name === 'SalesDocBuilder' ? opener.params : nav?.stack[0]?.params.orderForm;
+    const opener =
+      nav?.stack.findLast(({ name }) => !AUTH_SCREENS.includes(name)) ??
+      asRecord(nav?.stack[0]?.params.opener);
     nav?.reset(portal);
-    if (!form || isNewUser()) return;
-    nav?.navigate('SalesDocBuilder', form as RouteParams['SalesDocBuilder']);
+    if (opener.name !== 'SalesDocBuilder' || isNewUser()) return;
+    nav?.navigate('SalesDocBuilder', opener.params as RouteParams['SalesDocBuilder']);
   };
 }
