@@ -124,12 +124,6 @@ describe('a save', () => {
     const preview = { id: 'later', payload: order(1, 7, 8) };
     expect(saveStatusOf(preview, openedAt, { drafts: [], saves: [save] }).state).toBe(state);
   });
-
-  it('is known to have had no answer from how earlier versions stored it', async () => {
-    const reason = 'No answer came back, so the proforma may have been saved. Look at the list.';
-    await saveProformaDraft({}, { reason });
-    expect(await listProformaDrafts()).toMatchObject([{ doubtful: true }]);
-  });
 });
 
 it.each([

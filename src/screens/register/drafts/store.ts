@@ -10,9 +10,6 @@ import type { ProformaPreviewDraft } from '@/screens/staffPieces';
 
 import { fingerprint, linesOf, overlap, readPreviewDraft } from './draft';
 
-/** The start of the `reason` with which earlier versions marked a doubtful draft. */
-const OLD_DOUBT = 'No answer came back, so the proforma may have been saved.';
-
 export interface ProformaDraft extends SavedRecord {
   id: string;
   /** ISO 8601, in UTC. */
@@ -65,18 +62,17 @@ const counterCallbacks = new Map<string, () => void>();
 function readDraft(value: unknown): ProformaDraft | null {
   const draft = asRecord(value);
   if (!asText(draft.id)) return null;
-  const reason = asText(draft.reason);
   return {
     id: asText(draft.id),
     savedAt: asText(draft.savedAt),
-    reason,
+    reason: asText(draft.reason),
     customer: asText(draft.customer),
     total: asNumber(draft.total),
     currency: asText(draft.currency) || '€',
     lines: asNumber(draft.lines),
     payload: asRecord(draft.payload),
     preview: draft.preview ? readPreviewDraft(draft.preview) : null,
-    doubtful: draft.doubtful === true || reason.startsWith(OLD_DOUBT),
+    doubtful: draft.doubtful === true,
     overlaps: draft.overlaps === true,
     savedBy: asText(draft.savedBy),
   };
