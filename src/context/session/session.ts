@@ -1,5 +1,6 @@
 /**
- * The signed-in user, their tokens, and sign-out. Nothing else in the app sets or clears a token.
+ * The signed-in user, their storefront and ERP tokens, and sign-out. Nothing else in the app sets
+ * these tokens; only the ERP client clears its own, when the server refuses it.
  */
 import { APP_MODE, ERP_VIA_EXPRESS, IS_EMBED } from '@/config';
 import { accountChanged } from '@/diagnostics/analytics';
@@ -143,15 +144,11 @@ function setUser(side: Side, user: SessionUser) {
   setErrorReporterUser({ email: user.email, id: user.id });
 }
 
-// Wrapped, so that the staff portal's modules don't run at startup.
-onSession('staffEnd', () => resetMyAccess());
-onSession('staffEnd', () => resetErpStack());
-
-function resetErpSession() {
+function resetStaffAccess() {
   resetMyAccess();
   resetErpStack();
-  session.patch({ erpSeq: session.get().erpSeq + 1 });
 }
+onSession('staffEnd', resetStaffAccess);
 
 /**
  * Starts a session with a token that the server accepted. `exclusive` is for a user who may be
@@ -165,7 +162,10 @@ export async function startSession(
 ) {
   const hadUser = session.get().user !== null;
   const writes = exclusive && hadUser && !isCurrentUser(side, user) ? endSession() : [];
-  if (side === 'staff') resetErpSession();
+  if (side === 'staff') {
+    resetStaffAccess();
+    session.patch({ erpSeq: session.get().erpSeq + 1 });
+  }
   writes.push(storeToken(side, token));
   // Without a current user, the other side's token belongs to one whom the server refused.
   const keepsOther = hadUser && !exclusive;
