@@ -141,11 +141,9 @@ export async function fetchPortalSaved() {
   return response;
 }
 
-/** Adds the portal's saved pieces to the phone's. */
+/** For trade customers: adds them once no heart is on its way. */
 export async function loadPortalHearts(): Promise<void> {
-  if (!isBizMenuOn()) return;
-  const response = await afterHearts(() => wl<'ids'>('saved'));
-  if (response.success === true) addHearts(asList(response.ids, asId));
+  if (isBizMenuOn()) await afterHearts(fetchPortalSaved);
 }
 
 let restored: Promise<void> = Promise.resolve();
