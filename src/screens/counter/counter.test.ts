@@ -224,6 +224,42 @@ describe('search', () => {
     expectOrder([3, 12, 45], ['P1', 'X9']);
   });
 
+  it('adds a tag that was scanned before Android had emptied the search box', async () => {
+    vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
+      success: true,
+      items: /^P\d+$/.test(text) ? [{ id: Number(text.slice(1)) }] : [],
+    }));
+    const { submissions, selection } = createCounter('storefront');
+    for (const [shown, code] of [
+      ['', 'P1'],
+      ['P1', 'P2'],
+      ['P1P2', 'P3'],
+      ['', 'P34'],
+    ] as const) {
+      for (let end = 1; end <= code.length; end++) submissions.type(shown + code.slice(0, end));
+      await submissions.submit();
+    }
+    expect(selection.list().map(({ id }) => id)).toEqual([1, 2, 3, 34]);
+  });
+
+  it('names each code that failed until staff have looked for it', async () => {
+    vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: false, _network: true });
+    const { search, submissions, selection } = createCounter('storefront');
+    const scan = async (code: string) => {
+      submissions.type(search.state.get().text + code);
+      await submissions.submit();
+    };
+    for (const code of ['P1', 'P2', 'P3']) await scan(code);
+    search.setText('');
+    expect(selection.state.get().missed).toEqual(['P1', 'P2', 'P3']);
+    await scan('P4');
+    for (const code of ['P1', 'P2', 'P3', 'P4']) {
+      submissions.showMissed();
+      expect(search.state.get().text).toBe(code);
+    }
+    expect(selection.state.get().missed).toEqual([]);
+  });
+
   it.each([
     ['keeps a piece that the rest of a typed code finds', 'A2', '70', ['B170']],
     ['removes a piece that is scanned', 'X9', 'B170', []],

@@ -13,15 +13,26 @@ interface Submission {
   text: string;
   /** The codes in the text: those that failed before, then the one typed behind them. */
   codes: readonly string[];
-  /** The start of the next code, typed while this one was still in the search box. */
-  next: string;
+  /** The next code has replaced it in the search box before it was looked up. */
+  isFollowed: boolean;
 }
 
 const NOTHING = { text: '', codes: [] as readonly string[] };
+/**
+ * How long Android can take to empty the search box. What begins with its former text after that
+ * has been pasted.
+ */
+const EMPTYING_MS = 1000;
 
 function isCodeOf(piece: CounterItem, code: string) {
   const { primary, alternates } = normalizeScanCode(code);
   return [primary, ...alternates].some((form) => codeMatchRank(form, piece) === 3);
+}
+
+/** Behind a code starts the next one. Behind a word, or after a blank, the search continues. */
+function nextCode(code: string, text: string) {
+  const next = text.slice(code.length);
+  return hasCode(code) && text.startsWith(code) && /^\S/.test(next) ? next : '';
 }
 
 interface Parts {
@@ -32,46 +43,59 @@ interface Parts {
 }
 
 export function createSubmissions({ search, selection, toggle, flash }: Parts) {
-  /** The newest submission; null once it has been looked up. */
-  let last: Submission | null = null;
+  /** The submission that is being looked up, while the search box still shows it. */
+  let pending: Submission | null = null;
   let lookups: Promise<unknown> = Promise.resolve();
-  /** The submission that the search box still shows. */
-  const inBox = () =>
-    last && search.state.get().text === (last.next || last.text) ? last : undefined;
   /** What was submitted without finding its piece, while the search box still begins with it. */
   let failed = NOTHING;
+  /** What `showMissed` has put into the search box. */
+  let lookedFor = NOTHING;
   search.state.subscribe(() => {
-    if (!search.state.get().text.startsWith(failed.text)) failed = NOTHING;
+    const { text } = search.state.get();
+    if (text !== pending?.text) pending = null;
+    if (!text.startsWith(failed.text)) failed = NOTHING;
   });
 
-  function codesOf(text: string) {
-    const next = text.slice(failed.text.length);
-    if (!next) return failed.codes;
-    const isCode = hasCode(failed.text) && hasCode(next) && /^\S/.test(next);
-    return isCode ? [...failed.codes, next.trim()] : [text.trim()];
+  /**
+   * Texts that the search box may still show. React Native for Android drops a new text if a key has
+   * come meanwhile; that key and the next ones then stand behind the former text.
+   */
+  let former: readonly string[] = [];
+
+  function emptyBox() {
+    const own = [...former, search.state.get().text];
+    former = own;
+    setTimeout(() => former === own && (former = []), EMPTYING_MS);
+    search.setText('');
   }
 
-  function reportMissed(codes: readonly string[]) {
-    if (!codes.length) return;
-    const others = selection.state.get().missed.filter((missed) => !codes.includes(missed));
-    selection.state.patch({ missed: [...others, ...new Set(codes)] });
+  function codesOf(text: string) {
+    if (text === failed.text) return failed.codes;
+    const next = nextCode(failed.text, text);
+    return hasCode(next) ? [...failed.codes, next.trim()] : [text.trim()];
+  }
+
+  /** Names those of the looked-up codes that have found no piece. */
+  function reportMissed(codes: readonly string[], missed = codes) {
+    const others = selection.state.get().missed.filter((code) => !codes.includes(code));
+    selection.state.patch({ missed: [...others, ...new Set(missed)] });
     // No piece was found, or several, or the search failed.
-    flash('No piece was added for a scanned code.');
+    if (missed.length) flash('No piece was added for a scanned code.');
   }
 
   return {
-    /**
-     * Text typed behind a code that is still being looked up starts the next code. Behind a word,
-     * or after a blank, it continues the search.
-     */
-    type(text: string) {
-      const own = inBox();
-      // On Android, the next keys can arrive before the box has dropped the submitted code.
-      const isBehind = own && hasCode(own.text) && text.startsWith(own.text + own.next);
-      const next = isBehind ? text.slice(own.text.length) : '';
-      if (!own || !/^\S/.test(next)) return search.setText(text);
-      own.next = next;
-      search.setText(next);
+    /** Takes what the search box shows after a key. */
+    type(typed: string) {
+      const shown = former.find((text) => typed.startsWith(text) && typed !== text);
+      let text = shown ? search.state.get().text + typed.slice(shown.length) : typed;
+      const next = pending && nextCode(pending.text, text);
+      if (pending && next) {
+        pending.isFollowed = true;
+        pending = null;
+        text = next;
+      }
+      former = text === typed ? [] : [typed];
+      search.setText(text);
     },
 
     /**
@@ -81,12 +105,11 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
     async submit() {
       const { text } = search.state.get();
       const { pieces: before, waiting } = selection.state.get();
-      const earlier = inBox();
-      if (!text.trim() || (earlier && !earlier.next)) return;
+      if (!text.trim() || pending) return;
       const codes = codesOf(text);
       const code = codes.at(-1);
-      const own: Submission = { text, codes, next: '' };
-      last = own;
+      const own: Submission = { text, codes, isFollowed: false };
+      pending = own;
       failed = NOTHING;
       selection.state.patch({ waiting: [...waiting, own] });
       const lookup = search.lookUp(text.trim(), { code });
@@ -95,32 +118,41 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
       const { pieces, foundBy } = await lookup;
       // The whole text has found something, so its parts were no codes of their own.
       if (pieces.length && foundBy !== code) own.codes = [foundBy];
-      const isShown = inBox() === own && !own.next;
-      if (last === own && !own.next) last = null;
-      if (isShown) failed = own;
+      const isShown = pending === own;
+      if (isShown) {
+        pending = null;
+        failed = own;
+      }
       // The order has been cleared meanwhile.
       if (!selection.stopWaiting(own)) return;
-      // The user has cleared or changed the text meanwhile.
-      if (!isShown && !own.next) return;
 
       const isNamed = pieces.length === 1 || hasCode(foundBy);
       const piece = isNamed && scannedPiece(foundBy, pieces);
       // The rest of a code that is typed by hand can find another piece, and mustn't remove it.
       const isRest = piece && foundBy !== text.trim() && !isCodeOf(piece, foundBy);
-      if (piece && !(isRest && before[piece.id])) {
+      // The user has cleared or changed the text meanwhile.
+      const isWithdrawn = !isShown && !own.isFollowed;
+      if (piece && !isWithdrawn && !(isRest && before[piece.id])) {
         // If the user has ticked or removed it meanwhile, that choice stands.
         if (selection.has(piece) === !!before[piece.id]) toggle(piece);
-        if (isShown) search.setText('');
-        reportMissed(own.codes.filter((missed) => missed !== foundBy));
-      } else if (!isShown) reportMissed(own.codes);
+        if (isShown) emptyBox();
+        const others = own.codes.filter((other) => other !== foundBy);
+        reportMissed(codes, others);
+      } else if (own.isFollowed || own.codes.length > 1) {
+        // A single code can be read in the search box, but not several that stand there as one word.
+        reportMissed(own.codes);
+      }
     },
 
     /** Puts the first missed code into the search box. */
     showMissed() {
-      const [code = '', ...missed] = selection.state.get().missed;
+      // What the box still holds is looked for after the others.
+      if (pending) pending.isFollowed = hasCode(pending.text);
+      const unnamed = failed === lookedFor ? [] : failed.codes.filter(hasCode);
+      const [code = '', ...missed] = new Set([...selection.state.get().missed, ...unnamed]);
       selection.state.patch({ missed });
       search.setText(code);
-      failed = { text: code, codes: [code] };
+      failed = lookedFor = { text: code, codes: [code] };
     },
   };
 }
