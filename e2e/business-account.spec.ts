@@ -230,6 +230,23 @@ test('an account without entries keeps its frame', async ({ page, openAs, shop, 
   }
 });
 
+test('a new request shows although more than a hundred were converted', async ({
+  page,
+  openAs,
+  shop,
+}) => {
+  const requests = Array.from({ length: 151 }, (_, id) => ({
+    id,
+    kind: 'repair',
+    subject: `Repair ${id}`,
+    converted: id > 0,
+  }));
+  shop.next(/\/enquiries/, { body: { success: true, requests }, times: Infinity });
+  await openAs('anaya', { route: 'BizRequests' });
+  await expect(button(page, 'Show more (50 left)')).toBeVisible();
+  await expect(page.getByText('Repair 0', { exact: true })).toBeVisible();
+});
+
 test('another kind of request begins with an empty form', async ({ page, openAs }) => {
   await openAs('anaya', { route: 'BizRequests', params: { type: 'repair' } });
   await page.getByRole('checkbox').first().click();

@@ -313,6 +313,23 @@ test('tasks recover from a failed load and a refused save', async ({ page, shop,
   await expect(page.getByText('Polish tray 2')).toBeVisible();
 });
 
+test('a long list of tasks stays open as far as it was when one is done', async ({
+  page,
+  shop,
+  openAs,
+}) => {
+  const tasks = Array.from({ length: 150 }, (_, id) => ({ id, title: `Count tray ${id}` }));
+  shop.next(/^GET .*\/app-tasks/, { body: { success: true, tasks }, times: Infinity });
+  shop.next(/^POST .*\/done/, { body: { success: true } });
+  await openAs('vikram', { route: 'Tasks' });
+  const open = button(page, 'Mark as done');
+  await button(page, 'Show more (50 left)').click();
+  await expect(open).toHaveCount(150);
+  tasks.pop();
+  await open.last().click();
+  await expect(open).toHaveCount(149);
+});
+
 test('a prefilled request is answered live, and the balance is the book’s', async ({
   page,
   shop,

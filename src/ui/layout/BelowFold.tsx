@@ -1,5 +1,5 @@
 import { useDeferredValue, useState, type ReactElement, type ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Group } from '../a11y/Group';
 import { ActionButton } from '../buttons/ActionButton';
@@ -22,6 +22,8 @@ interface FirstRowsProps<Row> {
   filter?: string;
   /** One of the rows, such as the one that a link names, that shows wherever it lies. */
   linked?: Row;
+  /** Applies to "Show more". */
+  buttonStyle?: StyleProp<ViewStyle>;
   /** Renders a row, with its key. */
   children: (row: Row, index: number) => ReactElement;
 }
@@ -34,6 +36,7 @@ export function FirstRows<Row>({
   step = 100,
   filter,
   linked,
+  buttonStyle,
   children: render,
 }: FirstRowsProps<Row>) {
   const [limit, setLimit] = useState(step);
@@ -51,7 +54,11 @@ export function FirstRows<Row>({
   if (left > 0 && shown >= step) {
     elements.push(
       // With a new button each time, keyboard focus goes on with the first new row, not below them.
-      <Group key={`more ${shown}`} name={name} style={linkedBelow && styles.aboveLinked}>
+      <Group
+        key={`more ${shown}`}
+        name={name}
+        style={[linkedBelow && styles.aboveLinked, buttonStyle]}
+      >
         <ActionButton
           variant="outline"
           title={`Show more (${left} left)`}

@@ -6,6 +6,7 @@ import { encodeComponent } from '@/lib/uri';
 import { wl } from '@/net/portal';
 import { asNumber } from '@/net/reading';
 import { useTheme } from '@/theme/current';
+import { FirstRows } from '@/ui/layout/BelowFold';
 
 import { MonthChart } from './MonthChart';
 import { readReport, type BizReport } from './report';
@@ -48,7 +49,7 @@ export function BizReportsScreen() {
           ) : null}
           <KeyFigures report={report} symbol={symbol} />
           <Charts report={report} symbol={symbol} />
-          <Lists report={report} symbol={symbol} onYear={setYear} />
+          <Lists report={report} symbol={symbol} filter={`${year} ${category}`} onYear={setYear} />
         </>
       ) : null}
     </BizPage>
@@ -109,7 +110,12 @@ function Charts({ report, symbol }: ReportProps) {
   );
 }
 
-function Lists({ report, symbol, onYear }: ReportProps & { onYear: (year: string) => void }) {
+interface ListsProps extends ReportProps {
+  filter: string;
+  onYear: (year: string) => void;
+}
+
+function Lists({ report, symbol, filter, onYear }: ListsProps) {
   const { primary } = useTheme();
   const openInvoice = useOpenInvoice();
   const { yearly, invoices, payments } = report;
@@ -132,29 +138,33 @@ function Lists({ report, symbol, onYear }: ReportProps & { onYear: (year: string
       ) : null}
       {invoices.length ? (
         <Section title="Invoices" index={5}>
-          {invoices.map(({ id, no, date, pcs, type, amount }, index) => (
-            <FigureRow
-              key={index}
-              title={no}
-              sub={joined(dmy(date), `${pcs} pcs`, type)}
-              value={amt(amount, symbol)}
-              tint={type === 'Return' ? TINT.red : undefined}
-              onPress={() => openInvoice(id, no)}
-            />
-          ))}
+          <FirstRows name="Invoices" rows={invoices} filter={filter}>
+            {({ id, no, date, pcs, type, amount }, index) => (
+              <FigureRow
+                key={index}
+                title={no}
+                sub={joined(dmy(date), `${pcs} pcs`, type)}
+                value={amt(amount, symbol)}
+                tint={type === 'Return' ? TINT.red : undefined}
+                onPress={() => openInvoice(id, no)}
+              />
+            )}
+          </FirstRows>
         </Section>
       ) : null}
       {payments.length ? (
         <Section title="Payments received" index={6}>
-          {payments.map(({ no, date, amount }, index) => (
-            <FigureRow
-              key={index}
-              title={no}
-              sub={dmy(date)}
-              value={amt(amount, symbol)}
-              tint={TINT.green}
-            />
-          ))}
+          <FirstRows name="Payments received" rows={payments} filter={filter}>
+            {({ no, date, amount }, index) => (
+              <FigureRow
+                key={index}
+                title={no}
+                sub={dmy(date)}
+                value={amt(amount, symbol)}
+                tint={TINT.green}
+              />
+            )}
+          </FirstRows>
         </Section>
       ) : null}
     </>

@@ -4,6 +4,7 @@ import { joined } from '@/lib/text';
 import type { AppTheme } from '@/theme/build';
 import { alpha } from '@/theme/colour';
 import { useStyles } from '@/theme/current';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -41,12 +42,24 @@ export function Holds({ holds }: { holds: readonly HoldRow[] }) {
   );
 }
 
+/** Converted requests come first, in a list of their own: a new one isn't hidden below them all. */
 export function OwnRequests({ rows }: { rows: readonly EnquiryRow[] }) {
+  const styles = useStyles(makeStyles);
+  const block = (row: EnquiryRow, index: number) => (
+    <RequestBlock key={row.id ?? index} row={row} />
+  );
   return (
     <Section title="Your requests" index={2}>
-      {rows.map((row, index) => (
-        <RequestBlock key={row.id ?? index} row={row} />
-      ))}
+      <FirstRows
+        name="Converted to order"
+        rows={rows.filter(({ converted }) => converted)}
+        buttonStyle={styles.detail}
+      >
+        {block}
+      </FirstRows>
+      <FirstRows name="Open requests" rows={rows.filter(({ converted }) => !converted)}>
+        {block}
+      </FirstRows>
       {rows.length ? null : <EmptyLine text="No requests yet." />}
     </Section>
   );

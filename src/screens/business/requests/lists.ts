@@ -4,13 +4,9 @@ import { asList, asNumber, asRecord, asText, type Fields } from '@/net/reading';
 
 import { readEnquiries } from '../enquiries/enquiries';
 
-/** Converted requests come first. The documents screen lists quotations and purchase orders. */
-export function readRequests(response: Fields) {
-  const rows = readEnquiries(response).filter(
-    ({ kind }) => kind !== 'quotation' && kind !== 'purchase_order',
-  );
-  return [...rows.filter((row) => row.converted), ...rows.filter((row) => !row.converted)];
-}
+/** The documents screen lists quotations and purchase orders. */
+export const readRequests = (response: Fields) =>
+  readEnquiries(response).filter(({ kind }) => kind !== 'quotation' && kind !== 'purchase_order');
 
 export const readHolds = ({ holds }: Fields) =>
   asList(holds, (value) => {

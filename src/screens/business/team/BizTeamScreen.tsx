@@ -7,6 +7,7 @@ import { showAlert } from '@/platform/alerts';
 import { unconfirmed } from '@/ui/data/unconfirmed';
 import { Chip } from '@/ui/forms/Chip';
 import { Switch } from '@/ui/forms/SwitchRow';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { HStack } from '@/ui/layout/HStack';
 import { Avatar } from '@/ui/media/Avatar';
 import { Text } from '@/ui/Text';
@@ -65,9 +66,9 @@ export function BizTeamScreen() {
           )
         }
       >
-        {members.map((member) => (
-          <Member key={member.id} member={member} busy={busy} save={save} />
-        ))}
+        <FirstRows name="Members" rows={members}>
+          {(member) => <Member key={member.id} member={member} busy={busy} save={save} />}
+        </FirstRows>
         {members.length ? null : (
           <EmptyLine text="Only you have access. Add a buyer or your accounts person." />
         )}

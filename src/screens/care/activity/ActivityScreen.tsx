@@ -12,6 +12,7 @@ import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { Chip } from '@/ui/forms/Chip';
 import { Icon } from '@/ui/Icon';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { HStack } from '@/ui/layout/HStack';
 import { DepthRow } from '@/ui/layout/MenuRow';
 import { Screen } from '@/ui/layout/Screen';
@@ -79,7 +80,11 @@ export function ActivityScreen() {
       {data?.isStale ? <OfflineBanner /> : null}
       <InlineError message={failure} action="Retry" onAction={reload} style={styles.section} />
       <View style={styles.section}>
-        {data && shown.map((item) => <ActivityRow key={item.id} item={item} now={data.now} />)}
+        {data ? (
+          <FirstRows name="All Activity" rows={shown} filter={filter}>
+            {(item) => <ActivityRow key={item.id} item={item} now={data.now} />}
+          </FirstRows>
+        ) : null}
         {shown.length === 0 && !failure ? (
           <FeedbackState
             state={loading ? { loading } : state}

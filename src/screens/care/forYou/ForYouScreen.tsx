@@ -11,6 +11,7 @@ import { useLoad } from '@/ui/data/useLoad';
 import { useWrite } from '@/ui/data/useWrite';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { InlineError } from '@/ui/feedback/InlineError';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { Screen } from '@/ui/layout/Screen';
 
 import { PickCard } from './PickCard';
@@ -54,15 +55,19 @@ export function ForYouScreen() {
       style={styles.content}
     >
       <InlineError message={picks && error} action="Retry" onAction={reload} />
-      {picks?.map((pick) => (
-        <PickCard
-          key={pick.id}
-          pick={pick}
-          disabled={request.busy}
-          busyAction={request.busy && tapped?.id === pick.id ? tapped.action : undefined}
-          onAct={(action) => act(pick.id, action)}
-        />
-      ))}
+      {picks ? (
+        <FirstRows name="For you" rows={picks}>
+          {(pick) => (
+            <PickCard
+              key={pick.id}
+              pick={pick}
+              disabled={request.busy}
+              busyAction={request.busy && tapped?.id === pick.id ? tapped.action : undefined}
+              onAct={(action) => act(pick.id, action)}
+            />
+          )}
+        </FirstRows>
+      ) : null}
       {state || (picks.length === 0 && !error) ? (
         <FeedbackState
           state={state}

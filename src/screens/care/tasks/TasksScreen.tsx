@@ -14,6 +14,7 @@ import { Chips } from '@/ui/forms/Chip';
 import { Field } from '@/ui/forms/Field';
 import { FormLock } from '@/ui/forms/FormLock';
 import { FormMessage } from '@/ui/forms/FormMessage';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { Card } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
 import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
@@ -99,9 +100,13 @@ export function TasksScreen() {
         </Card>
       )}
       <InlineError message={data && error} action="Retry" onAction={reload} />
-      {shown?.tasks.map((task) => (
-        <TaskRow key={task.id} task={task} done={done} now={shown.now} onChanged={reload} />
-      ))}
+      {data ? (
+        <FirstRows name="Tasks & Reminders" rows={loading ? [] : data.tasks}>
+          {(task) => (
+            <TaskRow key={task.id} task={task} done={done} now={data.now} onChanged={reload} />
+          )}
+        </FirstRows>
+      ) : null}
       {!shown || (shown.tasks.length === 0 && !error) ? (
         <FeedbackState
           state={loading ? { loading } : state}

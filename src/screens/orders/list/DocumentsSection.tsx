@@ -7,6 +7,7 @@ import { useLargeText } from '@/ui/displayPrefs';
 import { FeedbackState } from '@/ui/feedback/FeedbackState';
 import { Icon } from '@/ui/Icon';
 import { Badge } from '@/ui/layout/Badge';
+import { FirstRows } from '@/ui/layout/BelowFold';
 import { Card, SectionTitle } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { IconTile } from '@/ui/layout/IconTile';
@@ -44,9 +45,9 @@ export function DocumentsSection({ documents, error, onRetry }: DocumentsSection
         <SectionTitle icon="documents-outline" title="Quotations & Orders" style={styles.fill} />
         <Badge text={String(documents.length)} style={styles.count} />
       </HStack>
-      {documents.map((doc) => (
-        <DocCard key={doc.id} doc={doc} />
-      ))}
+      <FirstRows name="Quotations & Orders" rows={documents}>
+        {(doc) => <DocCard key={doc.id} doc={doc} />}
+      </FirstRows>
     </View>
   );
 }
