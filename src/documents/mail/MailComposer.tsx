@@ -32,7 +32,7 @@ export function MailComposer() {
     // Once the screens below have closed, nothing leads back to it, so it shows.
     return !!nav && !isBelow(nav.current) && nav.stack.some(isBelow);
   };
-  // Only the newest shows, because they share the sender; the others keep what was typed.
+  // Only the newest shows; the others keep what was typed.
   const shownOf = (all: OpenComposer[]) => all.findLast((each) => !isCovered(each));
   const open = useEffectEvent((request: MailComposeRequest) => {
     const below = nav?.stack ?? [];

@@ -4,11 +4,13 @@ import { session } from '@/context/session/session';
 import { setErpToken } from '@/net/erp';
 import { resetDevice, storedValues } from '@/platform/device';
 import { deviceStorage } from '@/platform/deviceStorage';
+import { eventually } from '@test/eventually';
 import { startTestServer, type Reply } from '@test/server';
 
 import { loadMailAccounts, pickDefaultAccount, rememberAccount } from './accounts';
 import { onMailCompose, openMailComposer } from './bus';
 import { createComposer } from './composer/composerStore';
+import { createSender, refreshSender } from './composer/sender';
 import { aiComposeMail, parseDraft } from './draft';
 import { sendEmail } from './send';
 import { loadMailSettings, MAIL_SETTINGS_KEY } from './settings';
@@ -79,6 +81,18 @@ describe('accounts', () => {
     expect(await pickDefaultAccount(accounts)).toBe(accounts[1]);
     await rememberAccount(accounts[0]);
     expect(await pickDefaultAccount(accounts)).toBe(accounts[0]);
+  });
+
+  it('that load late leave a mail its sender, though a newer one has chosen another', async () => {
+    server.always({ json: { accounts: rows } });
+    const { accounts } = await loadMailAccounts({ force: true });
+    const older = createSender();
+    older.patch({ account: accounts[1] });
+    createSender();
+    await rememberAccount(accounts[0]);
+    refreshSender(older);
+    await eventually(() => expect(older.get().source).toBe('cache'));
+    expect(older.get().account).toBe(accounts[1]);
   });
 });
 

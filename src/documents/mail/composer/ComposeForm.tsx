@@ -36,7 +36,7 @@ export function ComposeForm({ composer, mail, hadAttachments }: ComposeFormProps
   return (
     <>
       <Section label={t('mail_from')}>
-        <SenderPicker onChoose={composer.chooseAccount} />
+        <SenderPicker composer={composer} />
       </Section>
       <Section label={t('mail_to')}>
         <Field

@@ -10,7 +10,6 @@ import { FormLock } from '@/ui/forms/FormLock';
 import { HStack } from '@/ui/layout/HStack';
 import { useTopInset } from '@/ui/layout/insets';
 import { Screen } from '@/ui/layout/Screen';
-import { useIsFocused } from '@/ui/navigation/nav';
 import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
@@ -33,9 +32,7 @@ export function ComposerModal({ request, onClose }: ComposerModalProps) {
   const paddingTop = useTopInset(6);
   const [composer] = useState(() => createComposer(request, onClose));
   const mail = useStore(composer.state);
-  useEffect(refreshSender, []);
-  const isFocused = useIsFocused();
-  useEffect(() => composer.setCovered(!isFocused), [isFocused, composer]);
+  useEffect(() => refreshSender(composer.sender), [composer]);
 
   const isPreview = mail.mode === 'preview';
   const title = isPreview ? 'Preview & send' : 'New e-mail';
@@ -79,7 +76,7 @@ export function ComposerModal({ request, onClose }: ComposerModalProps) {
           style={styles.content}
         >
           {isPreview ? (
-            <MailPreview mail={mail} />
+            <MailPreview composer={composer} mail={mail} />
           ) : (
             <FormLock busy={!!mail.busy}>
               <ComposeForm

@@ -8,11 +8,16 @@ import { Text, type TextProps } from '@/ui/Text';
 
 import { fromLine } from '../accounts';
 import { attachName } from '../attachments';
-import type { ComposerState } from './composerStore';
-import { deviceAddress, sender } from './sender';
+import type { Composer, ComposerState } from './composerStore';
+import { deviceAddress } from './sender';
 
-export function MailPreview({ mail }: { mail: ComposerState }) {
-  const { account, smtp } = useStore(sender);
+interface MailPreviewProps {
+  composer: Composer;
+  mail: ComposerState;
+}
+
+export function MailPreview({ composer, mail }: MailPreviewProps) {
+  const { account, smtp } = useStore(composer.sender);
   const from = fromLine(account) || deviceAddress(smtp);
   const files = mail.attachments.map(attachName);
   const { t } = useLanguage();

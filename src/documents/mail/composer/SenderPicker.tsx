@@ -13,18 +13,15 @@ import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
 import { fromLine, type MailAccount } from '../accounts';
-import { deviceAddress, sender, type Sender } from './sender';
+import type { Composer } from './composerStore';
+import { deviceAddress, type Sender } from './sender';
 
 const WARNING = '#b45309';
 
-interface SenderPickerProps {
-  onChoose: (account: MailAccount) => void;
-}
-
-export function SenderPicker({ onChoose }: SenderPickerProps) {
+export function SenderPicker({ composer }: { composer: Composer }) {
   const theme = useTheme();
   const { t } = useLanguage();
-  const current = useStore(sender);
+  const current = useStore(composer.sender);
   const { accounts, account, smtp } = current;
   const [open, setOpen] = useState(false);
   const name = account ? account.label || account.email : deviceAddress(smtp);
@@ -42,7 +39,7 @@ export function SenderPicker({ onChoose }: SenderPickerProps) {
   );
   const choose = (chosen: MailAccount) => {
     setOpen(false);
-    onChoose(chosen);
+    composer.chooseAccount(chosen);
   };
 
   return (

@@ -13,7 +13,7 @@ import type { MailAttachment, MailComposeRequest, MailVia } from '../bus';
 import { aiComposeMail } from '../draft';
 import { sendEmail } from '../send';
 import { addSignature, formError, removeSignature, type MailForm } from './form';
-import { sender } from './sender';
+import { createSender } from './sender';
 
 export interface ComposerState extends MailForm {
   mode: 'compose' | 'preview';
@@ -44,6 +44,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     attachments: request.attachments,
     busy: '',
   });
+  const sender = createSender();
 
   /** The body as the composer last filled it in, to detect the user's own edits. */
   let filledBody = request.body;
@@ -59,13 +60,6 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     const body = addSignature(unsigned, account);
     if (!isEdited()) filledBody = body;
     state.patch({ body });
-  }
-
-  /** Set while this mail is covered, when another one may change the shared sender. */
-  let coveredAccount: MailAccount | null = null;
-  function setCovered(isCovered: boolean) {
-    if (!isCovered && coveredAccount) sender.patch({ account: coveredAccount });
-    coveredAccount = isCovered ? sender.get().account : null;
   }
 
   function removeAttachment(index: number) {
@@ -90,8 +84,7 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
         hint,
         attachments: files,
       });
-      const account = coveredAccount ?? sender.get().account;
-      filledBody = addSignature(written.body || state.get().body, account);
+      filledBody = addSignature(written.body || state.get().body, sender.get().account);
       state.patch({ subject: written.subject || state.get().subject, body: filledBody });
     } catch (error) {
       if (isSameUser()) showAlert('AI', errorText(error));
@@ -152,5 +145,5 @@ export function createComposer(request: MailComposeRequest, close: () => void) {
     }
   }
 
-  return { state, chooseAccount, setCovered, removeAttachment, draft, preview, back, send };
+  return { state, sender, chooseAccount, removeAttachment, draft, preview, back, send };
 }

@@ -1,4 +1,4 @@
-import { createStore } from '@/lib/store';
+import { createStore, type Store } from '@/lib/store';
 import { getErpToken } from '@/net/erp/core';
 import { firstText } from '@/net/reading';
 
@@ -19,17 +19,23 @@ export interface Sender {
 }
 
 const UNKNOWN: Sender = { accounts: [], source: '', account: null, smtp: {} };
-/** Outlives a composer, so that the next one opens with its sender already shown. */
-export const sender = createStore(UNKNOWN);
+let newest = createStore(UNKNOWN);
 
-/** Reloads the sender in the background; returns a function that drops the pending results. */
-export function refreshSender(): () => void {
-  let isCurrent = true;
+/** The sender of a new mail. It starts as the last mail's, so that it shows at once. */
+export function createSender(): Store<Sender> {
   // The last one may have been staff, whose accounts a customer can't use.
-  if (!getErpToken()) sender.set(UNKNOWN);
+  newest = createStore(getErpToken() ? newest.get() : UNKNOWN);
+  return newest;
+}
+
+/** Reloads a mail's sender in the background; returns a function that drops the pending results. */
+export function refreshSender(sender: Store<Sender>): () => void {
+  let isCurrent = true;
   void loadMailSettings().then((smtp) => isCurrent && sender.patch({ smtp }));
   void loadMailAccounts().then(async ({ accounts, source }) => {
-    const account = await pickDefaultAccount(accounts);
+    // A newer mail may have changed the default; this one then keeps its account.
+    const kept = sender === newest ? null : sender.get().account;
+    const account = kept ?? (await pickDefaultAccount(accounts));
     if (isCurrent) sender.patch({ accounts, source, account });
   });
   return () => void (isCurrent = false);
