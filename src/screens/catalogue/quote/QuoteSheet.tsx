@@ -1,40 +1,24 @@
 import { useEffect, useEffectEvent, useId, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { onSession } from '@/context/session/events';
 import { track } from '@/diagnostics/analytics';
-import { createStore, useStore } from '@/lib/store';
-import { pieceImages, pieceTitle, type PieceRecord } from '@/net/piece';
-import { isUnanswered } from '@/net/result';
 import { showAlert } from '@/platform/alerts';
-import { bizStyles } from '@/screens/business';
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
-import { headingFont } from '@/theme/typography';
 import { GradientButton } from '@/ui/buttons/GradientButton';
 import { useWrite, type Write } from '@/ui/data/useWrite';
 import { Field } from '@/ui/forms/Field';
 import { FormLock } from '@/ui/forms/FormLock';
 import { HStack } from '@/ui/layout/HStack';
-import { sizedImageUrl } from '@/ui/media/imageSize';
-import { SafeImage } from '@/ui/media/SafeImage';
 import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
-import { TextInput } from '@/ui/TextInput';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import {
-  codeOf,
-  MAX_COMMENT_LENGTH,
-  enquiryOf,
-  sendEnquiry,
-  useMaybeRequested,
-  type QuoteEntries,
-  type QuoteKind,
-  type QuoteRequest,
-} from './enquiry';
+import { useMaybeRequested, type QuoteEntries, type QuoteKind, type QuoteRequest } from './enquiry';
+import { PieceRow } from './PieceRow';
+import { sendDraft, useUnsentDraft, type QuoteDraft, type UnsentDraft } from './quoteDrafts';
 
 interface QuoteSheetProps {
   /** Null while the sheet is closed. */
@@ -64,47 +48,6 @@ const REPLY = 'Our team will reply in Quotations and in your notifications.';
 const KIND_LABELS = { quotation: 'Quotation', purchase_order: 'Purchase order' };
 const EMPTY_ENTRIES: QuoteEntries = { note: '', quantities: {}, comments: {} };
 
-/** What the customer chose and typed for a request. */
-interface QuoteDraft {
-  q: QuoteRequest;
-  kind: QuoteKind;
-  entries: QuoteEntries;
-}
-
-interface UnsentDraft extends QuoteDraft {
-  /** The request is on its way; otherwise it has failed. */
-  busy: boolean;
-  /** The id of the sheet that sent it, after a lost response. */
-  lostBy: string | null;
-}
-
-/**
- * The requests that the server hasn't confirmed, by `keyOf`. They outlive the sheet, because sending
- * one again may take a new sign-in, which closes all screens. One whose response was lost may have
- * gone through, so it only shows again in the sheet that sent it.
- */
-const unsent = createStore<ReadonlyMap<string, UnsentDraft>>(new Map());
-onSession('newUser', () => unsent.set(new Map()));
-
-const keyOf = ({ kind, items }: QuoteRequest) => [kind, ...items.map(({ id }) => id)].join();
-
-async function sendDraft(draft: QuoteDraft, sheetId: string) {
-  const { q, kind, entries } = draft;
-  const key = keyOf(q);
-  const sending = { ...draft, busy: true, lostBy: null };
-  unsent.set(new Map(unsent.get()).set(key, sending));
-  const response = await sendEnquiry(enquiryOf(kind, q.items, entries));
-  const lostBy = isUnanswered(response) ? sheetId : null;
-  const drafts = new Map(unsent.get());
-  // Otherwise somebody else has signed in meanwhile.
-  if (drafts.get(key) === sending) {
-    if (response.success) drafts.delete(key);
-    else drafts.set(key, { ...draft, busy: false, lostBy });
-    unsent.set(drafts);
-  }
-  return { ...response, kind, items: q.items };
-}
-
 /** Turns pieces into a request for a quotation, or into an order. */
 export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
   const sheetId = useId();
@@ -122,7 +65,7 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
   // except for a request that is under way or has failed.
   const [shown, setShown] = useState({ q, open: false, openings: 0 });
   const open = q !== null;
-  const drafts = useStore(unsent);
+  const draft = useUnsentDraft(q ?? shown.q);
   if (open !== shown.open || (q && q !== shown.q)) {
     const opens = open && !shown.open;
     setShown({ q: q ?? shown.q, open, openings: shown.openings + (opens ? 1 : 0) });
@@ -133,7 +76,7 @@ export function QuoteSheet({ q, onClose, onSent }: QuoteSheetProps) {
       sheetId={sheetId}
       q={shown.q}
       open={open}
-      draft={drafts.get(keyOf(q ?? shown.q))}
+      draft={draft}
       send={send}
       onClose={onClose}
     />
@@ -192,7 +135,7 @@ function QuoteForm({ sheetId, q, open, draft, send, onClose }: QuoteFormProps) {
           <KindSwitch kinds={q.kinds} value={kind} onChange={setKind} theme={theme} />
         ) : null}
         {q.items.map((piece) => (
-          <PieceEntry
+          <PieceRow
             key={piece.id}
             piece={piece}
             placeholder={texts.comment}
@@ -246,67 +189,6 @@ function KindSwitch({ kinds, value, onChange, theme }: KindSwitchProps) {
   );
 }
 
-interface PieceEntryProps {
-  piece: PieceRecord;
-  placeholder: string;
-  theme: AppTheme;
-  entries: QuoteEntries;
-  onChange: (entries: QuoteEntries) => void;
-}
-
-function PieceEntry({ piece, placeholder, theme, entries, onChange }: PieceEntryProps) {
-  const styles = stylesFor(theme, makeStyles);
-  const { id } = piece;
-  const { quantities, comments } = entries;
-  const code = codeOf(piece);
-  const setQuantity = (text: string) => {
-    const digits = text.replace(/\D/g, '');
-    onChange({ ...entries, quantities: { ...quantities, [id]: digits } });
-  };
-  const setComment = (text: string) => {
-    const comment = text.slice(0, MAX_COMMENT_LENGTH);
-    onChange({ ...entries, comments: { ...comments, [id]: comment } });
-  };
-  return (
-    <View style={styles.piece}>
-      <HStack>
-        <SafeImage
-          uri={sizedImageUrl(pieceImages(piece)[0], bizStyles.thumb.width)}
-          iconName="diamond-outline"
-          label=""
-          style={bizStyles.thumb}
-        />
-        <View style={styles.names}>
-          <Text style={styles.title}>{pieceTitle(piece)}</Text>
-          <Text translate={false} style={styles.code}>
-            {code}
-          </Text>
-        </View>
-        <Text style={styles.code}>Qty</Text>
-        <TextInput
-          accessibilityLabel={`Quantity for ${code || 'piece'}`}
-          keyboardType="number-pad"
-          selectTextOnFocus
-          placeholder="1"
-          placeholderTextColor={theme.faint}
-          value={quantities[id] ?? '1'}
-          onChangeText={setQuantity}
-          style={[bizStyles.input, styles.quantity]}
-        />
-      </HStack>
-      <Field
-        theme={theme}
-        autoCapitalize="sentences"
-        maxLength={MAX_COMMENT_LENGTH}
-        placeholder={placeholder}
-        accessibilityLabel={`Comment for ${code || 'piece'}`}
-        value={comments[id] ?? ''}
-        onChangeText={setComment}
-      />
-    </View>
-  );
-}
-
 const makeStyles = (t: AppTheme) =>
   StyleSheet.create({
     kinds: { marginBottom: 6 },
@@ -329,24 +211,6 @@ const makeStyles = (t: AppTheme) =>
       textAlign: 'center',
     },
     selectedText: { color: t.onPrimary },
-    piece: {
-      gap: 10,
-      paddingVertical: 14,
-      borderBottomWidth: StyleSheet.hairlineWidth,
-      borderBottomColor: t.line,
-    },
-    names: { flex: 1, minWidth: 0, marginRight: 11 },
-    title: { ...headingFont(t), color: t.ink, fontSize: 15, lineHeight: 21 },
-    code: { color: t.sub, fontSize: 12.5, lineHeight: 18 },
-    quantity: {
-      width: 54,
-      marginLeft: 11,
-      paddingHorizontal: 0,
-      borderColor: t.line,
-      color: t.ink,
-      fontWeight: '700',
-      textAlign: 'center',
-    },
     noteField: { paddingTop: 14 },
     note: { height: 80, marginTop: 0, textAlignVertical: 'top' },
   });
