@@ -204,7 +204,7 @@ describe('createPages', () => {
     const pages = createPages<Body, string>();
     const render = (deps: unknown[]) =>
       pages.update({
-        fetcher: (...args) => (requests.push(args), server.fetcher()),
+        fetcher: (page, { items }) => (requests.push([page, items.length]), server.fetcher()),
         parse: ({ items }) => ({ items, more: true }),
         deps,
         enabled: true,
@@ -254,6 +254,20 @@ describe('createPages', () => {
       [2, 2],
     ]);
     vi.useRealTimers();
+  });
+
+  it('requests the next page again when the list has changed meanwhile', async () => {
+    const { server, requests, pages, state } = await setup();
+    void pages.loadMore();
+    pages.setItems(([, ...rest]) => rest);
+    await server.call(1).reply({ items: ['d'] });
+    expect(state()).toMatchObject({ data: { items: ['b'] }, loadingMore: true });
+    await server.call(2).reply({ items: ['c'] });
+    expect(state()).toMatchObject({ data: { items: ['b', 'c'] }, loadingMore: false });
+    expect(requests.slice(1)).toEqual([
+      [2, 2],
+      [2, 1],
+    ]);
   });
 
   it('drops a page that arrives after a reload', async () => {

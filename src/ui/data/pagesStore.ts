@@ -30,7 +30,7 @@ export interface PagesOptions<Item> extends LoadOptions {
 }
 
 interface PagesRequest<Response, Item> extends PagesOptions<Item> {
-  fetcher: (page: number, offset: number) => Promise<Response>;
+  fetcher: (page: number, loaded: PageOf<Item>) => Promise<Response>;
   parse: (response: Response) => PageOf<Item>;
   deps: readonly unknown[];
 }
@@ -41,7 +41,9 @@ export function createPages<Response, Item>() {
   const load = createLoad<LoadedPages<Item>, LoadedPages<Item>>();
   const nextPage = createStore({ ...IDLE, isCurrent: (): boolean => false });
   let request: PagesRequest<Response, Item> | null = null;
-  let pageCount = 1;
+  const none: LoadedPages<Item> = { page: 0, items: [], more: true };
+  /** The list whose place the reload that is about to start keeps. */
+  let place = none;
   // A reload discards the page that was on its way.
   const currentNextPage = () => (nextPage.get().isCurrent() ? nextPage.get() : IDLE);
   const store = derive<PagesState<Item>>([load.store, nextPage], () => {
@@ -55,21 +57,25 @@ export function createPages<Response, Item>() {
     idOf,
     fallbackMessage,
   }: PagesRequest<Response, Item>) {
-    const count = pageCount;
-    const first = await unwrap(fetcher(1, 0), parse, fallbackMessage);
+    const shown = place;
+    const isLatest = load.watch();
+    const first = await unwrap(fetcher(1, none), parse, fallbackMessage);
     let pages: LoadedPages<Item> = { ...first, page: 1 };
-    while (pages.more && pages.page < count) {
-      const next = fetcher(pages.page + 1, pages.items.length);
+    const isShort = () => pages.page < shown.page && pages.items.length < shown.items.length;
+    // The result is dropped if a newer request has started or the list has changed.
+    const isWanted = () => isLatest() && load.store.get().data === shown;
+    while (pages.more && isShort() && isWanted()) {
+      const next = fetcher(pages.page + 1, pages);
       pages = append(pages, await unwrap(next, parse, fallbackMessage), idOf);
     }
     return pages;
   }
 
-  /** Loads as many pages as are shown, so that the list keeps its place. */
+  /** Loads as much as is shown, so that the list keeps its place. */
   const keepingPlace = (reload: () => Promise<void>) => () => {
-    pageCount = load.store.get().data?.page ?? 1;
+    place = load.store.get().data ?? none;
     void reload();
-    pageCount = 1;
+    place = none;
   };
 
   async function loadMore() {
@@ -80,8 +86,14 @@ export function createPages<Response, Item>() {
     nextPage.set({ isCurrent, loadingMore: true, loadMoreError: null });
     let loadMoreError: string | null = null;
     try {
-      const next = await unwrap(fetcher(data.page + 1, data.items.length), parse, fallbackMessage);
-      if (isCurrent()) load.setData((pages) => append(pages, next, idOf));
+      const next = await unwrap(fetcher(data.page + 1, data), parse, fallbackMessage);
+      if (!isCurrent()) return;
+      if (load.store.get().data !== data) {
+        // The list has changed meanwhile, and may go on elsewhere.
+        nextPage.set({ ...IDLE, isCurrent });
+        return await loadMore();
+      }
+      load.setData((pages) => append(pages, next, idOf));
     } catch (error) {
       loadMoreError = toFailure(error).message;
     }
@@ -92,9 +104,11 @@ export function createPages<Response, Item>() {
     store,
     loadMore,
     reload: load.reload,
+    reloadInPlace: keepingPlace(load.reload),
     refresh: keepingPlace(load.refresh),
     reloadForUser: keepingPlace(load.reloadForUser),
     cancel: load.cancel,
+    setData: load.setData,
     setItems: (update: (items: Item[]) => Item[]) =>
       load.setData((pages) => ({ ...pages, items: update(pages.items) })),
     update(next: PagesRequest<Response, Item>) {

@@ -20,10 +20,10 @@ export type Pages<Item> = Omit<PagesState<Item>, 'data'> &
 
 /**
  * A paged list: `usePages((page) => api.products({ page }), [filters], readPage)`.
- * Pages count from 1; `offset` is the number of items so far, for servers that page by that.
+ * Pages count from 1; `loaded` is the list so far, for servers that page by its length.
  */
 export function usePages<Response, Item, Meta = unknown>(
-  fetcher: (page: number, offset: number) => Promise<Response>,
+  fetcher: (page: number, loaded: PageOf<Item>) => Promise<Response>,
   deps: readonly unknown[],
   parse: (response: Response) => PageOf<Item, Meta>,
   options: PagesOptions<Item> = {},

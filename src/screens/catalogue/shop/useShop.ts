@@ -109,8 +109,8 @@ function useProducts(filters: ShopFilters, sort: string, basis: string) {
   const bounds = useMemo(() => ({ price_min, price_max, factor }), [price_min, price_max, factor]);
   const settledBounds = useDebouncedValue(bounds, PRICE_DEBOUNCE_MS);
   const pages = usePages(
-    async (_, offset) => {
-      const query = shopQuery(filters, sort, basis, offset, factor);
+    async (_, { items }) => {
+      const query = shopQuery(filters, sort, basis, items.length, factor);
       return { ...(await api.products(query)), query };
     },
     [category, subcategory, karat, year, settledBounds, sort, basis],

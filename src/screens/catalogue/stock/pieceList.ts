@@ -1,17 +1,16 @@
 /**
- * The stock list's paging store; the newest request wins.
- *
- * Not a model for new lists: use `usePages` with `PagedList`. This one exists because the stock
- * shows the portal's own failure states and drops unsaved pieces without refetching.
+ * The stock list: `createPages` with what is special about the portal's stock. It has failure
+ * states of its own, new pieces can move known ones to the next page, and pieces that leave the
+ * saved ones are dropped without a request.
  */
-import { isStale } from '@/lib/dates';
-import { createLatest } from '@/lib/latest';
-import { createStore } from '@/lib/store';
+import { derive } from '@/lib/store';
 import { encodeComponent } from '@/lib/uri';
 import { readPiece, type PieceRecord } from '@/net/piece';
 import { asFlag, asList, asNumber } from '@/net/reading';
-import type { PortalResult } from '@/net/result';
+import { messageOf, type PortalResult } from '@/net/result';
 import { stateOf, type PageState } from '@/screens/business';
+import { createPages, type PageOf, type PagesState } from '@/ui/data/pagesStore';
+import { Failure } from '@/ui/data/unwrap';
 
 export interface PieceList {
   pieces: readonly PieceRecord[];
@@ -33,103 +32,64 @@ type StockResponse = PortalResult<'price_visible' | 'total' | 'products'>;
 /** The ids that a list is restricted to; null for the whole stock. */
 export type Ids = readonly number[] | null;
 
-const EMPTY: PieceList = {
-  pieces: [],
+type Pieces = PageOf<PieceRecord>;
+
+const NO_PIECES: readonly PieceRecord[] = [];
+const NO_META = {
   total: 0,
   prices: false,
-  loading: true,
-  loadingMore: false,
-  loadMoreFailed: false,
-  state: null,
+  /** How far new pieces have moved the next page down. */
+  moved: 0,
 };
 
+/** What came with the latest pieces. */
+const metaOf = (loaded?: Pieces) => (loaded?.meta ?? NO_META) as typeof NO_META;
+
 export function createPieceList(fetcher: (url: string) => Promise<StockResponse>) {
-  const store = createStore(EMPTY);
+  const pages = createPages<Pieces, PieceRecord>();
   let url: string | null = null;
   let onlyIds: Ids = null;
   let choice = '';
-  const requests = createLatest();
-  // `total` can't tell, because the portal may count pieces that it doesn't send.
-  let isAtEnd = false;
-  /** How far new pieces have moved the next page down. */
-  let moved = 0;
-  let loadedAt = 0;
 
-  function request(offset: number) {
-    const ids = onlyIds ? `&ids=${encodeComponent(onlyIds.join(',') || '-1')}` : '';
-    return fetcher(`${url}${ids}&offset=${offset}`);
-  }
+  let state: PageState | null = null;
+  const store = derive([pages.store], (): PieceList => {
+    const { data, loading, loadingMore, loadMoreError, error, errorResponse } = pages.store.get();
+    // A failure stays until the list has loaded.
+    if (!loading) state = error === null ? null : stateOf(errorResponse as StockResponse);
+    const { total, prices } = metaOf(data);
+    return {
+      pieces: data?.items ?? NO_PIECES,
+      total,
+      prices,
+      loading,
+      loadingMore,
+      loadMoreFailed: loadMoreError !== null,
+      state,
+    };
+  });
 
   /** New pieces can have moved known ones to the next page; it's then requested further down. */
-  async function requestNext(before: readonly PieceRecord[], isLatest: () => boolean) {
-    if (!before.length) moved = 0;
-    let passed: readonly PieceRecord[] = [];
+  async function fetchNext(_page: number, loaded: Pieces): Promise<Pieces> {
+    const ids = onlyIds ? `&ids=${encodeComponent(onlyIds.join(',') || '-1')}` : '';
+    const list = `${url}${ids}`;
+    const shown = loaded.items;
+    let { moved } = metaOf(loaded);
+    let passed = NO_PIECES;
     for (;;) {
-      const response = await request(before.length + moved);
-      if (!isLatest() || stateOf(response) || append(before, response).length > before.length)
-        return response;
-      const known = append(passed, response);
-      // The end: the page is empty, or the portal repeats itself.
-      if (known.length === passed.length) return response;
-      moved += known.length - passed.length;
-      passed = known;
+      const response = await fetcher(`${list}&offset=${shown.length + moved}`);
+      if (stateOf(response)) throw new Failure(messageOf(response), response);
+      const page = asList(response.products, readPiece);
+      const items = without(shown, page);
+      const known = without(passed, page);
+      if (items.length || !known.length) {
+        const total = asNumber(response.total);
+        // `total` alone can't tell, because the portal may count pieces that it doesn't send.
+        const more = items.length > 0 && shown.length + items.length < total;
+        return { items, more, meta: { total, prices: asFlag(response.price_visible), moved } };
+      }
+      moved += known.length;
+      passed = [...passed, ...known];
     }
-  }
-
-  /** Adds pages to `before` until there are `count` pieces; null if a newer request has started. */
-  async function fetchPages(before: readonly PieceRecord[], count = 0) {
-    const isLatest = requests.start();
-    for (;;) {
-      const response = await requestNext(before, isLatest);
-      if (!isLatest()) return null;
-      const state = stateOf(response);
-      const pieces = state ? before : append(before, response);
-      if (pieces.length === before.length || pieces.length >= count)
-        return { before, response, state };
-      before = pieces;
-    }
-  }
-
-  async function load(next: boolean, count = 0) {
-    store.patch(
-      next ? { loadingMore: true, loadMoreFailed: false } : { loading: true, loadingMore: false },
-    );
-    const loaded = await fetchPages(next ? store.get().pieces : [], count);
-    if (!loaded) return;
-
-    const { before, response, state } = loaded;
-    const done = { loading: false, loadingMore: false };
-    if (state) return store.patch(next ? { ...done, loadMoreFailed: true } : { ...done, state });
-    if (!next) loadedAt = Date.now();
-    show(before, response);
-  }
-
-  const reload = async () => void (url && (await load(false)));
-
-  /** Reloads old pieces, as many as were shown, so that the scroll position stays valid. */
-  async function refresh() {
-    const { pieces, loading, loadingMore, state } = store.get();
-    if (!url || loading || loadingMore || state || !isStale(loadedAt)) return;
-    const started = Date.now();
-    const loaded = await fetchPages([], pieces.length);
-    // After a failure, the old pieces stay until the next refresh.
-    if (!loaded || loaded.state) return;
-    loadedAt = started;
-    show(loaded.before, loaded.response);
-  }
-
-  function show(before: readonly PieceRecord[], response: StockResponse) {
-    const pieces = append(before, response);
-    isAtEnd = pieces.length === before.length;
-    store.patch({
-      loading: false,
-      loadingMore: false,
-      state: null,
-      loadMoreFailed: false,
-      prices: asFlag(response.price_visible),
-      total: asNumber(response.total),
-      pieces,
-    });
   }
 
   return {
@@ -139,48 +99,56 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
      * Unless the customer's choice has changed too, it loads as many pieces as are shown.
      * If ids were only removed, their pieces are dropped at once, without a request.
      */
-    async open(next: string, ids: Ids, nextChoice = '') {
-      const count = nextChoice === choice ? store.get().pieces.length : 0;
+    open(next: string, ids: Ids, nextChoice = '') {
+      const keepsPlace = nextChoice === choice;
       choice = nextChoice;
       if (next === url && String(ids) === String(onlyIds)) return;
-      const rest = next === url ? withoutRemoved(store.get(), onlyIds, ids) : null;
+      const rest = next === url ? withoutRemoved(pages.store.get(), onlyIds, ids) : null;
+      const isFirst = url === null;
       url = next;
       onlyIds = ids;
-      if (!rest) return load(false, count);
-      requests.start();
-      store.patch({ ...rest, loadingMore: false });
+      if (isFirst) pages.update({ fetcher: fetchNext, parse: (page) => page, deps: [] });
+      else if (rest) pages.setData((data) => ({ ...data, ...rest }));
+      else if (keepsPlace) pages.reloadInPlace();
+      else void pages.reload();
     },
-    reload,
-    refresh,
-    reloadForUser: reload,
+    reload: pages.reload,
+    reloadForUser: pages.reload,
+    /** Neither replaces a failure nor gets in the way of the next page. */
+    refresh() {
+      const { loadingMore, state } = store.get();
+      if (!loadingMore && !state) pages.refresh();
+    },
     async loadMore() {
-      const { loading, loadingMore, loadMoreFailed, state, pieces, total } = store.get();
-      if (loading || loadingMore || loadMoreFailed || state || isAtEnd || pieces.length >= total)
-        return;
-      await load(true);
+      if (!store.get().loadMoreFailed) await pages.loadMore();
     },
-    retryMore: () => load(true),
+    retryMore: pages.loadMore,
     /** Ignores pending responses from now on. */
     close() {
-      requests.start();
+      pages.cancel();
       url = null;
     },
   };
 }
 
-/** Skips known pieces: one may have moved to this page after the last one was loaded. */
-function append(before: readonly PieceRecord[], { products }: StockResponse) {
-  const known = new Set(before.map(({ id }) => String(id)));
-  return [...before, ...asList(products, readPiece).filter(({ id }) => !known.has(String(id)))];
+/** The pieces of `page` that are not known yet. */
+function without(known: readonly PieceRecord[], page: readonly PieceRecord[]) {
+  const ids = new Set(known.map(({ id }) => String(id)));
+  return page.filter(({ id }) => !ids.has(String(id)));
 }
 
 /** The list without the removed ids; null if the change needs a request. */
-function withoutRemoved({ pieces, total, loading, state }: PieceList, before: Ids, now: Ids) {
-  if (!before || !now || loading || state) return null;
+function withoutRemoved(
+  { data, loading, error }: PagesState<PieceRecord>,
+  before: Ids,
+  now: Ids,
+): Pieces | null {
+  if (!data || !before || !now || loading || error !== null) return null;
   const removed = before.filter((id) => !now.includes(id));
-  const rest = pieces.filter(({ id }) => !removed.includes(Number(id)));
+  const items = data.items.filter(({ id }) => !removed.includes(Number(id)));
   const onlyRemovals = now.length + removed.length === before.length;
-  if (!onlyRemovals || rest.length + removed.length !== pieces.length) return null;
-  const left = total - removed.length;
-  return rest.length || left <= 0 ? { pieces: rest, total: left } : null;
+  if (!onlyRemovals || items.length + removed.length !== data.items.length) return null;
+  const meta = metaOf(data);
+  const total = meta.total - removed.length;
+  return items.length || total <= 0 ? { ...data, items, meta: { ...meta, total } } : null;
 }

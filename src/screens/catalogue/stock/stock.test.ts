@@ -1,5 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 
+import { eventually } from '@test/eventually';
+
 import { mayUsePrices, normFilters, type FacetBase } from './facets';
 import { categoryKey, suggestedFilter } from './filterPresets';
 import {
@@ -145,19 +147,9 @@ describe('the pieces', () => {
     return { list, requests, ids: () => list.store.get().pieces.map(({ id }) => id) };
   }
 
-  it('are those of the newest request, however late an older response arrives', async () => {
-    const { list, requests, ids } = setUp();
-    void list.open('stock?q=old', null);
-    void list.open('stock?q=new', null);
-    await requests[1]!.respond(page([2]));
-    await requests[0]!.respond(page([1]));
-    expect(ids()).toEqual([2]);
-    expect(requests[1]!.url).toBe('stock?q=new&offset=0');
-  });
-
   it('stay when the next page fails, which is not retried automatically', async () => {
     const { list, requests, ids } = setUp();
-    void list.open('stock?limit=15', null);
+    list.open('stock?limit=15', null);
     await requests[0]!.respond(page([1, 2]));
     void list.loadMore();
     await requests[1]!.respond({ success: false });
@@ -168,23 +160,6 @@ describe('the pieces', () => {
     await requests[2]!.respond(page([2, 3]));
     expect(ids()).toEqual([1, 2, 3]);
     expect(requests[2]!.url).toBe('stock?limit=15&offset=2');
-  });
-
-  it('are replaced by as many new ones when they are old', async () => {
-    const { list, requests, ids } = setUp();
-    void list.open('stock?limit=2', null);
-    await requests[0]!.respond(page([1, 2]));
-    void list.loadMore();
-    await requests[1]!.respond(page([3, 4]));
-    void list.refresh();
-    expect(requests).toHaveLength(2);
-    vi.setSystemTime(Date.now() + 11 * 60_000);
-    void list.refresh();
-    await requests[2]!.respond(page([0, 1]));
-    expect(ids()).toEqual([1, 2, 3, 4]);
-    await requests[3]!.respond(page([2, 3]));
-    expect(ids()).toEqual([0, 1, 2, 3]);
-    vi.useRealTimers();
   });
 
   it.each([2, 3, 9])('go on where they were when %i new ones come in above', async (count) => {
@@ -198,7 +173,8 @@ describe('the pieces', () => {
       return page(stock.slice(offset, offset + 2), 40);
     });
     const list = createPieceList(fetcher);
-    await list.open('stock?limit=2', null);
+    list.open('stock?limit=2', null);
+    await eventually(() => expect(list.store.get().loading).toBe(false));
     await list.loadMore();
     stock = [...numbers(0, count), ...old];
     for (let pages = 0; pages < 20; pages++) await list.loadMore();
@@ -208,21 +184,25 @@ describe('the pieces', () => {
     expect(fetcher.mock.calls.length).toBeLessThan(16);
   });
 
-  it('are replaced by an error when the response is empty', async () => {
+  it('are replaced by an error when the response is empty, until they have loaded', async () => {
     const { list, requests } = setUp();
-    void list.open('stock?limit=15', []);
+    list.open('stock?limit=15', []);
     expect(requests[0]!.url).toBe('stock?limit=15&ids=-1&offset=0');
     await requests[0]!.respond({});
-    expect(list.store.get().state).toMatchObject({ kind: 'error' });
+    expect(list.store.get()).toMatchObject({ loading: false, state: { kind: 'error' } });
+    void list.reload();
+    expect(list.store.get()).toMatchObject({ loading: true, state: { kind: 'error' } });
+    await requests[1]!.respond(page([1]));
+    expect(list.store.get().state).toBeNull();
   });
 
   it('leave a list of saved ones without a new request', async () => {
     const { list, requests, ids } = setUp();
-    void list.open('stock?limit=15', [1, 2]);
+    list.open('stock?limit=15', [1, 2]);
     await requests[0]!.respond(page([1, 2], 2));
-    void list.open('stock?limit=15', [2]);
+    list.open('stock?limit=15', [2]);
     expect([ids(), list.store.get().total, requests.length]).toEqual([[2], 1, 1]);
-    void list.open('stock?limit=15', []);
+    list.open('stock?limit=15', []);
     expect([ids(), list.store.get().total, requests.length]).toEqual([[], 0, 1]);
   });
 
