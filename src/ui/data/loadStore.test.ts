@@ -256,6 +256,17 @@ describe('createPages', () => {
     vi.useRealTimers();
   });
 
+  it('is not refreshed while the next page loads', async () => {
+    const { server, pages, state } = await setup();
+    void pages.loadMore();
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    pages.refresh();
+    vi.useRealTimers();
+    await server.call(1).reply({ items: ['c'] });
+    expect(state()).toMatchObject({ data: { items: ['a', 'b', 'c'] }, loadingMore: false });
+    expect(server.count()).toBe(2);
+  });
+
   it('requests the next page again when the list has changed meanwhile', async () => {
     const { server, requests, pages, state } = await setup();
     void pages.loadMore();

@@ -78,6 +78,8 @@ export function createPages<Response, Item>() {
     place = none;
   };
 
+  const refreshInPlace = keepingPlace(load.refresh);
+
   async function loadMore() {
     const { data, loading } = load.store.get();
     if (!request || !data?.more || loading || currentNextPage().loadingMore) return;
@@ -105,7 +107,10 @@ export function createPages<Response, Item>() {
     loadMore,
     reload: load.reload,
     reloadInPlace: keepingPlace(load.reload),
-    refresh: keepingPlace(load.refresh),
+    refresh() {
+      // It would drop the next page, also if it then failed.
+      if (!currentNextPage().loadingMore) refreshInPlace();
+    },
     reloadForUser: keepingPlace(load.reloadForUser),
     cancel: load.cancel,
     setData: load.setData,

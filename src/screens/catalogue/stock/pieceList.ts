@@ -114,10 +114,9 @@ export function createPieceList(fetcher: (url: string) => Promise<StockResponse>
     },
     reload: pages.reload,
     reloadForUser: pages.reload,
-    /** Neither replaces a failure nor gets in the way of the next page. */
+    /** A failure stays until the user tries again. */
     refresh() {
-      const { loadingMore, state } = store.get();
-      if (!loadingMore && !state) pages.refresh();
+      if (!store.get().state) pages.refresh();
     },
     async loadMore() {
       if (!store.get().loadMoreFailed) await pages.loadMore();
