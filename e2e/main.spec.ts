@@ -95,6 +95,21 @@ test('the browser’s Back acts as the back key, and leaves the app once nothing
   await expect(page).toHaveURL('about:blank');
 });
 
+test('Escape acts as the back key, but not one that closed the browser’s find bar', async ({
+  page,
+  openAs,
+  device,
+}) => {
+  await openAs('anaya', { route: 'Addresses' });
+  await expect(heading(page, 'Saved Addresses')).toBeVisible();
+  // All that the page gets of the latter.
+  await page.keyboard.up('Escape');
+  await device.emit('notifications', 'tapped', { screen: 'Contact' });
+  await expect(heading(page, 'Contact Us')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(heading(page, 'Saved Addresses')).toBeVisible();
+});
+
 test('the contact channels unfold above the dock and open their links', async ({
   page,
   open,

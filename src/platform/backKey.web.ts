@@ -47,7 +47,29 @@ function handleBrowserBack() {
     else if (!current) history.forward();
   });
 }
-if (typeof document !== 'undefined') handleBrowserBack();
+if (typeof document !== 'undefined') {
+  ignoreBrowserEscape();
+  handleBrowserBack();
+}
+
+/**
+ * An Escape that closes the browser's find bar or print dialog reaches the page without its first
+ * keydown: as a keyup or, if it is held, after repeated keydowns.
+ */
+function ignoreBrowserEscape() {
+  let isDown = false;
+  const filter = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || !event.isTrusted) return;
+    if (event.type === 'keydown') {
+      isDown ||= !event.repeat;
+    } else {
+      if (!isDown) event.stopImmediatePropagation();
+      isDown = false;
+    }
+  };
+  window.addEventListener('keydown', filter, true);
+  window.addEventListener('keyup', filter, true);
+}
 
 export function onBackKey(listener: () => boolean): Unsubscribe {
   const entry = () => listener();
