@@ -85,6 +85,31 @@ test('a trade customer’s wishlist has the piece too', async ({ page, shop, ope
     .toMatchObject({ stock_id: REPORTED, saved: true });
 });
 
+test('after the phone is turned, the heart still flies to the header’s', async ({
+  page,
+  openAs,
+}) => {
+  await openAs('thomas', classic);
+  const save = button(page, 'Save this piece');
+  // Waits until the screen has its layout.
+  await save.click({ trial: true });
+  await page.setViewportSize({ width: 780, height: 360 });
+  // Observed inside the page: the heart vanishes as soon as it has shrunk to this size.
+  const landed = page.evaluate(
+    () =>
+      new Promise<DOMRect>((resolve) => {
+        new MutationObserver(() => {
+          const heart = document.querySelector('[style*="translateX"][style*="scale(0.3)"]');
+          if (heart) resolve(heart.getBoundingClientRect());
+        }).observe(document.body, { subtree: true, attributes: true });
+      }),
+  );
+  await save.click();
+  const { x, width } = (await button(page, /^Wishlist/).boundingBox())!;
+  const heart = await landed;
+  expect(heart.x + heart.width / 2).toBeCloseTo(x + width / 2, 0);
+});
+
 test('certificates that fail to load aren’t called missing', async ({ page, shop, openAs }) => {
   const restore = shop.next(/^GET .*\/item-certificates/, { status: 500, times: Infinity });
   await openAs('vikram', { route: 'ProductClassic', params: { id: UNCERTIFIED } });

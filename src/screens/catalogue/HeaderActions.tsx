@@ -1,9 +1,10 @@
-import { useRef } from 'react';
-import { StyleSheet, type View as NativeView } from 'react-native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, useWindowDimensions, type View as NativeView } from 'react-native';
 
 import { useConfig } from '@/context/app';
 import { useCart, useCartEnabled } from '@/context/shopping/cart';
 import { useWishlist } from '@/context/shopping/wishlist';
+import { useInsets } from '@/platform/safeArea';
 import { hitSlopFor } from '@/ui/a11y/touchTarget';
 import { Animated } from '@/ui/Animated';
 import { Gradient } from '@/ui/Gradient';
@@ -88,13 +89,19 @@ function TargetButton(props: TargetButtonProps) {
   const { setTarget, pulseWish, pulseCart } = useFly();
   const button = useRef<NativeView>(null);
   const scale = (kind === 'wishlist' ? pulseWish : pulseCart) ?? 1;
+  const reportPosition = () => measureFlyPoint(button.current, (point) => setTarget(kind, point));
+  // A rotation moves the header but not the button within it, which gets no `onLayout` then.
+  const onRotation = useEffectEvent(reportPosition);
+  const { width } = useWindowDimensions();
+  const insets = useInsets();
+  useEffect(() => onRotation(), [width, insets]);
   return (
     <Touchable
       ref={button}
       accessibilityRole="button"
       accessibilityLabel={count > 0 ? `${label}, ${count}` : label}
       hitSlop={hitSlopFor(SIZE)}
-      onLayout={() => measureFlyPoint(button.current, (point) => setTarget(kind, point))}
+      onLayout={reportPosition}
       onPress={onPress}
     >
       <Gradient
