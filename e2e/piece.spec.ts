@@ -62,7 +62,8 @@ test('a piece is seen closely and from all sides', async ({ page, shop, open, de
   await page.keyboard.press('-');
   await page.keyboard.press('-');
   await expect.poll(widthOf).toBeCloseTo(whole, 0);
-  await photo.dblclick();
+  // The third tap zooms out, the fourth in again.
+  await photo.click({ clickCount: 4, delay: 25 });
   await expect.poll(widthOf).toBeCloseTo(whole * 2.4, 0);
   await button(photos, 'Photo 1 of 12').click();
   await expect.poll(widthOf).toBeCloseTo(whole, 0);

@@ -51,14 +51,14 @@ export function createZoom() {
   /** The row's horizontal offset. */
   const slide = makeMutable(0);
   const scale = makeMutable(1);
-  /** The scale at the end of the running animation; key presses continue from it. */
+  /** The scale at the end of the running animation; taps and key presses continue from it. */
   const targetScale = makeMutable(1);
   const x = makeMutable(0);
   const y = makeMutable(0);
 
   const setTransform = (size: number, left: number, top: number, animated: boolean) => {
     'worklet';
-    if (size > 1 && scale.get() === 1) scheduleOnRN(onZoom);
+    if (size > 1 && targetScale.get() === 1) scheduleOnRN(onZoom);
     targetScale.set(size);
     scale.set(animated ? withTiming(size, TIMING) : size);
     x.set(animated ? withTiming(left, TIMING) : left);
@@ -103,12 +103,19 @@ export function createZoom() {
       if (to !== index) scheduleOnRN(onIndexChange, to);
     });
 
-  const doubleTap = Gesture.Tap()
-    .numberOfTaps(2)
-    .maxDelay(300)
-    .onEnd((event) => {
+  /** When the last tap ended. */
+  const tappedAt = makeMutable(0);
+  const isQuick = makeMutable(false);
+  // Each quick tap toggles the zoom: a double tap zooms in, and a third tap back out.
+  const tap = Gesture.Tap()
+    .onBegin(() => {
       'worklet';
-      zoomAround(scale.get() > 1 ? 1 : DOUBLE_TAP_ZOOM, event.x, event.y, true);
+      isQuick.set(Date.now() - tappedAt.get() < 300);
+    })
+    .onEnd(({ x: left, y: top }) => {
+      'worklet';
+      tappedAt.set(Date.now());
+      if (isQuick.get()) zoomAround(targetScale.get() > 1 ? 1 : DOUBLE_TAP_ZOOM, left, top, true);
     });
 
   return {
@@ -117,7 +124,7 @@ export function createZoom() {
     scale,
     x,
     y,
-    gesture: Gesture.Race(doubleTap, Gesture.Simultaneous(pinch, pan)),
+    gesture: Gesture.Race(tap, Gesture.Simultaneous(pinch, pan)),
     setHandlers: (listener: ZoomHandlers) => void (handlers = listener),
     wheel: (delta: number, left: number, top: number) =>
       zoomAround(scale.get() * Math.exp(delta), left, top),
