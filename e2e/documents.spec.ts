@@ -60,6 +60,40 @@ test('an HTML document becomes a PDF with its page breaks', async ({ page, shop,
   await expect(pages(page).getByRole('img', { name: 'Page 3 of 3' })).toBeAttached();
 });
 
+/** The colours that a line down the pages meets. */
+const coloursDown = (canvases: HTMLCanvasElement[]) =>
+  canvases.flatMap((canvas) => {
+    const { width, height } = canvas;
+    const { data } = canvas.getContext('2d')!.getImageData(0.6 * width, 0, 1, height);
+    const colours = Array.from({ length: height }, (_, y) => {
+      if (data[4 * y + 1]! > 100) return '';
+      return data[4 * y]! > 200 ? 'red' : 'black';
+    });
+    return colours.filter((colour, y) => colour && colour !== colours[y - 1]);
+  });
+
+for (const browser of ['Chromium', 'Firefox']) {
+  test(`a table over several pages keeps its lines, columns and total as in ${browser}`, async ({
+    page,
+    shop,
+    openAs,
+  }) => {
+    // Firefox never breaks a table between columns, so its tables are split into rows.
+    if (browser === 'Firefox') {
+      await page.addInitScript(() => Object.assign(CSS, { supports: () => true }));
+    }
+    const month = '<tr><td rowspan="2"><td><hr><td>Ring<tr><td><hr><td>Ring';
+    const body = `<style>table { width: 100% } td { width: 50% } td + td { width: 20% }
+      hr { height: 20px; border: 0; background: #000 } tfoot hr { background: #f00 }</style>
+      <table><tfoot><tr><td>Total<td><hr><td></tfoot>${month.repeat(35)}</table>`;
+    await page.route('**/bills/7', (route) => route.fulfill({ contentType: 'text/html', body }));
+    await openAs('anaya', { route: 'PdfViewer', params: { url: `${shop.url}/bills/7` } });
+    await expect(pages(page).getByRole('img', { name: /^Page (.+) of \1$/ })).toBeAttached();
+    const colours = await pages(page).locator('canvas').evaluateAll(coloursDown);
+    expect(colours).toEqual([...Array<string>(70).fill('black'), 'red']);
+  });
+}
+
 test('a PDF of 12 MB is shown', async ({ page, shop, openAs }) => {
   const start = quotation(shop);
   const pdf = await (await fetch(start.params.url)).text();

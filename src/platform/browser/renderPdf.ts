@@ -6,6 +6,7 @@ import { fromBase64, toBase64 } from '@/lib/base64';
 
 import type { PageSize } from '../types';
 import { imagePdf, type PageImage } from './imagePdf';
+import { splitTables } from './splitTables';
 
 const PIXELS_PER_POINT = 96 / 72;
 const RESOLUTION = 2;
@@ -50,13 +51,16 @@ export async function renderPdf(html: string, page: PageSize): Promise<Blob> {
 
 /** An SVG image loads nothing from outside. */
 async function embedImage(image: HTMLImageElement) {
+  // WebKit would draw the page before its photos are decoded.
+  image.decoding = 'sync';
   try {
     if (!image.src.startsWith('data:')) {
       const signal = AbortSignal.timeout(IMAGE_TIMEOUT_MS);
       const blob = await (await fetch(image.src, { signal, credentials: 'omit' })).blob();
       image.src = `data:${blob.type};base64,${toBase64(new Uint8Array(await blob.arrayBuffer()))}`;
     }
-    await image.decode();
+    // While a loaded image waits for its new source, Firefox rejects the first call.
+    await image.decode().catch(() => image.decode());
   } catch {
     image.style.visibility = 'hidden';
   }
@@ -125,10 +129,13 @@ function paginate(content: Document, width: number, height: number) {
   const columns = content.createElement('pdf-pages');
   const { top, right, bottom, left } = pageMargins(content);
   const columnWidth = width - left - right;
-  columns.style.cssText = `display:block;position:absolute;top:${top}px;left:${left}px;width:${columnWidth}px;height:${height - top - bottom}px;column-width:${columnWidth}px;column-gap:${left + right}px;column-fill:auto`;
+  columns.style.cssText = `display:block;position:absolute;top:${top}px;left:${left}px;width:${columnWidth}px;height:${height - top - bottom}px;column-gap:${left + right}px;column-fill:auto`;
   content.documentElement.style.cssText += `;height:${height}px;background:${getComputedStyle(body).backgroundColor}`;
   body.replaceWith(columns);
   columns.append(body);
+  // Only Firefox supports this property. The tables are measured before any column breaks them.
+  if (CSS.supports('-moz-appearance', 'none')) splitTables(body, height - top - bottom);
+  columns.style.columnWidth = `${columnWidth}px`;
   return columns;
 }
 
