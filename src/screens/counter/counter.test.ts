@@ -242,8 +242,9 @@ describe('search', () => {
     expect(selection.list().map(({ id }) => id)).toEqual([1, 2, 3, 34]);
   });
 
-  it('names each code that failed until staff have looked for it', async () => {
-    vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ success: false, _network: true });
+  it('names each code that failed until a search for it has been answered', async () => {
+    const respond = vi.spyOn(api, 'exhibitionProducts');
+    respond.mockResolvedValue({ success: false, _network: true });
     const { search, submissions, selection } = createCounter('storefront');
     const scan = async (code: string) => {
       submissions.type(search.state.get().text + code);
@@ -253,10 +254,17 @@ describe('search', () => {
     search.setText('');
     expect(selection.state.get().missed).toEqual(['P1', 'P2', 'P3']);
     await scan('P4');
-    for (const code of ['P1', 'P2', 'P3', 'P4']) {
-      submissions.showMissed();
-      expect(search.state.get().text).toBe(code);
-    }
+    const searchForEach = async () => {
+      for (const code of ['P1', 'P2', 'P3', 'P4']) {
+        submissions.showMissed();
+        expect(search.state.get().text).toBe(code);
+        await vi.advanceTimersByTimeAsync(300);
+      }
+    };
+    await searchForEach();
+    expect(selection.state.get().missed).toEqual(['P1', 'P2', 'P3']);
+    respond.mockResolvedValue({ success: true, items: [] });
+    await searchForEach();
     expect(selection.state.get().missed).toEqual([]);
   });
 

@@ -148,7 +148,9 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
     showMissed() {
       // What the box still holds is looked for after the others.
       if (pending) pending.isFollowed = hasCode(pending.text);
-      const unnamed = failed === lookedFor ? [] : failed.codes.filter(hasCode);
+      const { searchedText, error } = search.state.get();
+      const isSearched = failed === lookedFor && searchedText === failed.text && !error;
+      const unnamed = isSearched ? [] : failed.codes.filter(hasCode);
       const [code = '', ...missed] = new Set([...selection.state.get().missed, ...unnamed]);
       selection.state.patch({ missed });
       search.setText(code);
