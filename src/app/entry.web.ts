@@ -13,8 +13,11 @@ import { loadScreen } from './routing/routes';
 import { launchRoute } from './start/nextRoute';
 import { registerSystemFonts } from './systemFonts/register.web';
 
-/** How long the first render may wait for the session and the first screen: too short to notice. */
-const MAX_WAIT_MS = 100;
+/**
+ * How long the first render may wait for the session and the first screen. Showing the splash screen
+ * in between takes longer than that.
+ */
+const MAX_WAIT_MS = 200;
 
 async function preloadFirstScreen() {
   // Prefetch the likeliest screen while the session is restored.
