@@ -173,6 +173,8 @@ export async function openWishlist(page: Page) {
 export async function signIn(page: Page, email = 'anaya@mehta.example', password = 'brilliant') {
   await field(page, 'Email or mobile number').fill(email);
   await field(page, 'Password').fill(password);
+  // What led here can have been pressed in the same place.
+  await nextTap(page);
   await button(page, 'Login').click();
 }
 
