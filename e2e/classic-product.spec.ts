@@ -94,6 +94,8 @@ test('after the phone is turned, the heart still flies to the header’s', async
   // Waits until the screen has its layout.
   await save.click({ trial: true });
   await page.setViewportSize({ width: 780, height: 360 });
+  // The home tab loads below this screen; its heart must not become the target.
+  await expect(page.getByLabel('Voice command')).toBeAttached();
   // Observed inside the page: the heart vanishes as soon as it has shrunk to this size.
   const landed = page.evaluate(
     () =>

@@ -11,6 +11,7 @@ import { Gradient } from '@/ui/Gradient';
 import { Icon, type IconName } from '@/ui/Icon';
 import { HStack } from '@/ui/layout/HStack';
 import { measureFlyPoint, useFly } from '@/ui/motion/Fly';
+import { useIsFocused } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
@@ -90,8 +91,12 @@ function TargetButton(props: TargetButtonProps) {
   const button = useRef<NativeView>(null);
   const scale = (kind === 'wishlist' ? pulseWish : pulseCart) ?? 1;
   const reportPosition = () => measureFlyPoint(button.current, (point) => setTarget(kind, point));
+  const isFocused = useIsFocused();
   // A rotation moves the header but not the button within it, which gets no `onLayout` then.
-  const onRotation = useEffectEvent(reportPosition);
+  // Below another screen, the button must not take the target from that screen's.
+  const onRotation = useEffectEvent(() => {
+    if (isFocused) reportPosition();
+  });
   const { width } = useWindowDimensions();
   const insets = useInsets();
   useEffect(() => onRotation(), [width, insets]);
