@@ -19,6 +19,7 @@ export function splitTables(body: HTMLElement, pageHeight: number) {
     const width = part.matches('table, th, td') ? `${box.width}px` : '100%';
     const display = isTallRow ? 'flex' : (DISPLAY[part.tagName] ?? 'block');
     part.style.cssText += `;display:${display};table-layout:fixed;box-sizing:border-box;width:${width}`;
+    // This loop comes to the added cell, too.
     if (part.matches('[rowspan]')) continueBelow(part as HTMLTableCellElement, boxes);
   }
 }
