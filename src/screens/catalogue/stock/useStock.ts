@@ -38,7 +38,7 @@ export function useStock(ids: Ids, category?: CategoryParam) {
   const url = stockUrl({ search, sort, filters, base, allowed });
   // The URL also changes when the filter options arrive.
   const choice = JSON.stringify([search, sort, filters]);
-  useEffect(() => void list.open(url, ids, choice), [list, url, ids, choice]);
+  useEffect(() => list.open(url, ids, choice), [list, url, ids, choice]);
   useEffect(() => list.close, [list]);
   useRefresh(list);
   // The whole stock must not pass for the category.
