@@ -141,7 +141,7 @@ export async function fetchPortalSaved() {
   return response;
 }
 
-/** For trade customers: adds them once no heart is on its way. */
+/** Adds a trade customer's saved pieces, once no heart is on its way. */
 export async function loadPortalHearts(): Promise<void> {
   if (isBizMenuOn()) await afterHearts(fetchPortalSaved);
 }
