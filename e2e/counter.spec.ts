@@ -284,6 +284,14 @@ for (const [edition, codeOf] of [
     await expect(page.getByText('No piece was added for ZZ-0').first()).toBeVisible();
     await page.getByRole('link', { name: 'Search' }).click();
     await expect(searchBox(page)).toHaveValue('ZZ-0');
+
+    // A scanner enters the next code faster than a person, so it doesn't continue that one.
+    await searchBox(page).evaluate((box, code) => {
+      box.focus();
+      document.execCommand('insertText', false, code);
+      box.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    }, codeOf(entries[4]!));
+    await expect(page.getByText('5 selected')).toBeVisible();
   });
 }
 

@@ -5,7 +5,7 @@ import type { PriceFormula } from '@/net/storefront/formulas';
 import { showAlert } from '@/platform/alerts';
 import { copiesOf, readRegisterPiece, registerItem } from '@/screens/staffPieces';
 
-import { createCounter } from './counter';
+import { createCounter, type Counter } from './counter';
 import { readCreatedCustomer, readRegisterCustomer } from './customers/customer';
 import { breakdownOf, priceOf, priceStateOf } from './pricing/prices';
 import { normFacet, searchRegister } from './search/findPieces';
@@ -153,6 +153,16 @@ describe('search', () => {
     expect(selection.state.get().missed).toEqual([]);
   });
 
+  /** Presses the keys and then the search key. A person takes longer for each than a scanner. */
+  const enter = async ({ search, submissions }: Counter, keys: string, keyMs: number) => {
+    const { text } = search.state.get();
+    for (let end = 1; end <= keys.length; end++) {
+      submissions.type(text + keys.slice(0, end));
+      await vi.advanceTimersByTimeAsync(keyMs);
+    }
+    await submissions.submit();
+  };
+
   it('looks up each code of a row of scans by itself, in order', async () => {
     const search = vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => {
       await new Promise((done) => setTimeout(done, 2000));
@@ -160,17 +170,13 @@ describe('search', () => {
     });
     const counter = createCounter('storefront');
     const { submissions, selection } = counter;
-    const boxText = () => counter.search.state.get().text;
     const scan = async (code: string) => {
-      // On Android, keys can arrive before the box shows what the last one has changed.
-      const shown = boxText();
-      for (let end = 1; end <= code.length; end++) submissions.type(shown + code.slice(0, end));
+      for (let end = 1; end <= code.length; end++) submissions.type(code.slice(0, end));
       void submissions.submit();
       void submissions.submit();
       await vi.advanceTimersByTimeAsync(500);
     };
     for (const code of ['P1', 'X9', 'P12', 'P3']) await scan(code);
-    expect(boxText()).toBe('P3');
     counter.customers.select(CUSTOMER);
     await counter.generation.doGenerate();
     expect(counter.messages.shown.get().text).toMatch(/still being looked up/);
@@ -178,7 +184,7 @@ describe('search', () => {
     expect(search.mock.calls).toEqual([['P1'], ['X9'], ['P12'], ['P3']]);
     expect(selection.state.get()).toMatchObject({ missed: ['X9'], waiting: [] });
     expect(selection.list().map(({ id }) => id)).toEqual([1, 3, 12]);
-    expect(boxText()).toBe('');
+    expect(counter.search.state.get().text).toBe('');
 
     await scan('P4');
     counter.generation.clear();
@@ -186,48 +192,34 @@ describe('search', () => {
     expect(selection.state.get()).toMatchObject({ pieces: {}, missed: [] });
   });
 
-  it('adds what is scanned behind failed codes, and names those', async () => {
-    const codes = ['P1', 'P12', 'P3', 'P45'];
-    const search = vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
+  it('takes a scanned code by itself, and a typed one as what the search box shows', async () => {
+    const codes = ['P1', 'P3', 'P45', 'P46', '5'];
+    vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
       success: true,
-      items: codes.includes(text) ? [{ id: Number(text.slice(1)) }] : [],
+      items: codes.filter((code) => code.startsWith(text)).map((id) => ({ id })),
     }));
     const counter = createCounter('storefront');
-    const { submissions, selection } = counter;
-    const boxText = () => counter.search.state.get().text;
-    const enter = async (text: string) => {
-      for (const key of text) submissions.type(boxText() + key);
-      await Promise.all([submissions.submit(), submissions.submit()]);
+    const { search, selection } = counter;
+    const type = async (keys: string, shown: string) => {
+      await enter(counter, keys, 150);
+      expect(search.state.get().text).toBe(shown);
     };
-    const expectOrder = (ids: number[], missed: string[]) => {
-      expect(selection.list().map(({ id }) => id)).toEqual(ids);
-      expect(selection.state.get().missed).toEqual(missed);
-    };
-    await enter('X9');
-    search.mockResolvedValueOnce({ success: false, _network: true });
-    await enter('P1');
-    expect(boxText()).toBe('X9P1');
-    await enter('P12');
-    expectOrder([12], ['X9', 'P1']);
-    submissions.showMissed();
-    await enter('P3');
-    expectOrder([3, 12], ['P1', 'X9']);
-    expect(boxText()).toBe('');
-
-    // A code that is typed by hand can be continued, and one that was cleared is gone.
-    await enter('P4');
-    await enter('5');
-    counter.search.setText('');
-    await enter('X9');
-    counter.search.setText('');
-    await enter('X9P1');
-    expectOrder([3, 12, 45], ['P1', 'X9']);
+    await type('P4', 'P4');
+    await type('5', '');
+    await type('ring', 'ring');
+    await enter(counter, 'P1', 5);
+    await type('P4', 'P4');
+    await enter(counter, 'X9', 5);
+    await enter(counter, 'P3', 5);
+    expect(selection.list().map(({ id }) => id)).toEqual(['P45', 'P1', 'P3']);
+    // Staff have seen what was found for "P4", but perhaps not that the box has shown "X9".
+    expect(selection.state.get().missed).toEqual(['X9']);
   });
 
   it('adds a tag that was scanned before Android had emptied the search box', async () => {
     vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
       success: true,
-      items: /^P\d+$/.test(text) ? [{ id: Number(text.slice(1)) }] : [],
+      items: /^P[^P]+$/.test(text) ? [{ id: Number(text.slice(1)) }] : [],
     }));
     const { submissions, selection } = createCounter('storefront');
     for (const [shown, code] of [
@@ -239,56 +231,32 @@ describe('search', () => {
       for (let end = 1; end <= code.length; end++) submissions.type(shown + code.slice(0, end));
       await submissions.submit();
     }
-    expect(selection.list().map(({ id }) => id)).toEqual([1, 2, 3, 34]);
+    // Built-in scanners enter a code at once. This one begins like the last.
+    await vi.advanceTimersByTimeAsync(500);
+    submissions.type('P345');
+    await submissions.submit();
+    expect(selection.list().map(({ id }) => id)).toEqual([1, 2, 3, 34, 345]);
   });
 
   it('names each code that failed until a search for it has been answered', async () => {
     const respond = vi.spyOn(api, 'exhibitionProducts');
     respond.mockResolvedValue({ success: false, _network: true });
-    const { search, submissions, selection } = createCounter('storefront');
-    const scan = async (code: string) => {
-      submissions.type(search.state.get().text + code);
-      await submissions.submit();
-    };
-    for (const code of ['P1', 'P2', 'P3']) await scan(code);
-    search.setText('');
-    expect(selection.state.get().missed).toEqual(['P1', 'P2', 'P3']);
-    await scan('P4');
+    const counter = createCounter('storefront');
+    const { search, submissions, selection } = counter;
+    const codes = ['P1', 'P2', 'P3'];
+    for (const code of codes) await enter(counter, code, 5);
     const searchForEach = async () => {
-      for (const code of ['P1', 'P2', 'P3', 'P4']) {
+      for (const code of codes) {
         submissions.showMissed();
         expect(search.state.get().text).toBe(code);
         await vi.advanceTimersByTimeAsync(300);
       }
     };
     await searchForEach();
-    expect(selection.state.get().missed).toEqual(['P1', 'P2', 'P3']);
+    expect(selection.state.get().missed).toEqual(codes);
     respond.mockResolvedValue({ success: true, items: [] });
     await searchForEach();
     expect(selection.state.get().missed).toEqual([]);
-  });
-
-  it.each([
-    ['keeps a piece that the rest of a typed code finds', 'A2', '70', ['B170']],
-    ['removes a piece that is scanned', 'X9', 'B170', []],
-    ['adds the second of two tags with two codes', 'C1|D-1', 'C2|D-2', ['B170', 'C2']],
-  ])('%s behind a failed code', async (_, failed, next, order) => {
-    const codes = ['A200', 'A201', 'B170', 'C1', 'C2'];
-    const search = vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (q = '') => ({
-      data: codes.flatMap((code, id) => (code.includes(q) ? [row(id, code)] : [])),
-    }));
-    const { submissions, selection, search: box } = createCounter('register');
-    const enter = async (text: string) => {
-      submissions.type(box.state.get().text + text);
-      await submissions.submit();
-    };
-    await enter('B170');
-    const respond = search.getMockImplementation()!;
-    if (failed.includes('|')) search.mockResolvedValue({ success: false, _network: true });
-    await enter(failed);
-    search.mockImplementation(respond);
-    await enter(next);
-    expect(selection.list().map(({ design }) => design)).toEqual(order);
   });
 
   it.each([
@@ -310,6 +278,23 @@ describe('search', () => {
     }
   });
 
+  it.each([
+    ['352', '160'],
+    ['160', '1352'],
+  ])('adds no piece if the request for %s has failed and %s is found', async (failing, serial) => {
+    vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (q = '') =>
+      q === failing
+        ? { success: false, _network: true }
+        : { data: serial.includes(q) ? [row(1, serial)] : [] },
+    );
+    const { search, submissions, selection } = createCounter('register');
+    search.setText('352');
+    await submissions.submit();
+    expect(selection.list()).toEqual([]);
+    expect(search.state.get()).toMatchObject({ text: '352', results: [] });
+    expect(search.state.get().error).toBeTruthy();
+  });
+
   it('adds the piece of a certificate number, although a filter hides it', async () => {
     vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (_, __, ___, options) => ({
       data: options?.serie ? [] : [row(2, '1A2B')],
@@ -319,6 +304,22 @@ describe('search', () => {
     search.setText('GIA 2141438171');
     await submissions.submit();
     expect(selection.list()).toMatchObject([{ id: 2 }]);
+  });
+
+  it("leaves the camera's search alone when a tag scanned before it isn't found", async () => {
+    const [first, second] = [later<object>(), later<object>()];
+    vi.spyOn(api, 'exhibitionProducts')
+      .mockReturnValueOnce(first.promise)
+      .mockReturnValueOnce(second.promise);
+    const counter = createCounter('storefront');
+    counter.submissions.type('X9');
+    const scanned = counter.submissions.submit();
+    const card = scanHandlers(counter, vi.fn()).resolveScan('P1', null);
+    first.resolve({ success: true, items: [] });
+    await scanned;
+    second.resolve({ success: true, items: [{ id: 1 }] });
+    expect(await card).toMatchObject({ piece: { id: 1 } });
+    expect(counter.selection.state.get().missed).toEqual(['X9']);
   });
 
   it('returns to the typed text after a scan that found nothing', async () => {

@@ -12,6 +12,7 @@ export {
   CODE_SEPARATOR,
   codeMatchRank,
   exactFirst,
+  exactPiece,
   MORE_FOUND,
   OLD_COPY,
   pieceCodes,

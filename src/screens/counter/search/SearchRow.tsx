@@ -12,6 +12,8 @@ import { View } from '@/ui/View';
 import { useCounter, useIsRegister } from '../counter';
 import { filterCount } from './searchStore';
 
+const PLACEHOLDER = 'Scan / type code, certificate, design, name…';
+
 interface SearchRowProps {
   autoFocus: boolean;
   onFocus: () => void;
@@ -22,9 +24,10 @@ interface SearchRowProps {
 export function SearchRow({ onSubmitted, ...focusProps }: SearchRowProps) {
   const isRegister = useIsRegister();
   const { gold, faint } = useTheme();
-  const { search, submissions, sheets } = useCounter();
+  const { search, submissions, selection, sheets } = useCounter();
   const text = useStoreSlice(search.state, (state) => state.text);
   const activeFilters = useStoreSlice(search.state, ({ filters }) => filterCount(filters));
+  const lookedUp = useStoreSlice(selection.state, ({ waiting }) => waiting.at(-1)?.code);
   const openScanner = async () => {
     const scanner = await allowScanning('Allow camera access to scan jewellery tags / QR codes.');
     sheets.patch({ scanner });
@@ -35,13 +38,16 @@ export function SearchRow({ onSubmitted, ...focusProps }: SearchRowProps) {
       <View style={styles.box}>
         <Field
           icon="search-outline"
-          placeholder="Scan / type code, certificate, design, name…"
+          // A submitted code has left the box, but can be read there until it was looked up. As it has
+          // a digit, it isn't sent for translation.
+          placeholder={lookedUp || PLACEHOLDER}
+          accessibilityLabel={PLACEHOLDER}
           returnKeyType="search"
           value={text}
-          onChangeText={submissions.type}
-          onSubmitEditing={() => {
+          onChange={({ nativeEvent, timeStamp }) => submissions.type(nativeEvent.text, timeStamp)}
+          onSubmitEditing={({ timeStamp }) => {
             onSubmitted();
-            void submissions.submit();
+            void submissions.submit(timeStamp);
           }}
           // Keeps the focus, because a hand scanner types the next code into the box.
           submitBehavior="submit"

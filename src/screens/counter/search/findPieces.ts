@@ -5,10 +5,12 @@ import { api } from '@/net/storefront';
 import {
   distinctCodes,
   exactFirst,
+  exactPiece,
   normalizeScanCode,
   readExhibitionItem,
   readRegisterPiece,
   registerItem,
+  scannedPiece,
 } from '@/screens/staffPieces';
 import { failureOf } from '@/ui/data/unwrap';
 
@@ -29,9 +31,9 @@ export interface FacetOption {
 }
 export type Facets = Partial<Record<FilterName, FacetOption[]>>;
 
-interface Found {
+export interface Found {
   pieces: CounterItem[];
-  /** The failure's message; null if pieces were found or nothing failed. */
+  /** Why a request failed; others may have found pieces. */
   error: string | null;
   /** The server has more than it sent. */
   isCut?: boolean;
@@ -42,6 +44,14 @@ interface Found {
 
 /** Codes have a digit. Other texts are words: no piece is picked for having that exact name. */
 export const hasCode = (text: string) => /\d/.test(text);
+
+/** The piece that a submitted text names. For a word, it must be the only one found. */
+export function submittedPiece(text: string, { pieces, error }: Found): CounterItem | null {
+  const isCode = hasCode(text);
+  // What the failed request would have found can be the piece, so only the exact code counts.
+  if (error) return isCode ? exactPiece(normalizeScanCode(text).primary, pieces) : null;
+  return isCode || pieces.length === 1 ? scannedPiece(text, pieces) : null;
+}
 
 export const normFacet = (list: unknown): FacetOption[] =>
   asList(list, (entry) => {
@@ -74,13 +84,13 @@ interface RegisterSearch {
   /** Also those that aren't available. */
   all?: boolean;
   /** Returns true once a newer search has started; no further requests are sent then. */
-  isOvertaken: () => boolean;
+  isOvertaken?: () => boolean;
 }
 
 /** Looks for the text as typed, then for the other forms that its code may be filed under. */
 export async function searchRegister(
   text: string,
-  { filters, formulaId, all: wantsAll = false, isOvertaken }: RegisterSearch,
+  { filters, formulaId, all: wantsAll = false, isOvertaken = () => false }: RegisterSearch,
 ): Promise<Found> {
   const { primary, alternates } = normalizeScanCode(text);
   const [typed = '', ...others] = distinctCodes([text.trim(), primary, ...alternates]);
@@ -106,7 +116,7 @@ export async function searchRegister(
   const failure = responses.map((response) => failureOf(response, SEARCH_FAILED)).find(Boolean);
   return {
     pieces,
-    error: pieces.length ? null : (failure ?? null),
+    error: failure ?? null,
     isCut: asList(first.data).length >= LIMIT,
     isStale: responses.some(({ stale }) => stale === true),
     facets: {

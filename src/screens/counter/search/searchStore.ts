@@ -2,9 +2,16 @@ import { createLatest } from '@/lib/latest';
 import { createTaskQueue } from '@/lib/queue';
 import { createStore } from '@/lib/store';
 import type { Id } from '@/net/reading';
-import { scannedPiece } from '@/screens/staffPieces';
 
-import { hasCode, searchRegister, searchStorefront, type Facets, type Filters } from './findPieces';
+import {
+  hasCode,
+  searchRegister,
+  searchStorefront,
+  submittedPiece,
+  type Facets,
+  type Filters,
+  type Found,
+} from './findPieces';
 import type { CounterItem } from '../selection/selectionStore';
 
 const DEBOUNCE_MS = 300;
@@ -43,38 +50,33 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
   let timer: ReturnType<typeof setTimeout> | undefined;
   const enqueue = createTaskQueue(MAX_LOOKUPS);
 
-  /**
-   * Submitted texts are queued, and looked up even if a newer search has started. If the text finds
-   * nothing, the code at its end is looked up by itself; `foundBy` is the one that `pieces` are for.
-   */
-  async function lookUp(text: string, { code = text, isSubmitted = true } = {}) {
-    // Left running, the timer would overtake a submitted search on a slow connection.
+  const options = () => ({ filters: state.get().filters, formulaId: formulaId() });
+
+  async function findSubmitted(text: string): Promise<Found> {
+    if (!isRegister()) return searchStorefront(text);
+    if (hasCode(text)) {
+      // Includes unavailable and filtered-out pieces: without them, a piece with a similar code
+      // could be taken for the scanned one.
+      const found = await searchRegister(text, { ...options(), filters: {}, all: true });
+      const piece = submittedPiece(text, found);
+      if (piece || found.error) return { ...found, pieces: piece ? [piece] : [] };
+    }
+    return searchRegister(text, options());
+  }
+
+  /** Looks up a submitted text, also once a newer search has started. */
+  async function lookUp(text: string) {
+    // Left running, the timer would overtake it on a slow connection.
     clearTimeout(timer);
     const isLatest = searches.start();
-    const { filters, facets: earlierFacets } = state.get();
-    state.patch({ isSearching: true });
-    const isDropped = () => !isSubmitted && !isLatest();
-    const options = { filters, formulaId: formulaId(), isOvertaken: isDropped };
-    const find = async (text: string) => {
-      if (!isRegister()) return searchStorefront(text);
-      if (isSubmitted && hasCode(text)) {
-        // Includes unavailable and filtered-out pieces: without them, a piece with a similar code
-        // could be taken for the scanned one.
-        const found = await searchRegister(text, { ...options, filters: {}, all: true });
-        const piece = scannedPiece(text, found.pieces);
-        if (piece || found.error) return { ...found, pieces: piece ? [piece] : [] };
-      }
-      return searchRegister(text, options);
-    };
-    // Nobody types a tag's two codes or web address by hand, so what is behind another is complete.
-    const first = /\||:\/\//.test(text) ? code : text;
-    const found = await (isSubmitted ? enqueue(() => find(first)) : find(first));
-    const foundBy = found.pieces.length || found.error ? first : code;
-    const { pieces } = foundBy === first ? found : await enqueue(() => find(code));
-    if (!isLatest()) return { pieces, foundBy, isOvertaken: true };
+    const found = await enqueue(() => findSubmitted(text));
+    return { found, piece: submittedPiece(text, found), isLatest };
+  }
+
+  function showResults(text: string, found: Found) {
     state.patch({
       results: found.pieces,
-      facets: found.facets ?? earlierFacets,
+      facets: found.facets ?? state.get().facets,
       error: found.error,
       isCut: !!found.isCut,
       isStale: !!found.isStale,
@@ -82,13 +84,20 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
       isSearching: false,
       hasSearched: true,
     });
-    return { pieces, foundBy, isOvertaken: false };
   }
 
   /** Resolves with the pieces found, or with none if a newer search has started. */
   async function runSearch(text: string): Promise<CounterItem[]> {
-    const { pieces, isOvertaken } = await lookUp(text, { isSubmitted: false });
-    return isOvertaken ? [] : pieces;
+    clearTimeout(timer);
+    const isLatest = searches.start();
+    state.patch({ isSearching: true });
+    const isOvertaken = () => !isLatest();
+    const found = await (isRegister()
+      ? searchRegister(text, { ...options(), isOvertaken })
+      : searchStorefront(text));
+    if (isOvertaken()) return [];
+    showResults(text, found);
+    return found.pieces;
   }
 
   function cancel() {
@@ -100,7 +109,8 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     clearTimeout(timer);
     const { text, filters } = state.get();
     if (text.trim() || (isRegister() && filterCount(filters))) {
-      timer = setTimeout(() => void runSearch(text.trim()), DEBOUNCE_MS);
+      // A code can have come back into the search box by then.
+      timer = setTimeout(() => void runSearch(state.get().text.trim()), DEBOUNCE_MS);
     } else {
       cancel();
       state.patch(IDLE);
@@ -111,13 +121,17 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     state,
     lookUp,
     runSearch,
+    /** Puts a text that was looked up into the search box, above what was found. */
+    show(text: string, found: Found) {
+      state.patch({ text });
+      showResults(text, found);
+    },
     /** Resumes the search that closing the counter stopped; returns the function that stops it. */
     start() {
       schedule();
       return cancel;
     },
     setText(text: string) {
-      if (text === state.get().text) return;
       state.patch({ text });
       schedule();
     },

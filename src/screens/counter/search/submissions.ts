@@ -1,39 +1,19 @@
 /**
- * Looks up codes submitted with the search key. Hand scanners press it after each code, sometimes
- * twice, and staff scan on without waiting, so each code is looked up separately, in order.
+ * Looks up what is submitted with the search key. Hand scanners press it after each code, sometimes
+ * twice, and staff scan on without waiting. So a code leaves the search box at once, and each is
+ * looked up by itself, in order.
  */
-import { codeMatchRank, normalizeScanCode, scannedPiece } from '@/screens/staffPieces';
-
 import { hasCode } from './findPieces';
 import type { createSearch } from './searchStore';
 import type { Flash } from '../flash/flashStore';
 import type { CounterItem, SelectionStore } from '../selection/selectionStore';
 
-interface Submission {
-  text: string;
-  /** The codes in the text: those that failed before, then the one typed behind them. */
-  codes: readonly string[];
-  /** The next code has replaced it in the search box before it was looked up. */
-  isFollowed: boolean;
-}
-
-const NOTHING = { text: '', codes: [] as readonly string[] };
-/**
- * How long Android can take to empty the search box. What begins with its former text after that
- * has been pasted.
- */
-const EMPTYING_MS = 1000;
-
-function isCodeOf(piece: CounterItem, code: string) {
-  const { primary, alternates } = normalizeScanCode(code);
-  return [primary, ...alternates].some((form) => codeMatchRank(form, piece) === 3);
-}
-
-/** Behind a code starts the next one. Behind a word, or after a blank, the search continues. */
-function nextCode(code: string, text: string) {
-  const next = text.slice(code.length);
-  return hasCode(code) && text.startsWith(code) && /^\S/.test(next) ? next : '';
-}
+/** A hand scanner takes less than this for a key, and a person more. */
+const SCANNED_KEY_MS = 100;
+/** No hand scanner pauses this long within a code. */
+const PAUSE_MS = 1000;
+/** How long Android can take to empty the search box. */
+const EMPTYING_MS = 400;
 
 interface Parts {
   search: ReturnType<typeof createSearch>;
@@ -42,119 +22,120 @@ interface Parts {
   flash: Flash;
 }
 
+/** The keys since the last search key or pause. */
+interface Entry {
+  start: number;
+  end: number;
+  /** What the search box showed before. */
+  before: string;
+  /** Where they start in the text: behind `before`, unless they have replaced it. */
+  offset: number;
+}
+
+const NO_ENTRY: Entry = { start: -Infinity, end: -Infinity, before: '', offset: 0 };
+
 export function createSubmissions({ search, selection, toggle, flash }: Parts) {
-  /** The submission that is being looked up, while the search box still shows it. */
-  let pending: Submission | null = null;
+  let entry = NO_ENTRY;
+  /**
+   * What the search box held when it was emptied last. It may still show that: React Native for
+   * Android drops a new text if a key has come meanwhile.
+   */
+  let emptied = { text: '', at: 0 };
+  /** The scanned code that has come back into the search box, where perhaps nobody has seen it. */
+  let returned = '';
   let lookups: Promise<unknown> = Promise.resolve();
-  /** What was submitted without finding its piece, while the search box still begins with it. */
-  let failed = NOTHING;
-  /** What `showMissed` has put into the search box. */
-  let lookedFor = NOTHING;
-  search.state.subscribe(() => {
+
+  /** A person continues what the search box shows, but a scanned code stands for itself. */
+  function endEntry(time: number) {
     const { text } = search.state.get();
-    if (text !== pending?.text) pending = null;
-    if (!text.startsWith(failed.text)) failed = NOTHING;
+    const { start, before, offset } = entry;
+    entry = NO_ENTRY;
+    const typed = text.slice(offset);
+    const isScanned = hasCode(typed) && (time - start) / typed.length < SCANNED_KEY_MS;
+    if (isScanned) nameReturned(before);
+    return { code: (isScanned ? typed : text).trim(), isScanned };
+  }
+
+  function setMissed(code: string, isMissed: boolean) {
+    const others = selection.state.get().missed.filter((other) => other !== code);
+    selection.state.patch({ missed: isMissed ? [...others, code] : others });
+  }
+
+  /** Call it with the text that another one replaces in the search box. */
+  function nameReturned(text: string) {
+    if (returned && returned === text) setMissed(returned, true);
+    returned = '';
+  }
+
+  // Somebody has looked for a missed code once the list shows what there is.
+  search.state.subscribe(() => {
+    const { text, searchedText, error } = search.state.get();
+    const isAnswered = searchedText === text.trim() && !error;
+    if (isAnswered && selection.state.get().missed.includes(searchedText)) {
+      setMissed(searchedText, false);
+    }
   });
 
-  /**
-   * Texts that the search box may still show. React Native for Android drops a new text if a key has
-   * come meanwhile; that key and the next ones then stand behind the former text.
-   */
-  let former: readonly string[] = [];
-
-  function emptyBox() {
-    const own = [...former, search.state.get().text];
-    former = own;
-    setTimeout(() => former === own && (former = []), EMPTYING_MS);
-    search.setText('');
-  }
-
-  function codesOf(text: string) {
-    if (text === failed.text) return failed.codes;
-    const next = nextCode(failed.text, text);
-    return hasCode(next) ? [...failed.codes, next.trim()] : [text.trim()];
-  }
-
-  /** Names those of the looked-up codes that have found no piece. */
-  function reportMissed(codes: readonly string[], missed = codes) {
-    const others = selection.state.get().missed.filter((code) => !codes.includes(code));
-    selection.state.patch({ missed: [...others, ...new Set(missed)] });
-    // No piece was found, or several, or the search failed.
-    if (missed.length) flash('No piece was added for a scanned code.');
-  }
-
   return {
-    /** Takes what the search box shows after a key. */
-    type(typed: string) {
-      const shown = former.find((text) => typed.startsWith(text) && typed !== text);
-      let text = shown ? search.state.get().text + typed.slice(shown.length) : typed;
-      const next = pending && nextCode(pending.text, text);
-      if (pending && next) {
-        pending.isFollowed = true;
-        pending = null;
-        text = next;
+    /** Takes what the search box shows after a key, and when the key was pressed. */
+    type(text: string, time = Date.now()) {
+      if (time - entry.end > PAUSE_MS) {
+        const isEmptying = Date.now() - emptied.at < EMPTYING_MS;
+        const before = search.state.get().text || (isEmptying ? emptied.text : '');
+        const isBehind = text !== before && text.startsWith(before);
+        entry = { start: time, end: time, before, offset: isBehind ? before.length : 0 };
       }
-      former = text === typed ? [] : [typed];
+      entry = { ...entry, end: time };
       search.setText(text);
     },
 
-    /**
-     * Looks the text up, and selects or removes the piece if it names exactly one. What was typed
-     * behind a failed code can continue it or be the next one, so the whole text is tried first.
-     */
-    async submit() {
+    /** Selects or removes the piece if the submitted text names exactly one. */
+    async submit(time = Date.now()) {
+      const { code, isScanned } = endEntry(time);
+      if (!code) return;
+      // A word stays in the search box, where it can be continued.
+      const isWord = !hasCode(code);
+      if (!isWord) {
+        emptied = { text: search.state.get().text, at: Date.now() };
+        search.setText('');
+      }
       const { text } = search.state.get();
       const { pieces: before, waiting } = selection.state.get();
-      if (!text.trim() || pending) return;
-      const codes = codesOf(text);
-      const code = codes.at(-1);
-      const own: Submission = { text, codes, isFollowed: false };
-      pending = own;
-      failed = NOTHING;
+      const own = { code: isWord ? '' : code };
       selection.state.patch({ waiting: [...waiting, own] });
-      const lookup = search.lookUp(text.trim(), { code });
+      const lookup = search.lookUp(code);
       lookups = Promise.all([lookups, lookup]);
       await lookups;
-      const { pieces, foundBy } = await lookup;
-      // The whole text has found something, so its parts were no codes of their own.
-      if (pieces.length && foundBy !== code) own.codes = [foundBy];
-      const isShown = pending === own;
-      if (isShown) {
-        pending = null;
-        failed = own;
+      const { found, piece, isLatest } = await lookup;
+      const isLast = isLatest() && search.state.get().text === text;
+      if (!selection.stopWaiting(own)) {
+        // The order has been cleared meanwhile.
+        if (isLast) search.start();
+        return;
       }
-      // The order has been cleared meanwhile.
-      if (!selection.stopWaiting(own)) return;
 
-      const isNamed = pieces.length === 1 || hasCode(foundBy);
-      const piece = isNamed && scannedPiece(foundBy, pieces);
-      // The rest of a code that is typed by hand can find another piece, and mustn't remove it.
-      const isRest = piece && foundBy !== text.trim() && !isCodeOf(piece, foundBy);
-      // The user has cleared or changed the text meanwhile.
-      const isWithdrawn = !isShown && !own.isFollowed;
-      if (piece && !isWithdrawn && !(isRest && before[piece.id])) {
+      if (piece && (isLast || !isWord)) {
         // If the user has ticked or removed it meanwhile, that choice stands.
         if (selection.has(piece) === !!before[piece.id]) toggle(piece);
-        if (isShown) emptyBox();
-        const others = own.codes.filter((other) => other !== foundBy);
-        reportMissed(codes, others);
-      } else if (own.isFollowed || own.codes.length > 1) {
-        // A single code can be read in the search box, but not several that stand there as one word.
-        reportMissed(own.codes);
+        setMissed(code, false);
+        if (isLast) search.setText('');
+      } else if (isLast) {
+        // No piece was found, or several, or the search failed.
+        if (isScanned) returned = code;
+        search.show(text || code, found);
+      } else if (!isWord) {
+        setMissed(code, true);
+        flash('No piece was added for a scanned code.');
       }
     },
 
-    /** Puts the first missed code into the search box. */
+    /** Searches for the first missed code. It is the last one until the search has been answered. */
     showMissed() {
-      // What the box still holds is looked for after the others.
-      if (pending) pending.isFollowed = hasCode(pending.text);
-      const { searchedText, error } = search.state.get();
-      const isSearched = failed === lookedFor && searchedText === failed.text && !error;
-      const unnamed = isSearched ? [] : failed.codes.filter(hasCode);
-      const [code = '', ...missed] = new Set([...selection.state.get().missed, ...unnamed]);
-      selection.state.patch({ missed });
+      nameReturned(search.state.get().text);
+      const [code = ''] = selection.state.get().missed;
+      setMissed(code, true);
       search.setText(code);
-      failed = lookedFor = { text: code, codes: [code] };
+      void search.runSearch(code);
     },
   };
 }

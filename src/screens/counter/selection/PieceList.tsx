@@ -103,10 +103,11 @@ function MissedCodes() {
 }
 
 function EmptyList() {
-  const { search } = useCounter();
+  const { search, selection } = useCounter();
+  const isLookingUp = useStoreSlice(selection.state, ({ waiting }) => waiting.length > 0);
   const { text, searchedText, isSearching, hasSearched, error } = useStore(search.state);
   const typed = text.trim();
-  if (isSearching || (typed && (!hasSearched || typed !== searchedText))) {
+  if (isLookingUp || isSearching || (typed && (!hasSearched || typed !== searchedText))) {
     return <FeedbackState loading title="Searching…" />;
   }
   if (error) {

@@ -14,8 +14,8 @@ interface SelectionState {
   /** By id. `Object.values` lists whole-number ids ascending, then the others as selected. */
   pieces: Readonly<Record<Id, CounterItem>>;
   lines: Lines;
-  /** What has been scanned for this order and is still being looked up. */
-  waiting: readonly object[];
+  /** What has been submitted for this order and is still being looked up. A word has no code. */
+  waiting: readonly { code: string }[];
   /** Codes that were scanned for this order without finding their piece. */
   missed: readonly string[];
 }
@@ -76,7 +76,7 @@ export function createSelection() {
       state.patch(Object.keys(pieces).length ? { pieces, lines } : { ...EMPTY, waiting });
     },
     /** Returns false if the order has been cleared meanwhile. */
-    stopWaiting(scan: object) {
+    stopWaiting(scan: { code: string }) {
       const { waiting } = state.get();
       state.patch({ waiting: waiting.filter((other) => other !== scan) });
       return waiting.includes(scan);
