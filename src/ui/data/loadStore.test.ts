@@ -197,7 +197,7 @@ describe('after signing in again', () => {
 });
 
 describe('createPages', () => {
-  type Body = { items: string[]; success?: boolean; message?: string };
+  type Body = { items: string[]; more?: boolean; success?: boolean; message?: string };
   const setup = async () => {
     const server = slowServer<Body>();
     const requests: number[][] = [];
@@ -205,7 +205,7 @@ describe('createPages', () => {
     const render = (deps: unknown[]) =>
       pages.update({
         fetcher: (page, { items }) => (requests.push([page, items.length]), server.fetcher()),
-        parse: ({ items }) => ({ items, more: true }),
+        parse: ({ items, more = true }) => ({ items, more }),
         deps,
         enabled: true,
         keepPrevious: false,
@@ -265,6 +265,18 @@ describe('createPages', () => {
     await server.call(1).reply({ items: ['c'] });
     expect(state()).toMatchObject({ data: { items: ['a', 'b', 'c'] }, loadingMore: false });
     expect(server.count()).toBe(2);
+  });
+
+  it('forgets a failed page when a refresh brings the whole list', async () => {
+    const { server, pages, state } = await setup();
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    pages.refresh();
+    vi.useRealTimers();
+    void pages.loadMore();
+    await server.call(2).reply({ items: [], success: false, message: 'No connection' });
+    expect(state().loadMoreError).toBe('No connection');
+    await server.call(1).reply({ items: ['a'], more: false });
+    expect(state()).toMatchObject({ data: { items: ['a'] }, loadMoreError: null });
   });
 
   it('requests the next page again when the list has changed meanwhile', async () => {

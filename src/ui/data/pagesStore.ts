@@ -47,8 +47,10 @@ export function createPages<Response, Item>() {
   // A reload discards the page that was on its way.
   const currentNextPage = () => (nextPage.get().isCurrent() ? nextPage.get() : IDLE);
   const store = derive<PagesState<Item>>([load.store, nextPage], () => {
+    const loaded = load.store.get();
     const { loadingMore, loadMoreError } = currentNextPage();
-    return { ...load.store.get(), loadingMore, loadMoreError };
+    // A refresh may have brought the whole list meanwhile: then there is no page to try again.
+    return { ...loaded, loadingMore, loadMoreError: loaded.data?.more ? loadMoreError : null };
   });
 
   async function loadPages({
