@@ -16,7 +16,9 @@ describe('a contact channel', () => {
     [{ channel: 'instagram', url: 'https://ig.example/house' }, 'https://ig.example/house'],
     [{ channel: 'maps', value: 'Diamond Court, Mumbai' }, /\?q=Diamond%20Court%2C%20Mumbai$/],
     [{ channel: 'maps', value: 'https://maps.example/1' }, 'https://maps.example/1'],
-    [{ channel: 'facebook', value: 'house' }, 'https://www.facebook.com/house'],
+    [{ channel: 'facebook', value: '@house' }, 'https://www.facebook.com/house'],
+    [{ channel: 'facebook', value: 'pages/House/7' }, 'https://www.facebook.com/pages/House/7'],
+    [{ channel: 'facebook', value: 'profile.php?id=61' }, /\.com\/profile\.php\?id=61$/],
     [{ channel: 'custom', value: 'house.example/shop' }, 'https://house.example/shop'],
     [{ channel: 'wechat', link: 'weixin://dl/chat' }, 'weixin://dl/chat'],
   ])('%j opens %s', (button, link) =>

@@ -1,5 +1,5 @@
 /** Parses the firm's contact channels into links that are safe to open. */
-import { encodeComponent } from '@/lib/uri';
+import { encodeComponent, encodeUrl } from '@/lib/uri';
 import { asList, asRecord, asText } from '@/net/reading';
 import type { ApiResult } from '@/net/result';
 
@@ -73,7 +73,8 @@ export const CONTACT_CHANNELS: Record<string, Channel> = {
   facebook: {
     icon: 'logo-facebook',
     color: '#1877F2',
-    linkTo: (target) => `https://www.facebook.com/${encodeHandle(target)}`,
+    // A page without a name of its own is at "pages/House/7" or "profile.php?id=61".
+    linkTo: (target) => `https://www.facebook.com/${encodeUrl(target.replace(/^@/, ''))}`,
   },
   maps: {
     icon: 'location',
