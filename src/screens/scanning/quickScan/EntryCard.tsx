@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { formatDate } from '@/lib/dates';
 import type { Verdict } from '@/screens/staffPieces';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
@@ -56,7 +55,7 @@ export function EntryCard({ entry, number, onRetry }: EntryCardProps) {
       <InlineError message={error} action="Retry" onAction={onRetry} />
       {tag && tagTextSupported() ? <PrintedTagBox tag={tag} agrees={agrees} /> : null}
       <Text variant="caption" tone="faint" translate={false}>
-        {formatDate(new Date(at), 'h:mm:ss a')}
+        {new Date(at).toLocaleTimeString()}
       </Text>
     </Card>
   );
