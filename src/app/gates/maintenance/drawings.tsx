@@ -1,4 +1,4 @@
-import { Dimensions, type ViewStyle } from 'react-native';
+import { Dimensions, StyleSheet, type ViewStyle } from 'react-native';
 
 import { useAccent } from '@/theme/current';
 import { Circle, Defs, LinearGradient, Path, RadialGradient, Stop, Svg } from '@/ui/svg';
@@ -107,9 +107,12 @@ export function Blob(props: { position: ViewStyle; size: number; strength: numbe
 export function BgDeco({ dark }: { dark: boolean }) {
   const { width, height } = Dimensions.get('window');
   return (
-    <Svg width={width} height={height}>
-      {dark ? <Constellations width={width} /> : <Curves width={width} />}
-    </Svg>
+    // Positioned like the gradients, which would otherwise be painted over it.
+    <View style={StyleSheet.absoluteFill}>
+      <Svg width={width} height={height}>
+        {dark ? <Constellations width={width} /> : <Curves width={width} />}
+      </Svg>
+    </View>
   );
 }
 
