@@ -148,7 +148,11 @@ test('a payment proof survives a failure and then settles bills', async ({
   await dismiss(page, 'Enter a valid amount greater than zero.');
   await field(page, 'Amount ($)').fill('1000');
   await field(page, 'Paid on (YYYY-MM-DD)').fill('5/12/2026');
-  await device.answer('imagePicker', 'library', [{ uri: PHOTO, name: 'slip.png' }]);
+  const slip = { uri: PHOTO, name: 'slip.png' };
+  await device.answer('imagePicker', 'library', Array(7).fill(slip));
+  await button(page, /^Add photos/).click();
+  await dismiss(page, 'Choose up to 6 photos.');
+  await device.answer('imagePicker', 'library', [slip]);
   await button(page, /^Add photos/).click();
   await expect(button(page, 'Remove photo 1')).toBeVisible();
 

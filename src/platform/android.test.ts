@@ -169,6 +169,13 @@ it.each([
   },
 );
 
+it('returns every picked image, also from a picker that ignores the limit', async () => {
+  const { pickImages } = await android<typeof import('./imagePicker')>('imagePicker');
+  const asset = { fileName: 'a.jpg', mimeType: 'image/jpeg', uri: 'file:///a.jpg' };
+  native.launchImageLibraryAsync.mockResolvedValue({ assets: Array(7).fill(asset) });
+  expect(await pickImages({ quality: 0.7, limit: 6 })).toHaveLength(7);
+});
+
 it('leads to the settings once Android no longer asks for a permission', async () => {
   const { requestMicrophonePermission } = await android<typeof import('./recorder')>('recorder');
   const refuse = (canAskAgain: boolean) =>

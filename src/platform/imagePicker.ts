@@ -8,7 +8,7 @@ import type { PermissionAlert } from './permissionAlert';
 /** The system's photo picker needs no permission, and the app holds none for storage. */
 export const requestPhotoPermission = async (_alert?: PermissionAlert): Promise<boolean> => true;
 
-/** Opens the photo library for up to `limit` images; none when the user cancels. */
+/** Opens the photo library; none when the user cancels. Older pickers ignore the limit. */
 export async function pickImages(options: PickOptions & { limit: number }): Promise<PickedImage[]> {
   const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { limit, quality, base64 } = options;
@@ -19,8 +19,7 @@ export async function pickImages(options: PickOptions & { limit: number }): Prom
     allowsMultipleSelection: limit > 1,
     selectionLimit: limit,
   });
-  // Older pickers ignore the limit.
-  return (await imagesOf(result, options)).slice(0, limit);
+  return imagesOf(result, options);
 }
 
 export const pickImage = async (options: PickOptions): Promise<PickedImage | null> =>

@@ -31,7 +31,7 @@ async function pick(source: Source, options: PickOptions & { limit: number }) {
   const files = await (queued
     ? Promise.all(queued.map(readQueued))
     : chooseFiles(source, options.limit > 1));
-  return Promise.all(files.slice(0, options.limit).map((file) => readImage(file, options)));
+  return Promise.all(files.map((file) => readImage(file, options)));
 }
 
 async function readQueued({ uri, name = '' }: QueuedFile) {
