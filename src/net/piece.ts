@@ -144,7 +144,7 @@ export const pieceNumber = (name: string, designCode: string) =>
 export const titleCase = (text: string) =>
   text
     .toLowerCase()
-    .replace(/(?<![\p{L}\p{N}]['’]?)[\p{L}\p{N}]/gu, (letter) => letter.toUpperCase());
+    .replace(/(?<![\p{L}\p{N}_]['’]?)[\p{L}\p{N}]/gu, (letter) => letter.toUpperCase());
 
 /** What a piece is called on cards and in requests, such as "Diamond Ring". */
 export function pieceTitle({ category_name, diamondwt, stonewt }: PieceRecord): string {

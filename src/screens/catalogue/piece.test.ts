@@ -28,6 +28,7 @@ describe('piece labels', () => {
     [{ category: 'earrings', stonewt: 1.2 }, 'Gemstone Earring'],
     [{ category: 'rose-gold necklace sets' }, 'Rose-Gold Necklace Set'],
     [{ category: "MEN'S BÉBÉ RINGS" }, "Men's Bébé Ring"],
+    [{ category: 'ROSE_GOLD RINGS' }, 'Rose_gold Ring'],
     [{}, 'Piece'],
   ])('%j is titled %j', (fields, title) => expect(pieceTitle(piece(fields))).toBe(title));
 
