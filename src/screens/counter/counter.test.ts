@@ -193,13 +193,13 @@ describe('search', () => {
   });
 
   it('takes a scanned code by itself, and a typed one as what the search box shows', async () => {
-    const codes = ['P1', 'P3', 'P45', 'P46', '5'];
+    const codes = ['P1', 'P3', 'P45', 'P46', '5', 'R1234567'];
     vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
       success: true,
       items: codes.filter((code) => code.startsWith(text)).map((id) => ({ id })),
     }));
     const counter = createCounter('storefront');
-    const { search, selection } = counter;
+    const { search, submissions, selection } = counter;
     const type = async (keys: string, shown: string) => {
       await enter(counter, keys, 150);
       expect(search.state.get().text).toBe(shown);
@@ -211,7 +211,14 @@ describe('search', () => {
     await type('P4', 'P4');
     await enter(counter, 'X9', 5);
     await enter(counter, 'P3', 5);
-    expect(selection.list().map(({ id }) => id)).toEqual(['P45', 'P1', 'P3']);
+    // A person corrects the end of a code that was scanned.
+    await enter(counter, 'R123456Z', 5);
+    submissions.type('R123456');
+    await vi.advanceTimersByTimeAsync(150);
+    submissions.type('R1234567');
+    await vi.advanceTimersByTimeAsync(150);
+    await submissions.submit();
+    expect(selection.list().map(({ id }) => id)).toEqual(['P45', 'P1', 'P3', 'R1234567']);
     // Staff have seen what was found for "P4", but perhaps not that the box has shown "X9".
     expect(selection.state.get().missed).toEqual(['X9']);
   });
@@ -235,7 +242,12 @@ describe('search', () => {
     await vi.advanceTimersByTimeAsync(500);
     submissions.type('P345');
     await submissions.submit();
-    expect(selection.list().map(({ id }) => id)).toEqual([1, 2, 3, 34, 345]);
+    // The phone was busy, and only now comes to the keys that were pressed meanwhile.
+    const pressedAt = performance.now() + 50;
+    await vi.advanceTimersByTimeAsync(500);
+    submissions.type('P345P6', pressedAt);
+    await submissions.submit(pressedAt + 5);
+    expect(selection.list().map(({ id }) => id)).toEqual([1, 2, 3, 6, 34, 345]);
   });
 
   it('names each code that failed until a search for it has been answered', async () => {
@@ -443,6 +455,23 @@ describe('formula prices', () => {
     expect(await formulaPrices.complete()).toMatchObject([{ price: 1300 }]);
     expect(counter.search.state.get().results).toMatchObject([{ price: 1300 }]);
     expect(search).toHaveBeenCalled();
+  });
+
+  it('are asked for again when another one is chosen while a code is looked up', async () => {
+    vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (_, __, id) => {
+      await new Promise((done) => setTimeout(done, 100));
+      return { data: ['A21', 'A22'].map((code, index) => row(index, code, id ? 672 : 1234)) };
+    });
+    const counter = createCounter('register');
+    counter.search.setText('A2');
+    void counter.submissions.submit();
+    // After the search for the exact code.
+    await vi.advanceTimersByTimeAsync(150);
+    counter.chooseFormula(formula(1));
+    await vi.runAllTimersAsync();
+    const { text, results } = counter.search.state.get();
+    expect(text).toBe('A2');
+    expect(results).toMatchObject([{ price: 700 }, { price: 700 }]);
   });
 });
 

@@ -124,7 +124,10 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     /** Puts a text that was looked up into the search box, above what was found. */
     show(text: string, found: Found) {
       state.patch({ text });
-      showResults(text, found);
+      // Another formula may have been chosen meanwhile.
+      const hasOldPrices = found.pieces.some(({ pricedBy }) => pricedBy !== formulaId());
+      if (hasOldPrices) void runSearch(text.trim());
+      else showResults(text, found);
     },
     /** Resumes the search that closing the counter stopped; returns the function that stops it. */
     start() {

@@ -24,15 +24,17 @@ interface Parts {
 
 /** The keys since the last search key or pause. */
 interface Entry {
-  start: number;
+  /** When the last one was pressed. */
   end: number;
+  /** Until when the search key shows that a scanner has entered them. */
+  scannedUntil: number;
   /** What the search box showed before. */
   before: string;
   /** Where they start in the text: behind `before`, unless they have replaced it. */
   offset: number;
 }
 
-const NO_ENTRY: Entry = { start: -Infinity, end: -Infinity, before: '', offset: 0 };
+const NO_ENTRY: Entry = { end: -Infinity, scannedUntil: -Infinity, before: '', offset: 0 };
 
 export function createSubmissions({ search, selection, toggle, flash }: Parts) {
   let entry = NO_ENTRY;
@@ -40,18 +42,24 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
    * What the search box held when it was emptied last. It may still show that: React Native for
    * Android drops a new text if a key has come meanwhile.
    */
-  let emptied = { text: '', at: 0 };
+  let emptied = { text: '', at: -Infinity };
   /** The scanned code that has come back into the search box, where perhaps nobody has seen it. */
   let returned = '';
   let lookups: Promise<unknown> = Promise.resolve();
 
+  function emptyBox() {
+    const { text } = search.state.get();
+    if (text) emptied = { text, at: performance.now() };
+    search.setText('');
+  }
+
   /** A person continues what the search box shows, but a scanned code stands for itself. */
   function endEntry(time: number) {
     const { text } = search.state.get();
-    const { start, before, offset } = entry;
+    const { scannedUntil, before, offset } = entry;
     entry = NO_ENTRY;
     const typed = text.slice(offset);
-    const isScanned = hasCode(typed) && (time - start) / typed.length < SCANNED_KEY_MS;
+    const isScanned = hasCode(typed) && time < scannedUntil;
     if (isScanned) nameReturned(before);
     return { code: (isScanned ? typed : text).trim(), isScanned };
   }
@@ -77,28 +85,28 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
   });
 
   return {
-    /** Takes what the search box shows after a key, and when the key was pressed. */
-    type(text: string, time = Date.now()) {
+    /** Takes what the search box shows after a key, and when that was pressed. */
+    type(text: string, time = performance.now()) {
+      const { text: shown } = search.state.get();
       if (time - entry.end > PAUSE_MS) {
-        const isEmptying = Date.now() - emptied.at < EMPTYING_MS;
-        const before = search.state.get().text || (isEmptying ? emptied.text : '');
+        const before = shown || (time - emptied.at < EMPTYING_MS ? emptied.text : '');
         const isBehind = text !== before && text.startsWith(before);
-        entry = { start: time, end: time, before, offset: isBehind ? before.length : 0 };
+        entry = { end: time, scannedUntil: time, before, offset: isBehind ? before.length : 0 };
       }
-      entry = { ...entry, end: time };
+      // Several keys can arrive as one change, and a person may only correct a key of a long code.
+      const keys = Math.abs(text.length - shown.length) || 1;
+      entry.scannedUntil += keys * SCANNED_KEY_MS;
+      entry.end = time;
       search.setText(text);
     },
 
     /** Selects or removes the piece if the submitted text names exactly one. */
-    async submit(time = Date.now()) {
+    async submit(time = performance.now()) {
       const { code, isScanned } = endEntry(time);
       if (!code) return;
       // A word stays in the search box, where it can be continued.
       const isWord = !hasCode(code);
-      if (!isWord) {
-        emptied = { text: search.state.get().text, at: Date.now() };
-        search.setText('');
-      }
+      if (!isWord) emptyBox();
       const { text } = search.state.get();
       const { pieces: before, waiting } = selection.state.get();
       const own = { code: isWord ? '' : code };
@@ -118,7 +126,7 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
         // If the user has ticked or removed it meanwhile, that choice stands.
         if (selection.has(piece) === !!before[piece.id]) toggle(piece);
         setMissed(code, false);
-        if (isLast) search.setText('');
+        if (isLast) emptyBox();
       } else if (isLast) {
         // No piece was found, or several, or the search failed.
         if (isScanned) returned = code;

@@ -107,7 +107,7 @@ function EmptyList() {
   const isLookingUp = useStoreSlice(selection.state, ({ waiting }) => waiting.length > 0);
   const { text, searchedText, isSearching, hasSearched, error } = useStore(search.state);
   const typed = text.trim();
-  if (isLookingUp || isSearching || (typed && (!hasSearched || typed !== searchedText))) {
+  if (isSearching || (typed ? !hasSearched || typed !== searchedText : isLookingUp)) {
     return <FeedbackState loading title="Searching…" />;
   }
   if (error) {
