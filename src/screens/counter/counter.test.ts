@@ -223,6 +223,26 @@ describe('search', () => {
     expect(selection.state.get().missed).toEqual(['X9']);
   });
 
+  const SEARCH_KEY = null;
+
+  it.each([
+    ['typed on before the box was emptied', ['P12', 200, SEARCH_KEY, 'P123', 200, 'P1234', 200]],
+    ['typed on while the phone was busy', ['P12', 200, SEARCH_KEY, 500, 'P1234', 150]],
+    [
+      'scanned after a text was deleted',
+      ['P4', 200, SEARCH_KEY, 500, 'P46', 200, '', 'P', 'P1234'],
+    ],
+  ])('looks up the whole of a code that was %s', async (_, steps) => {
+    const search = vi.spyOn(api, 'exhibitionProducts').mockResolvedValue({ items: [] });
+    const { submissions } = createCounter('storefront');
+    for (const step of [...steps, SEARCH_KEY]) {
+      if (typeof step === 'string') submissions.type(step);
+      else if (step) await vi.advanceTimersByTimeAsync(step);
+      else void submissions.submit();
+    }
+    expect(search).toHaveBeenLastCalledWith('P1234');
+  });
+
   it('adds a tag that was scanned before Android had emptied the search box', async () => {
     vi.spyOn(api, 'exhibitionProducts').mockImplementation(async (text) => ({
       success: true,

@@ -69,6 +69,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     // Left running, the timer would overtake it on a slow connection.
     clearTimeout(timer);
     const isLatest = searches.start();
+    state.patch({ isSearching: true });
     const found = await enqueue(() => findSubmitted(text));
     return { found, piece: submittedPiece(text, found), isLatest };
   }

@@ -26,7 +26,7 @@ interface Parts {
 interface Entry {
   /** When the last one was pressed. */
   end: number;
-  /** Until when the search key shows that a scanner has entered them. */
+  /** If the search key comes before this time, a scanner has entered them. */
   scannedUntil: number;
   /** What the search box showed before. */
   before: string;
@@ -88,15 +88,16 @@ export function createSubmissions({ search, selection, toggle, flash }: Parts) {
     /** Takes what the search box shows after a key, and when that was pressed. */
     type(text: string, time = performance.now()) {
       const { text: shown } = search.state.get();
-      if (time - entry.end > PAUSE_MS) {
+      if (!shown || time - entry.end > PAUSE_MS) {
         const before = shown || (time - emptied.at < EMPTYING_MS ? emptied.text : '');
-        const isBehind = text !== before && text.startsWith(before);
-        entry = { end: time, scannedUntil: time, before, offset: isBehind ? before.length : 0 };
+        const offset = text !== before && text.startsWith(before) ? before.length : 0;
+        entry = { end: time, scannedUntil: time + SCANNED_KEY_MS, before, offset };
+      } else {
+        // Several keys can arrive as one change, which has the time of the last.
+        const keys = Math.max(text.length - shown.length, 1);
+        entry.scannedUntil += keys * SCANNED_KEY_MS;
+        entry.end = time;
       }
-      // Several keys can arrive as one change, and a person may only correct a key of a long code.
-      const keys = Math.abs(text.length - shown.length) || 1;
-      entry.scannedUntil += keys * SCANNED_KEY_MS;
-      entry.end = time;
       search.setText(text);
     },
 

@@ -103,11 +103,10 @@ function MissedCodes() {
 }
 
 function EmptyList() {
-  const { search, selection } = useCounter();
-  const isLookingUp = useStoreSlice(selection.state, ({ waiting }) => waiting.length > 0);
+  const { search } = useCounter();
   const { text, searchedText, isSearching, hasSearched, error } = useStore(search.state);
   const typed = text.trim();
-  if (isSearching || (typed ? !hasSearched || typed !== searchedText : isLookingUp)) {
+  if (isSearching || (typed && (!hasSearched || typed !== searchedText))) {
     return <FeedbackState loading title="Searching…" />;
   }
   if (error) {
