@@ -327,6 +327,16 @@ describe('search', () => {
     expect(search.state.get().error).toBeTruthy();
   });
 
+  it('adds the piece that another form of the code finds when the register refuses the code itself', async () => {
+    vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (q) =>
+      q === '160' ? { data: [row(1, '160')] } : { success: false, _status: 404 },
+    );
+    const { search, submissions, selection } = createCounter('register');
+    search.setText('352');
+    await submissions.submit();
+    expect(selection.list()).toMatchObject([{ id: 1 }]);
+  });
+
   it('adds the piece of a certificate number, although a filter hides it', async () => {
     vi.spyOn(api, 'hvOggettiSearch').mockImplementation(async (_, __, ___, options) => ({
       data: options?.serie ? [] : [row(2, '1A2B')],

@@ -2,6 +2,7 @@
 import { asId, asList, asNumber, asRecord, firstFilled, firstText, type Id } from '@/net/reading';
 import { messageOf } from '@/net/result';
 import { api } from '@/net/storefront';
+import { isLost } from '@/net/storefront/requestAll';
 import {
   distinctCodes,
   exactFirst,
@@ -33,7 +34,7 @@ export type Facets = Partial<Record<FilterName, FacetOption[]>>;
 
 export interface Found {
   pieces: CounterItem[];
-  /** Why a request failed; others may have found pieces. */
+  /** Why a request was lost, although others may have found pieces, or why all found none. */
   error: string | null;
   /** The server has more than it sent. */
   isCut?: boolean;
@@ -48,7 +49,7 @@ export const hasCode = (text: string) => /\d/.test(text);
 /** The piece that a submitted text names. For a word, it must be the only one found. */
 export function submittedPiece(text: string, { pieces, error }: Found): CounterItem | null {
   const isCode = hasCode(text);
-  // What the failed request would have found can be the piece, so only the exact code counts.
+  // What a lost request would have found can be the piece, so only the exact code counts.
   if (error) return isCode ? exactPiece(normalizeScanCode(text).primary, pieces) : null;
   return isCode || pieces.length === 1 ? scannedPiece(text, pieces) : null;
 }
@@ -113,7 +114,9 @@ export async function searchRegister(
     const item = registerItem(row);
     return item ? [{ ...item, fromRegister: true, pricedBy: formulaId }] : [];
   });
-  const failure = responses.map((response) => failureOf(response, SEARCH_FAILED)).find(Boolean);
+  // A refusal, such as "not found" for one form of the code, is an answer if another form is found.
+  const failed = pieces.length ? responses.filter(isLost) : responses;
+  const failure = failed.map((response) => failureOf(response, SEARCH_FAILED)).find(Boolean);
   return {
     pieces,
     error: failure ?? null,

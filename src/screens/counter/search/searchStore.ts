@@ -64,12 +64,17 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
     return searchRegister(text, options());
   }
 
+  /** Returns a function that tells whether no newer search has started since. */
+  function begin() {
+    // Left running, the timer would overtake this search on a slow connection.
+    clearTimeout(timer);
+    state.patch({ isSearching: true });
+    return searches.start();
+  }
+
   /** Looks up a submitted text, also once a newer search has started. */
   async function lookUp(text: string) {
-    // Left running, the timer would overtake it on a slow connection.
-    clearTimeout(timer);
-    const isLatest = searches.start();
-    state.patch({ isSearching: true });
+    const isLatest = begin();
     const found = await enqueue(() => findSubmitted(text));
     return { found, piece: submittedPiece(text, found), isLatest };
   }
@@ -89,9 +94,7 @@ export function createSearch(isRegister: () => boolean, formulaId: () => Id | un
 
   /** Resolves with the pieces found, or with none if a newer search has started. */
   async function runSearch(text: string): Promise<CounterItem[]> {
-    clearTimeout(timer);
-    const isLatest = searches.start();
-    state.patch({ isSearching: true });
+    const isLatest = begin();
     const isOvertaken = () => !isLatest();
     const found = await (isRegister()
       ? searchRegister(text, { ...options(), isOvertaken })
