@@ -259,7 +259,7 @@ test('voice commands save a reminder, report failures and open a tab', async ({
   await expect(field(page, 'Command')).toHaveValue('remind me to call Ravi at 5 pm');
   await button(page, 'Send').click();
   await button(page, 'Confirm').click();
-  await expect(page.getByText(/^Reminder saved for .* 5:00 PM\.$/)).toBeVisible();
+  await expect(page.getByText(/^Reminder saved for \w{3} \d+, \d{4}, 5:00 PM\.$/)).toBeVisible();
   expect(bodies(shop, '/app-tasks')).toMatchObject([
     { title: 'call Ravi', kind: 'reminder', due_at: expect.stringMatching(/ 17:00:00$/) },
   ]);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { findAssignee, parseVoiceIntent, VOICE_SUGGESTIONS } from './intent';
-import { parseWhen, toSql } from './when';
+import { parseWhen, timeText, toSql } from './when';
 
 const now = new Date(2026, 2, 5, 12, 0, 40);
 const users = [
@@ -27,7 +27,7 @@ test.each<[string, object]>([
   ['रवि ko stock ko check assign karo', { assignee: 'रवि', title: 'stock ko check' }],
   [
     'remind me to call Ravi at 5 pm',
-    { say: 'Set a reminder for “call Ravi” at 5 Mar 2026, 5:00 PM?' },
+    { say: `Set a reminder for “call Ravi” at ${timeText(new Date(2026, 2, 5, 17))}?` },
   ],
   ['remind me in 10 minutes to call', { title: 'remind me in 10 minutes to call' }],
   ['remind me tomorrow at 10 am', { title: 'tomorrow' }],

@@ -33,7 +33,15 @@ function hourOf(hour: number, suffix: string | undefined, text: string) {
   return isLate && hour < 12 ? hour + 12 : hour;
 }
 
-export const timeText = (time: Date) => formatDate(time, 'd MMM yyyy, h:mm a');
+/** In the phone's own format, such as "Mar 5, 2026, 5:00 PM". */
+export const timeText = (time: Date) =>
+  time.toLocaleString(undefined, {
+    day: 'numeric',
+    month: 'short',
+    year: 'numeric',
+    hour: 'numeric',
+    minute: '2-digit',
+  });
 
 /** A task's `due_at`. */
 export const toSql = (time: Date) => formatDate(time, 'yyyy-MM-dd HH:mm:00');

@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { formatDate } from '@/lib/dates';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
@@ -17,7 +16,7 @@ export function DecoderLog({ entries }: { entries: LogEntry[] }) {
       <ScrollView tabIndex={0}>
         {entries.map(({ id, at, type, len, verdict, value }) => (
           <Text key={id} translate={false} style={styles.line}>
-            {[formatDate(new Date(at), 'h:mm:ss a'), type, len, verdict, value].join(' · ')}
+            {[new Date(at).toLocaleTimeString(), type, len, verdict, value].join(' · ')}
           </Text>
         ))}
       </ScrollView>
