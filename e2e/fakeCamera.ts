@@ -1,19 +1,19 @@
+import type { test } from '@playwright/test';
 import { mkdirSync, renameSync } from 'node:fs';
 import path from 'node:path';
 import sharp from 'sharp';
 
-import { launchOptions } from '../scripts/chromium.mjs';
-
-/** A worker runs one test at a time, so its tests can share a file. */
-const VIDEO = path.resolve(`.cache/camera/${process.env.TEST_PARALLEL_INDEX}.mjpeg`);
+/**
+ * A worker runs one test at a time, so its tests can share a file. The path is relative, because
+ * Chromium can misread an accent in the project's own path.
+ */
+const VIDEO = `.cache/camera/${process.env.TEST_PARALLEL_INDEX}.mjpeg`;
+const ARGS = ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${VIDEO}`];
 
 /** For `test.use()`, at the top of a file: Chromium plays a file as its camera. */
-export const FAKE_CAMERA = {
+export const FAKE_CAMERA: Parameters<typeof test.use>[0] = {
   permissions: ['camera'],
-  launchOptions: {
-    ...launchOptions(),
-    args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${VIDEO}`],
-  },
+  launchOptions: ({ launchOptions }, use) => use({ ...launchOptions, args: ARGS }),
 };
 
 /**
