@@ -97,7 +97,9 @@ test('what is owed includes the bills of a house that is a day ahead', async ({
   shop,
 }) => {
   const DAY = 24 * 60 * 60_000;
-  await page.clock.setFixedTime(Date.now() - DAY);
+  // The sample shop dates its bills in UTC, whatever the phone's time zone.
+  const shopsDay = new Date().toISOString().slice(0, 10);
+  await page.clock.setFixedTime(Date.parse(`${shopsDay}T12:00`) - DAY);
   const { invoices } = anayasBook(shop);
   const bill = { no: 'INV-NEW', at: Date.now(), due: Date.now() + 30 * DAY, settled: 0 };
   invoices.unshift({ ...invoices[0]!, ...bill, amount: 2632 });

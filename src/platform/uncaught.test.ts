@@ -9,9 +9,9 @@ it('reports uncaught errors and rejections, and still calls the previous handler
     setGlobalHandler: (next: typeof handle) => (handle = next),
   });
   vi.stubGlobal('HermesInternal', { enablePromiseRejectionTracker });
-  // Imported by path, because the test resolver would pick the web shim.
-  const nativePath = new URL('./uncaught.ts', import.meta.url).pathname;
-  const { onUncaught }: typeof import('./uncaught') = await import(nativePath);
+  // With its extension, or the test resolver would pick the web shim.
+  const nativeFile = './uncaught.ts';
+  const { onUncaught }: typeof import('./uncaught') = await import(nativeFile);
 
   const listener = vi.fn();
   onUncaught(listener);
