@@ -75,8 +75,11 @@ module.exports = defineConfig([
           pathGroups: [
             { pattern: '@{,test}/**', group: 'internal' },
             { pattern: '@assets/**', group: 'external' },
+            // In one group with the parents, the order would depend on the engine's sort.
+            { pattern: './**', group: 'sibling', position: 'before' },
           ],
           pathGroupsExcludedImportTypes: [],
+          distinctGroup: false,
           'newlines-between': 'always',
           alphabetize: { order: 'asc', caseInsensitive: true },
         },

@@ -1,16 +1,16 @@
 import { describe, expect, it } from 'vitest';
 
+import { outstandingOf, statementOf } from './accounts';
+import { DAY, day, lineState, sumOf } from './book';
+import { fulfilLater } from './fulfil';
+import { bookOf } from './lookup';
+import { documentsOf, memoRecords } from './records';
 import { allPieces } from '../data/pieces';
 import { ANSWERING, enquire, lineOf, type Enquiry } from '../enquiries';
 import type { Body } from '../router';
 import { notificationsOf } from '../routes/notifications';
 import { salesDocsOf } from '../shopping/salesDocs';
 import { ShopState } from '../state';
-import { outstandingOf, statementOf } from './accounts';
-import { DAY, day, lineState, sumOf } from './book';
-import { fulfilLater } from './fulfil';
-import { bookOf } from './lookup';
-import { documentsOf, memoRecords } from './records';
 
 function open(email = 'anaya@mehta.example') {
   const shop = new ShopState();

@@ -1,8 +1,8 @@
 /** All functions that change a book. Both its history and new requests use them. */
-import type { Piece } from '../data/pieces';
-import { currencyOf, exchange, tradePrice } from '../records';
 import { DAY, valueOf } from './book';
 import type { Book, Invoice, Line, Order, OrderLine, Quotation } from './book';
+import type { Piece } from '../data/pieces';
+import { currencyOf, exchange, tradePrice } from '../records';
 
 /** In US dollars, for a piece that has no list price. */
 export const QUOTED_PRICE = 900;

@@ -1,12 +1,12 @@
+import type { Book, Line } from './book';
+import { addInvoice, addOrder, addPayment, addQuotation, priced, QUOTED_PRICE } from './entries';
+import { bookOf } from './lookup';
 import type { Customer } from '../data/people';
 import { pieceOfId } from '../data/pieces';
 import { ANSWERING, answer, type Enquiry } from '../enquiries';
 import { text, type Body } from '../router';
 import { createSalesDoc, salesDocsOf } from '../shopping/salesDocs';
 import type { ShopState } from '../state';
-import type { Book, Line } from './book';
-import { addInvoice, addOrder, addPayment, addQuotation, priced, QUOTED_PRICE } from './entries';
-import { bookOf } from './lookup';
 
 /**
  * Enters a request in the customer's book later, and answers it. Customers without a book get a

@@ -1,8 +1,4 @@
 /** Two and a half years of trade, up to today. */
-import type { Customer } from '../data/people';
-import { allPieces, pieceOfId } from '../data/pieces';
-import { seededRandom, type Random } from '../data/random';
-import type { ShopState } from '../state';
 import { DAY, STAGES, valueOf } from './book';
 import type { Book, Invoice, Job, Order, OrderLine } from './book';
 import {
@@ -14,6 +10,10 @@ import {
   priced,
   stillOpen,
 } from './entries';
+import type { Customer } from '../data/people';
+import { allPieces, pieceOfId } from '../data/pieces';
+import { seededRandom, type Random } from '../data/random';
+import type { ShopState } from '../state';
 
 /** All numbers are days before today. */
 interface Delivery {

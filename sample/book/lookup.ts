@@ -1,8 +1,8 @@
+import type { Book } from './book';
+import { seededBook } from './history';
 import type { Customer } from '../data/people';
 import { refuse, type Call } from '../router';
 import { shopData, type ShopState } from '../state';
-import type { Book } from './book';
-import { seededBook } from './history';
 
 const booksOf = shopData(() => new Map<string, Book>());
 

@@ -1,9 +1,9 @@
+import { day, valueOf, type Book } from './book';
+import type { BookDocument } from './records';
 import { firmOf } from '../data/config';
 import { COLOURS } from '../data/pieces';
 import { businessPdf } from '../pdf';
 import { currencyOf } from '../records';
-import { day, valueOf, type Book } from './book';
-import type { BookDocument } from './records';
 
 const TITLES: Record<string, [title: string, due: string]> = {
   sales: ['Tax Invoice', 'Payment due'],

@@ -1,9 +1,9 @@
 /** A book's lines and documents as the portal sends them. */
-import type { Piece } from '../data/pieces';
-import { photo } from '../records';
 import { activeLines, day, daysBetween, lineState, piecesIn, valueOf } from './book';
 import type { Book, Invoice, Line, Order, Quotation } from './book';
 import { stillOpen } from './entries';
+import type { Piece } from '../data/pieces';
+import { photo } from '../records';
 
 export const pieceFields = (piece: Piece) => ({
   stock_id: piece.id,

@@ -1,6 +1,6 @@
+import { localDay } from './time';
 import type { Body } from '../router';
 import { shopData } from '../state';
-import { localDay } from './time';
 
 export type Row = Body & { id: number };
 

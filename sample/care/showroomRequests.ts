@@ -1,6 +1,6 @@
 /** Customers' requests to the showroom, and its replies. */
-import { shopData, type ShopState } from '../state';
 import { HOUR, localTime } from './time';
+import { shopData, type ShopState } from '../state';
 
 interface Asked {
   kind: string;

@@ -1,4 +1,5 @@
 /** The quotations and purchase orders that customers make themselves, in US dollars. */
+import { GST_RATE, somePieces } from './orders';
 import { DAY, sumOf } from '../book/book';
 import { firmOf } from '../data/config';
 import type { Customer } from '../data/people';
@@ -7,7 +8,6 @@ import { businessPdf } from '../pdf';
 import { shopPrice } from '../records';
 import { refuse, text, type Body } from '../router';
 import { shopData } from '../state';
-import { GST_RATE, somePieces } from './orders';
 
 type SalesDocType = 'quotation' | 'po';
 type SalesDoc = ReturnType<typeof createSalesDoc>;

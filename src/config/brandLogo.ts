@@ -4,8 +4,8 @@ import velmora from '@assets/brand/velmora/logo.png';
 
 import { deviceStorage } from '@/platform/deviceStorage';
 
-import { APP_KEY, BUNDLED_LOGO_CODE, WEB_CCODE } from '.';
 import { mediaUrl } from './media';
+import { APP_KEY, BUNDLED_LOGO_CODE, WEB_CCODE } from '.';
 
 /** By company code. */
 const BUNDLED: Partial<Record<string, number>> = { QZ: quenza, HLC: halcyra, VELMORA: velmora };

@@ -1,8 +1,8 @@
 import { encodeComponent, encodeUrl } from '@/lib/uri';
 
-import { API_ORIGIN } from '.';
 import { isLocalOrigin } from './edition';
 import { editionSite } from './site';
+import { API_ORIGIN } from '.';
 
 const LOCAL = String.raw`^https?:\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?`;
 const localBridge = new RegExp(

@@ -1,5 +1,5 @@
-import { API_ORIGIN, COMPANY_CODE, deployment } from '.';
 import { siteSetting, type SiteUse } from './edition';
+import { API_ORIGIN, COMPANY_CODE, deployment } from '.';
 
 /** The origin of this edition's public web site. Every address on that site starts here. */
 export const editionSite = (use: SiteUse = 'portal'): string =>

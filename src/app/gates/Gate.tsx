@@ -7,9 +7,9 @@ import { AppSwitchListener, SectionSwitcher } from '@/screens/auth';
 import { useTheme } from '@/theme/current';
 import { NavProvider } from '@/ui/navigation/nav';
 
+import { vcmp } from './versions';
 import { ErrorScreen } from '../ErrorScreen';
 import { ModuleLoading } from '../ModuleLoading';
-import { vcmp } from './versions';
 import { Router } from '../routing/Router';
 import { launchRoute, startPortal } from '../start/nextRoute';
 

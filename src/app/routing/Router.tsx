@@ -11,10 +11,10 @@ import { useIsFocused, useNav, type NavEntry, type NavValue } from '@/ui/navigat
 import { Stack } from '@/ui/navigation/Stack';
 import { useNotifyToasts } from '@/ui/overlays/NotifyToast';
 
-import { Delayed } from '../Delayed';
 import { openNotification } from './openNotification';
 import { loadScreen } from './routes';
 import { ScreenHost } from './ScreenHost';
+import { Delayed } from '../Delayed';
 
 /** Renders the screen stack and handles the back key, notification taps and session changes. */
 export function Router() {

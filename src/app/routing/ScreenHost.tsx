@@ -4,9 +4,9 @@ import { useTheme } from '@/theme/current';
 import { useLazyModule } from '@/ui/data/useLazyModule';
 import type { Params } from '@/ui/navigation/nav';
 
+import { loadedScreen, loadScreen, resolveRoute } from './routes';
 import { ErrorScreen } from '../ErrorScreen';
 import { ModuleLoading } from '../ModuleLoading';
-import { loadedScreen, loadScreen, resolveRoute } from './routes';
 import { SplashScreen } from '../start/SplashScreen';
 
 interface ScreenHostProps {

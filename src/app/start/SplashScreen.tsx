@@ -21,8 +21,8 @@ import { SkipEntranceContext } from '@/ui/navigation/ScreenTransition';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { Delayed } from '../Delayed';
 import { launchRoute } from './nextRoute';
+import { Delayed } from '../Delayed';
 import { loadScreen } from '../routing/routes';
 
 /**

@@ -3,11 +3,11 @@ import { erpapi } from '@/net/erp';
 import { asFlag, asId, asRecord, asText, type Id } from '@/net/reading';
 import { api } from '@/net/storefront';
 
+import type { CatalogueEntry } from './entry';
+import { ensureLocalFile, entryToDataUrl, pdfName, serverUrlOf } from './files';
 import { isErpUrl } from '../erpStock/photos/urls';
 import { PDF_MIME, printPdf } from '../pdf';
 import { saveOrShare, type ShareOptions } from '../saveOrShare';
-import type { CatalogueEntry } from './entry';
-import { ensureLocalFile, entryToDataUrl, pdfName, serverUrlOf } from './files';
 
 export interface EntryLink {
   url: string;

@@ -13,12 +13,12 @@ import {
   writeTemporary,
 } from '@/platform/files';
 
-import { isErpUrl, isWebUrl, withErpToken } from '../erpStock/photos/urls';
-import { hideToken } from '../fetchDoc';
-import { htmlToPdf, PDF_MIME } from '../pdf';
 import { hasServerId, patchSaved, slug, type CatalogueEntry } from './entry';
 import { buildHtml } from './page';
 import { pieceRow } from './rows';
+import { isErpUrl, isWebUrl, withErpToken } from '../erpStock/photos/urls';
+import { hideToken } from '../fetchDoc';
+import { htmlToPdf, PDF_MIME } from '../pdf';
 
 export interface EntryPdf {
   dataUrl: string;

@@ -6,9 +6,6 @@ import { mapLimit } from '@/lib/queue';
 import { counted, joinPresent } from '@/lib/text';
 import { asNumber } from '@/net/reading';
 
-import { printDate } from '../format';
-import { html, type Html } from '../html';
-import { brandLogoDataUri, toDataUri } from '../images';
 import type { CatalogueContact } from './entry';
 import { photosFor, stonesForPiece } from './lookups';
 import { ICONS, PAGE_STYLE } from './pageStyle';
@@ -22,6 +19,9 @@ import {
   stoneText,
   type CatalogueRow,
 } from './rows';
+import { printDate } from '../format';
+import { html, type Html } from '../html';
+import { brandLogoDataUri, toDataUri } from '../images';
 
 export interface PageOptions {
   brand?: string;

@@ -13,7 +13,6 @@ import {
 } from '@/net/reading';
 import { copyToDocuments, deleteFile, fileExists } from '@/platform/files';
 
-import { htmlToPdf } from '../pdf';
 import {
   changeSaved,
   hasServerId,
@@ -25,6 +24,7 @@ import {
 import { entryToDataUrl, FOLDER, pdfName } from './files';
 import { buildHtml, type PageOptions } from './page';
 import { activeSymbol, pieceRow } from './rows';
+import { htmlToPdf } from '../pdf';
 
 /** The most pieces that a caller should pick for a catalogue without asking the user. */
 export const MAX_AUTO = 40;

@@ -1,9 +1,9 @@
 import { readBase64 } from '@/platform/files';
 
+import type { MailAttachment } from './bus';
 import { entryToDataUrl } from '../erpCatalogue/files';
 import { docToFileUri } from '../fetchDoc';
 import { safeStem } from '../saveOrShare';
-import type { MailAttachment } from './bus';
 
 export interface ResolvedAttachment {
   filename: string;

@@ -6,12 +6,12 @@ import { isUnanswered } from '@/net/result';
 import { openLink } from '@/platform/links';
 import { Failure } from '@/ui/data/unwrap';
 
+import type { ResolvedAttachment } from './attachments';
+import type { MailSettings } from './settings';
 import { uploadEntry } from '../erpCatalogue/delivery';
 import type { CatalogueEntry } from '../erpCatalogue/entry';
 import { entryToDataUrl } from '../erpCatalogue/files';
 import { html } from '../html';
-import type { ResolvedAttachment } from './attachments';
-import type { MailSettings } from './settings';
 
 interface MailOptions {
   to: string;

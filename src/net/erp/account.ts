@@ -1,8 +1,8 @@
 /** Sign-in, switching users, and the app's users with their access. */
-import { path } from '../path';
-import type { Id } from '../reading';
 import { ereq } from './core';
 import { get, post, put, reads, remove } from './requests';
+import { path } from '../path';
+import type { Id } from '../reading';
 
 export const account = {
   ...reads({

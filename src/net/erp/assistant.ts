@@ -1,6 +1,6 @@
 /** AI questions and voice commands. */
-import { asText, type Fields } from '../reading';
 import { get, post, posts, queries, reads, searches } from './requests';
+import { asText, type Fields } from '../reading';
 
 /** "Sold", in English and Hindi. */
 const SOLD = /\b(sold|bika|bik gaya|bech diya|bechi)\b/i;

@@ -1,12 +1,12 @@
 /** The team chat. */
 import { encodeComponent } from '@/lib/uri';
 
-import { path } from '../path';
-import type { Fields, Id } from '../reading';
-import type { ErpResult } from '../result';
 import { erpUrl } from './core';
 import { devicePushToken } from './pushSource';
 import { get, post, posts, reads } from './requests';
+import { path } from '../path';
+import type { Fields, Id } from '../reading';
+import type { ErpResult } from '../result';
 
 const conversation = (id: Id) => path`/api/chat/conversations/${id}`;
 const message = (id: Id, messageId: Id) => conversation(id) + path`/messages/${messageId}`;

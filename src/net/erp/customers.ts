@@ -1,7 +1,7 @@
 /** A customer as staff see them, and the pieces picked for them. */
+import { get, post, posts, searches } from './requests';
 import { path } from '../path';
 import type { Id } from '../reading';
-import { get, post, posts, searches } from './requests';
 
 export const customers = {
   ...searches({

@@ -1,7 +1,7 @@
 /** The exhibition counter, drafts, and sales documents with their lines. */
+import { get, idempotentPosts, post, posts, put, queries, remove, searches } from './requests';
 import { path } from '../path';
 import type { Id } from '../reading';
-import { get, idempotentPosts, post, posts, put, queries, remove, searches } from './requests';
 
 interface ProductFilters {
   category?: Id;

@@ -1,9 +1,9 @@
 /** Sticky notes, notifications, announcements and the issue tracker. */
 import { encodeComponent } from '@/lib/uri';
 
+import { get, post, posts, reads, remove } from './requests';
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
-import { get, post, posts, reads, remove } from './requests';
 
 interface Receiver {
   id?: Id;

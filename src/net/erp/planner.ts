@@ -1,7 +1,7 @@
 /** The calendar, tasks, customer requests, approvals and automations. */
+import { get, idempotentPosts, post, posts, queries, reads, remove, searches } from './requests';
 import { path, qs } from '../path';
 import type { Id } from '../reading';
-import { get, idempotentPosts, post, posts, queries, reads, remove, searches } from './requests';
 
 export const planner = {
   ...reads({

@@ -1,10 +1,10 @@
 /** Print URLs. PDF viewers can't send headers, so the token goes into the query. */
 import { encodeComponent } from '@/lib/uri';
 
-import { path } from '../path';
-import { asText, firstText, type Id } from '../reading';
 import { erpUrl, getErpToken } from './core';
 import { documents } from './documents';
+import { path } from '../path';
+import { asText, firstText, type Id } from '../reading';
 
 type Weight = string | number | null;
 type PrintOptions = [remarks?: boolean, weight?: Weight, form?: string];

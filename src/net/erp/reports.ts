@@ -1,10 +1,10 @@
 /** Reports, dashboards and the URLs of report files. */
-import { methodsOf } from '../endpoints';
-import { qs, type Query } from '../path';
-import { asText, type Id } from '../reading';
 import { erpUrl } from './core';
 import { REPORT_PATHS } from './reportPaths';
 import { fileUrls, get, queries, reads } from './requests';
+import { methodsOf } from '../endpoints';
+import { qs, type Query } from '../path';
+import { asText, type Id } from '../reading';
 
 export const reports = {
   ...methodsOf(REPORT_PATHS, (report) => (query?: Query) => get(`/api/erpapp/${report}`, query)),

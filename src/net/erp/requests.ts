@@ -1,8 +1,8 @@
 /** Shorthands for `ereq`, and the builders of the method tables. */
+import { ereq, erpUrl } from './core';
 import { methodsOf, type Paths } from '../endpoints';
 import { qs, type Query } from '../path';
 import { idempotencyHeader } from '../request';
-import { ereq, erpUrl } from './core';
 
 export const get = (endpoint: string, query?: Query) => ereq(endpoint + qs(query));
 /** `key` comes from `newIdemKey`; pass the same one when retrying. */

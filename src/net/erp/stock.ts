@@ -1,8 +1,8 @@
 /** Stock and its photos, catalogues, mail, visual search and loose diamonds. */
-import { path, qs, withQuery, type Query } from '../path';
-import type { Id } from '../reading';
 import { erpUrl, getErpToken } from './core';
 import { get, idempotentPosts, post, posts, queries, reads, remove } from './requests';
+import { path, qs, withQuery, type Query } from '../path';
+import type { Id } from '../reading';
 
 export const stock = {
   ...reads({

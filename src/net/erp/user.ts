@@ -1,6 +1,6 @@
 /** The ERP user: the claims of the token, and the user's pricing rule. */
-import { asNumber, asRecord, asText } from '../reading';
 import { ereq, getErpToken, onErpTokenChange } from './core';
+import { asNumber, asRecord, asText } from '../reading';
 
 function jwtPayload() {
   try {

@@ -1,7 +1,7 @@
 /** Receipts, material issue and return, and job transfer. */
+import { get, idempotentPosts, post, posts, queries, reads } from './requests';
 import { path, type Query } from '../path';
 import type { Id } from '../reading';
-import { get, idempotentPosts, post, posts, queries, reads } from './requests';
 
 const SEARCH_LIMIT = 30;
 const materialReturn = (id: Id) => `/api/materialreturn/${Number(id)}`;

@@ -1,6 +1,6 @@
 /** Sign-in, devices, profile, documents and notifications. */
-import type { Id } from '../reading';
 import { post, posts, reads } from './requests';
+import type { Id } from '../reading';
 
 export const account = {
   ...reads({

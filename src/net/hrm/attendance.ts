@@ -1,7 +1,7 @@
 /** Attendance, safety, leave and holidays. */
+import { get, monthlyReads, post, posts, reads, type Status } from './requests';
 import { path } from '../path';
 import type { Id } from '../reading';
-import { get, monthlyReads, post, posts, reads, type Status } from './requests';
 
 type Coordinate = string | number;
 

@@ -1,8 +1,8 @@
 /** Branding and broadcasts. */
-import { asText, type Id } from '../reading';
-import type { HrmResult } from '../result';
 import { failure } from './core';
 import { get, post, posts, reads } from './requests';
+import { asText, type Id } from '../reading';
+import type { HrmResult } from '../result';
 
 interface Broadcast {
   title: string;

@@ -1,9 +1,9 @@
 /** The feed, announcements, policies, polls and rewards. */
 import { encodeComponent } from '@/lib/uri';
 
+import { get, post, posts, reads } from './requests';
 import { path } from '../path';
 import type { Id } from '../reading';
-import { get, post, posts, reads } from './requests';
 
 export const engagement = {
   ...reads({

@@ -1,7 +1,7 @@
 /** Goals, feedback and learning. */
+import { get, post, reads } from './requests';
 import { path } from '../path';
 import type { Id } from '../reading';
-import { get, post, reads } from './requests';
 
 export const learning = {
   ...reads({

@@ -1,9 +1,9 @@
 /** Advances, out-time, requests, overtime, payroll and team reports. */
 import { encodeComponent } from '@/lib/uri';
 
+import { get, monthlyReads, post, posts, reads, type Status } from './requests';
 import { path } from '../path';
 import { asText, type Id } from '../reading';
-import { get, monthlyReads, post, posts, reads, type Status } from './requests';
 
 export const payroll = {
   ...reads({

@@ -1,9 +1,9 @@
 /** Shorthands for `hreq`, and the builders of the method tables. */
 import { encodeComponent } from '@/lib/uri';
 
+import { hreq } from './core';
 import { methodsOf, type Paths } from '../endpoints';
 import type { Id } from '../reading';
-import { hreq } from './core';
 
 /** The server has both named and numbered statuses. */
 export type Status = string | number;

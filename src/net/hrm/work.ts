@@ -1,9 +1,9 @@
 /** Tasks, projects, notes, files, expenses and the helpdesk. */
 import { encodeComponent } from '@/lib/uri';
 
+import { get, post, posts, put, reads, remove, type Status } from './requests';
 import { path } from '../path';
 import type { Id } from '../reading';
-import { get, post, posts, put, reads, remove, type Status } from './requests';
 
 export const work = {
   ...reads({

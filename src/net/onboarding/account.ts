@@ -1,6 +1,6 @@
 /** The signed-in user, their tickets and their chats. */
-import type { Id } from '../reading';
 import { businessReads, get, post, queries, reads } from './requests';
+import type { Id } from '../reading';
 
 const saveTicket = (body: object) => post('/api/saas/tickets/save', body);
 

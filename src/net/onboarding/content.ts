@@ -1,7 +1,7 @@
 /** A business's website, and its marketing content. */
-import type { Id } from '../reading';
 import { obreq } from './core';
 import { businessReads, get, post, queries, reads } from './requests';
+import type { Id } from '../reading';
 
 type Kind = 'product' | 'category' | 'slider';
 

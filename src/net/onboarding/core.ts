@@ -3,11 +3,11 @@ import { ONBOARDING_BASE } from '@/config';
 import { originOf } from '@/config/edition';
 import { encodeComponent } from '@/lib/uri';
 
+import { cookieHeader, getOnboardingCookie, sessionCookieOf, setOnboardingCookie } from './cookie';
 import { qs, withQuery, type Query } from '../path';
 import { asRecord } from '../reading';
 import { reportRequestError, sendRequest, type RequestOutcome } from '../request';
 import type { OnboardingResult } from '../result';
-import { cookieHeader, getOnboardingCookie, sessionCookieOf, setOnboardingCookie } from './cookie';
 
 const GET_TIMEOUT_MS = 30_000;
 export const WRITE_TIMEOUT_MS = 90_000;

@@ -1,8 +1,8 @@
 /** Shorthands for `obreq`, and the builders of the method tables. */
+import { obreq } from './core';
 import { methodsOf, type Paths } from '../endpoints';
 import type { Query } from '../path';
 import type { Id } from '../reading';
-import { obreq } from './core';
 
 export const get = (endpoint: string, query?: Query) => obreq(endpoint, { query });
 export const post = (endpoint: string, body?: object) => obreq(endpoint, { method: 'POST', body });

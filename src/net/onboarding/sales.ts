@@ -1,9 +1,9 @@
 /** Leads and quotations. */
 import { ONBOARDING_BASE } from '@/config';
 
+import { businessReads, get, post, queries } from './requests';
 import { path, qs } from '../path';
 import type { Id } from '../reading';
-import { businessReads, get, post, queries } from './requests';
 
 const quotation = (id: Id) => path`/api/business/quotations/${id}`;
 const scrape = (body: object) => post('/api/scrape-leads', body);

@@ -1,10 +1,10 @@
 /** Sign-in: a password, then a one-time or second-factor code if the server asks for one. */
 import { ONBOARDING_BASE } from '@/config';
 
-import { asText, type Fields } from '../reading';
-import { sendRequest } from '../request';
 import { sessionCookieOf, setOnboardingCookie } from './cookie';
 import { fieldsOf, WRITE_TIMEOUT_MS } from './core';
+import { asText, type Fields } from '../reading';
+import { sendRequest } from '../request';
 
 export interface OnboardingSignInResult {
   ok: boolean;

@@ -1,10 +1,10 @@
 import { ONBOARDING_BASE } from '@/config';
 import { filePart } from '@/platform/filePart';
 
-import { asText, type Id } from '../reading';
-import { sendRequest } from '../request';
 import { cookieHeader, getOnboardingCookie } from './cookie';
 import { fieldsOf, TIMED_OUT, WRITE_TIMEOUT_MS } from './core';
+import { asText, type Id } from '../reading';
+import { sendRequest } from '../request';
 
 interface PickedImage {
   uri: string;

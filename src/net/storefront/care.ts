@@ -1,7 +1,7 @@
 /** The account, bills, requests, appointments, tasks, notifications, addresses and contact. */
+import { get, getPublic, post, postPublic, put, remove } from './core';
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
-import { get, getPublic, post, postPublic, put, remove } from './core';
 
 export const care = {
   myStatus: () => get<'customer' | 'membership' | 'counts' | 'money' | 'outstanding'>('/me/status'),

@@ -1,9 +1,9 @@
 /** Home, the catalogue, piece details and certificates. */
-import { path, qs, type Query } from '../path';
-import type { Id } from '../reading';
 import { failure, get, getPublic, post, postPublic, remove, req } from './core';
 import { sendFile, upload } from './upload';
 import { authorizedMediaUrl } from './urls';
+import { path, qs, type Query } from '../path';
+import type { Id } from '../reading';
 
 const VISUAL_SEARCH_TIMEOUT_MS = 60_000;
 

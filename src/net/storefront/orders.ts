@@ -1,8 +1,8 @@
 /** The cart's copy on the server, orders, quotations and their documents. */
-import { path, qs } from '../path';
-import type { Id } from '../reading';
 import { get, getPublic, post } from './core';
 import { quotationPdfUrl } from './urls';
+import { path, qs } from '../path';
+import type { Id } from '../reading';
 
 interface SalesDoc {
   items: readonly { id: Id; name: string; code: string; price: number; qty: number }[];

@@ -1,7 +1,7 @@
 /** A firm's own stock register. The server proxies these requests, so field names are Italian. */
+import { get, post } from './core';
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
-import { get, post } from './core';
 
 interface ItemSearch {
   /** Include pieces that aren't available. */

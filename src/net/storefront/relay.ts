@@ -1,13 +1,13 @@
 /** The storefront server's relay to the ERP, for builds that have `ERP_VIA_EXPRESS` off. */
 import { encodeComponent } from '@/lib/uri';
 
+import { get, post, remove, req } from './core';
 import { methodsOf } from '../endpoints';
 import { aiQuestion } from '../erp/assistant';
 import { REPORT_PATHS } from '../erp/reportPaths';
 import { path, qs, type Query } from '../path';
 import type { Id } from '../reading';
 import { idempotencyHeader } from '../request';
-import { get, post, remove, req } from './core';
 
 const READS = {
   erpDashboard: '/erp/dashboard',

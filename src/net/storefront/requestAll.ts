@@ -1,7 +1,7 @@
 import { createTaskQueue } from '@/lib/queue';
 
-import type { ApiResult } from '../result';
 import { statusOf } from './core';
+import type { ApiResult } from '../result';
 
 /**
  * Android runs five requests to a host at a time. A request's timeout also runs while it waits, so

@@ -1,8 +1,8 @@
 /** Configuration, access rights, authentication, and the hand-off to the ERP app. */
 import { CUSTOMER_APP_KEY } from '@/config';
 
-import { qs } from '../path';
 import { get, getPublic, post, postPublic, req } from './core';
+import { qs } from '../path';
 
 /** The location and device of a sign-in; the coordinates are '' when unavailable. */
 export interface LoginGeo {

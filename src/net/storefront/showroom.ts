@@ -1,7 +1,7 @@
 /** The assistant, the chat with the showroom, the app's users and the exhibition counter. */
+import { get, post, remove } from './core';
 import { path, qs } from '../path';
 import type { Id } from '../reading';
-import { get, post, remove } from './core';
 
 export const showroom = {
   assistantChat: (message: string) =>

@@ -1,9 +1,9 @@
 /** The staff methods of the storefront client, and which server each of them calls. */
 import { ERP_VIA_EXPRESS } from '@/config';
 
+import { relay } from './relay';
 import { erpapi } from '../erp';
 import { asRecord } from '../reading';
-import { relay } from './relay';
 
 /** Served by the ERP client in every build. */
 const ERP_ONLY = [

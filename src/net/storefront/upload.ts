@@ -2,8 +2,6 @@
 import { API_BASE } from '@/config';
 import { filePart } from '@/platform/filePart';
 
-import { markUnanswered, type RequestOutcome } from '../request';
-import type { ApiResult } from '../result';
 import {
   apiUrl,
   authToken,
@@ -16,6 +14,8 @@ import {
   SESSION_CHANGED,
   withSuccess,
 } from './core';
+import { markUnanswered, type RequestOutcome } from '../request';
+import type { ApiResult } from '../result';
 
 interface UploadOptions {
   auth: boolean;

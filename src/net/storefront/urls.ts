@@ -4,10 +4,10 @@ import { originOf } from '@/config/edition';
 import { mediaUrl } from '@/config/media';
 import { encodeComponent } from '@/lib/uri';
 
+import { companyParam, authToken, getToken } from './core';
 import { path, withQuery } from '../path';
 import { wlOrigin } from '../portalOrigin';
 import { asText, type Id } from '../reading';
-import { companyParam, authToken, getToken } from './core';
 
 const tokenParam = (token: string | null) => (token ? `token=${encodeComponent(token)}` : '');
 

@@ -1,8 +1,8 @@
 /** The saved pieces, and the named wishlists. */
-import { path } from '../path';
-import type { Id } from '../reading';
 import { failure, get, post, remove } from './core';
 import { sendFile } from './upload';
+import { path } from '../path';
+import type { Id } from '../reading';
 
 /** One change at a time. */
 type LineChange =

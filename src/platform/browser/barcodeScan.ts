@@ -4,9 +4,9 @@
  */
 import type { BarcodeFormat } from 'barcode-detector/ponyfill';
 
+import { grabFrame, toViewPoint } from './webcam';
 import type { Barcode, Point } from '../barcodeTypes';
 import type { Unsubscribe } from '../types';
-import { grabFrame, toViewPoint } from './webcam';
 
 const FORMATS: Record<string, BarcodeFormat> = {
   code128: 'code_128',

@@ -4,9 +4,9 @@
  */
 import { fromBase64, toBase64 } from '@/lib/base64';
 
-import type { PageSize } from '../types';
 import { imagePdf, type PageImage } from './imagePdf';
 import { splitTables } from './splitTables';
+import type { PageSize } from '../types';
 
 const PIXELS_PER_POINT = 96 / 72;
 const RESOLUTION = 2;

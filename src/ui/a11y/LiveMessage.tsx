@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { Text } from '../Text';
 import { Announcement } from './announce';
+import { Text } from '../Text';
 
 interface LiveMessageProps {
   /** Tells two messages with the same text apart. */

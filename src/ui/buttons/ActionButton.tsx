@@ -3,11 +3,11 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useTheme } from '@/theme/current';
 import { legible, readableOn } from '@/theme/readableOn';
 
+import { useActionPress, type Action } from './useActionPress';
 import { useFormLock } from '../forms/FormLock';
 import { Icon, type IconName } from '../Icon';
 import { Text } from '../Text';
 import { Touchable, type TouchableProps } from '../Touchable';
-import { useActionPress, type Action } from './useActionPress';
 
 export interface ActionButtonProps extends Omit<TouchableProps, 'onPress' | 'children'> {
   title?: string;

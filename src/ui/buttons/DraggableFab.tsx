@@ -3,8 +3,8 @@ import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 
 
 import { deviceStorage } from '@/platform/deviceStorage';
 
-import { Animated } from '../Animated';
 import { createDrag } from './drag';
+import { Animated } from '../Animated';
 import { useTopInset } from '../layout/insets';
 
 interface DraggableFabProps {

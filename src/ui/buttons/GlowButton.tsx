@@ -6,14 +6,14 @@ import { useTheme } from '@/theme/current';
 import { readableOn } from '@/theme/readableOn';
 import { labelShadow, serifFont } from '@/theme/typography';
 
+import { useActionPress, type Action } from './useActionPress';
 import { Animated } from '../Animated';
 import { DiamondLoader } from '../feedback/DiamondLoader';
 import { Gradient } from '../Gradient';
 import { Icon, type IconName } from '../Icon';
+import { between, useLoop, useCanAnimate } from '../motion/useLoop';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
-import { useActionPress, type Action } from './useActionPress';
-import { between, useLoop, useCanAnimate } from '../motion/useLoop';
 import { View } from '../View';
 
 interface GlowButtonProps {

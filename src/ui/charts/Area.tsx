@@ -1,10 +1,10 @@
 import { useErpPalette } from '@/theme/erpStyles';
 
-import { Circle, G, Path, Svg } from '../svg';
-import { View } from '../View';
 import { ChartLabel } from './ChartLabel';
 import { shortNum, type Formatter } from './format';
 import { describeSeries, maxOf, pathThrough, valuesOf, type DataPoint } from './series';
+import { Circle, G, Path, Svg } from '../svg';
+import { View } from '../View';
 
 interface AreaProps {
   data?: readonly DataPoint[];

@@ -1,10 +1,10 @@
 import { useErpPalette, useErpStyles } from '@/theme/erpStyles';
 
-import { Text } from '../Text';
-import { View } from '../View';
 import { makeChartStyles } from './chartStyles';
 import { formatterFor, type Formatter } from './format';
 import { maxOf, seriesColor, valuesOf, type DataPoint } from './series';
+import { Text } from '../Text';
+import { View } from '../View';
 
 interface BarsProps {
   data?: readonly DataPoint[];

@@ -1,10 +1,10 @@
 import { useErpPalette } from '@/theme/erpStyles';
 
-import { G, Path, Rect, Svg } from '../svg';
-import { View } from '../View';
 import { ChartLabel } from './ChartLabel';
 import { formatterFor } from './format';
 import { describeSeries, maxOf, valuesOf, type DataPoint } from './series';
+import { G, Path, Rect, Svg } from '../svg';
+import { View } from '../View';
 
 interface ColumnsProps {
   data?: readonly DataPoint[];

@@ -2,15 +2,15 @@ import type { ReactNode } from 'react';
 
 import { useErpPalette, useErpStyles } from '@/theme/erpStyles';
 
+import { ChartLabel } from './ChartLabel';
+import { makeChartStyles } from './chartStyles';
+import { formatterFor, type Formatter } from './format';
+import { seriesColor, sumOf, valuesOf, type DataPoint } from './series';
 import { HStack } from '../layout/HStack';
 import { Circle, G, Path, Svg, svgPressProps } from '../svg';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
-import { ChartLabel } from './ChartLabel';
-import { makeChartStyles } from './chartStyles';
-import { formatterFor, type Formatter } from './format';
-import { seriesColor, sumOf, valuesOf, type DataPoint } from './series';
 
 interface DonutProps {
   data?: readonly DataPoint[];

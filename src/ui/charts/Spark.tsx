@@ -1,8 +1,8 @@
 import { asNumber } from '@/net/reading';
 import { useErpPalette } from '@/theme/erpStyles';
 
-import { Path, Rect, Svg } from '../svg';
 import { maxOf, pathThrough } from './series';
+import { Path, Rect, Svg } from '../svg';
 
 interface SparkProps {
   values?: readonly unknown[];

@@ -9,12 +9,7 @@ import { FONT_OPTIONS, resolvePreset } from '@/theme/fonts';
 import { setOnboardingPalette } from '@/theme/onboardingPalette';
 import { setGlobalShape, SHAPES } from '@/theme/shape';
 
-import { DisplayPrefsOverride } from '../displayPrefs';
 import { AuthSection } from './AuthSection';
-import { Chips, type ChipItem } from '../forms/Chip';
-import { Screen } from '../layout/Screen';
-import { ToastHost } from '../overlays/Toast';
-import { View } from '../View';
 import { BasicsSection } from './BasicsSection';
 import { FormSection } from './FormSection';
 import { State } from './Group';
@@ -22,6 +17,11 @@ import { ListSection } from './ListSection';
 import { ScreenSection } from './ScreenSection';
 import { ThemesSection } from './ThemesSection';
 import { ValuesSection } from './ValuesSection';
+import { DisplayPrefsOverride } from '../displayPrefs';
+import { Chips, type ChipItem } from '../forms/Chip';
+import { Screen } from '../layout/Screen';
+import { ToastHost } from '../overlays/Toast';
+import { View } from '../View';
 
 /** All building blocks in all their states: `?dev=kit`, optionally with `&mode=dark&scale=1.4`. */
 export function KitScreen() {

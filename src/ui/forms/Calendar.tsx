@@ -5,6 +5,7 @@ import { formatDate, parseDay, toDay } from '@/lib/dates';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 
+import { addMonths, clampMonth, isInRange, monthGrid, type DayRange } from './monthGrid';
 import { MIN_TOUCH_SIZE } from '../a11y/touchTarget';
 import { IconButton } from '../buttons/IconButton';
 import type { IconName } from '../Icon';
@@ -12,7 +13,6 @@ import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';
-import { addMonths, clampMonth, isInRange, monthGrid, type DayRange } from './monthGrid';
 
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 

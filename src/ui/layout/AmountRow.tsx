@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useStyles } from '@/theme/current';
 
-import { useLargeText } from '../displayPrefs';
 import { HStack } from './HStack';
+import { useLargeText } from '../displayPrefs';
 import { Text } from '../Text';
 
 interface AmountRowProps {

@@ -4,8 +4,8 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 
-import { Icon, type IconName } from '../Icon';
 import { Fill, HStack } from './HStack';
+import { Icon, type IconName } from '../Icon';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';

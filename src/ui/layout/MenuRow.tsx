@@ -6,9 +6,9 @@ import { useStyles, useTheme } from '@/theme/current';
 import { depthStyles, facet, glow } from '@/theme/depth';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 
+import { Fill, HStack } from './HStack';
 import { Gradient } from '../Gradient';
 import { Icon, type IconName } from '../Icon';
-import { Fill, HStack } from './HStack';
 import { Text } from '../Text';
 import { Touchable } from '../Touchable';
 import { View } from '../View';

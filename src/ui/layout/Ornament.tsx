@@ -2,8 +2,8 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
-import { Icon } from '../Icon';
 import { HStack } from './HStack';
+import { Icon } from '../Icon';
 import { View } from '../View';
 
 interface OrnamentProps {

@@ -1,12 +1,12 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, type ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ON_DRAG } from '../keyboard';
-import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { AppBg } from './AppBg';
 import { useBottomPadding } from './insets';
 import { RefreshScrollView } from './RefreshScrollView';
 import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
+import { ON_DRAG } from '../keyboard';
+import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { View } from '../View';
 
 /** Maximum content width; on a tablet the content is centred. */

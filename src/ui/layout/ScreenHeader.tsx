@@ -6,10 +6,10 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
-import { IconButton } from '../buttons/IconButton';
-import { Icon, type IconName } from '../Icon';
 import { HStack } from './HStack';
 import { useTopInset } from './insets';
+import { IconButton } from '../buttons/IconButton';
+import { Icon, type IconName } from '../Icon';
 import { useNav } from '../navigation/nav';
 import type { RouteName } from '../navigation/routeTypes';
 import { Text } from '../Text';

@@ -1,8 +1,8 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
+import { HStack } from './HStack';
 import { Icon, type IconName } from '../Icon';
 import { Text } from '../Text';
-import { HStack } from './HStack';
 
 interface StatusPillProps {
   text: string;

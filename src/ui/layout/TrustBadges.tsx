@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/theme/build';
 import { useTheme } from '@/theme/current';
 
-import { Icon } from '../Icon';
 import { HStack } from './HStack';
+import { Icon } from '../Icon';
 import { Text } from '../Text';
 
 /** A centred row of the firm's short guarantees. */

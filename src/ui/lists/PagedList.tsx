@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
+import { List, type ListProps } from './List';
 import { ActionButton } from '../buttons/ActionButton';
 import { useOnReconnect } from '../data/useOnReconnect';
 import type { Pages } from '../data/usePages';
@@ -14,7 +15,6 @@ import { usePullToRefresh } from '../layout/RefreshScrollView';
 import { SCREEN_MARGIN } from '../layout/Screen';
 import { Text } from '../Text';
 import { View } from '../View';
-import { List, type ListProps } from './List';
 
 type ManagedProp =
   | 'data'

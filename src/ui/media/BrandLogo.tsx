@@ -2,9 +2,9 @@ import type { ImageStyle, StyleProp } from 'react-native';
 
 import { BUNDLED_BRAND_LOGO, brandLogoSource, type LogoSource } from '@/config/brandLogo';
 
-import { DisplayPrefsOverride } from '../displayPrefs';
 import { Image, type ImageProps } from './Image';
 import { toContentFit, useImageError, type ResizeMode } from './SafeImage';
+import { DisplayPrefsOverride } from '../displayPrefs';
 
 interface BrandLogoProps extends Omit<ImageProps, 'source' | 'style'> {
   /** The logo URL from the server. */

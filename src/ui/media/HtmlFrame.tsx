@@ -2,8 +2,8 @@ import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import WebView from 'react-native-webview';
 
-import { View } from '../View';
 import type { HtmlFrameProps } from './frameTypes';
+import { View } from '../View';
 
 /** Inline HTML in a web view without access to files, exchanging string messages with the app. */
 export function HtmlFrame({

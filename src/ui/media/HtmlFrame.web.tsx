@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { View } from '../View';
 import type { HtmlFrameProps } from './frameTypes';
+import { View } from '../View';
 
 /** Android's web view shows nothing for longer HTML. */
 const MAX_LENGTH = 15 * 1024 * 1024;

@@ -3,9 +3,9 @@ import { StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'rea
 
 import { useTheme } from '@/theme/current';
 
-import { Icon, type IconName } from '../Icon';
 import { Image, type ImageProps } from './Image';
 import { imageUrl } from './imageUrl';
+import { Icon, type IconName } from '../Icon';
 import { View } from '../View';
 
 export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center';

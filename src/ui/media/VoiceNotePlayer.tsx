@@ -6,13 +6,13 @@ import { useStore } from '@/lib/store';
 import { showAlert } from '@/platform/alerts';
 import { useTheme } from '@/theme/current';
 
+import { mmss } from './mmss';
+import { createPlayback } from './playback';
 import { IconButton } from '../buttons/IconButton';
 import { ProgressBar } from '../feedback/ProgressBar';
 import { HStack } from '../layout/HStack';
 import { Text } from '../Text';
 import { View } from '../View';
-import { mmss } from './mmss';
-import { createPlayback } from './playback';
 
 interface VoiceNotePlayerProps {
   /** As the server gave it; resolved with `mediaUrl`. */

@@ -1,7 +1,7 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { Animated } from '../Animated';
 import { between, useLoop } from './useLoop';
+import { Animated } from '../Animated';
 import { Image, type ImageProps } from '../media/Image';
 import { View } from '../View';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, type ViewStyle } from 'react-native';
 
+import { between, useLoop } from './useLoop';
 import { Animated } from '../Animated';
 import { useCornerShape } from '../displayPrefs';
-import { between, useLoop } from './useLoop';
 
 interface FloatProps {
   distance?: number;

@@ -3,9 +3,9 @@ import { Easing, StyleSheet, type EasingFunction, type View as NativeView } from
 
 import { getAppearanceTheme } from '@/theme/build';
 
+import { NATIVE_DRIVER } from './useLoop';
 import { Animated } from '../Animated';
 import { Icon } from '../Icon';
-import { NATIVE_DRIVER } from './useLoop';
 import { View } from '../View';
 
 /** Window coordinates of a bubble's top left corner: a button's centre minus 20 on both axes. */

@@ -1,9 +1,9 @@
 import { useId, type ReactNode } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
+import { between, useLoop } from './useLoop';
 import { Animated } from '../Animated';
 import { Circle, Defs, RadialGradient, Stop, Svg } from '../svg';
-import { between, useLoop } from './useLoop';
 import { View } from '../View';
 
 interface GlowHaloProps {

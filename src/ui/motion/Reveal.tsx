@@ -1,9 +1,9 @@
 import { use, useEffect, useState, type ReactNode } from 'react';
 import { Easing, type StyleProp, type ViewStyle } from 'react-native';
 
+import { between, useAnimatedValue, useReducedEffects, NATIVE_DRIVER } from './useLoop';
 import { Animated } from '../Animated';
 import { useCornerShape } from '../displayPrefs';
-import { between, useAnimatedValue, useReducedEffects, NATIVE_DRIVER } from './useLoop';
 import { SkipEntranceContext } from '../navigation/ScreenTransition';
 
 interface RevealProps {

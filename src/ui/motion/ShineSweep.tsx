@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 
+import { useLoop } from './useLoop';
 import { Animated } from '../Animated';
 import { Gradient } from '../Gradient';
-import { useLoop } from './useLoop';
 
 interface ShineSweepProps {
   /** The distance to sweep: the parent's width. */

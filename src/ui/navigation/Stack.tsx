@@ -3,10 +3,10 @@ import { Keyboard, Platform, StyleSheet, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/theme/current';
 
-import { clip } from '../clip';
 import { FocusProvider, ScreenNav, useNav, type NavEntry } from './nav';
 import { ScreenTransition } from './ScreenTransition';
 import { useScreenFocus } from '../a11y/screenFocus';
+import { clip } from '../clip';
 import { useReducedEffects } from '../motion/useLoop';
 import { ToastHost } from '../overlays/Toast';
 import { View, type ViewProps } from '../View';

@@ -5,13 +5,13 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
-import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { Backdrop } from './Backdrop';
+import { Modal } from './Modal';
 import { IconButton } from '../buttons/IconButton';
 import { FormLock } from '../forms/FormLock';
 import { TypedInputs, useCloseUnlessTyped } from '../forms/typedInputs';
 import { Icon, type IconName } from '../Icon';
-import { Modal } from './Modal';
+import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { HStack } from '../layout/HStack';
 import { useSafePadding } from '../layout/insets';
 import { Text } from '../Text';

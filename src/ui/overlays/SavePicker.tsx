@@ -14,6 +14,7 @@ import { useTheme } from '@/theme/current';
 import { lightCardTheme } from '@/theme/lightCardTheme';
 
 import { Dialog } from './Dialog';
+import { showToast } from './Toast';
 import { unconfirmed } from '../data/unconfirmed';
 import { useWrite } from '../data/useWrite';
 import { FeedbackState } from '../feedback/FeedbackState';
@@ -21,7 +22,6 @@ import { Field } from '../forms/Field';
 import { FormLock } from '../forms/FormLock';
 import { Icon } from '../Icon';
 import { Text } from '../Text';
-import { showToast } from './Toast';
 import { Touchable } from '../Touchable';
 
 const ORANGE = '#E07820';

@@ -11,15 +11,15 @@ import type { AppTheme } from '@/theme/build';
 import { stylesFor, useTheme } from '@/theme/current';
 import { headingFont } from '@/theme/typography';
 
-import { Animated } from '../Animated';
-import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { Backdrop } from './Backdrop';
 import { Modal } from './Modal';
+import { useSlide } from './useSlide';
+import { Animated } from '../Animated';
 import { IconButton } from '../buttons/IconButton';
 import { useCornerShape } from '../displayPrefs';
-import { useSlide } from './useSlide';
 import { FormLock } from '../forms/FormLock';
 import { TypedInputs, useCloseUnlessTyped } from '../forms/typedInputs';
+import { KeyboardAvoidingView } from '../KeyboardAvoidingView';
 import { HStack } from '../layout/HStack';
 import { useBottomInset, useSidePadding, useTopInset } from '../layout/insets';
 import { useIsFocused } from '../navigation/nav';

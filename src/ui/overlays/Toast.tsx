@@ -7,6 +7,7 @@ import type { AppTheme } from '@/theme/build';
 import { useStyles, useTheme } from '@/theme/current';
 import { legible } from '@/theme/readableOn';
 
+import { NotifyToast } from './NotifyToast';
 import { announce } from '../a11y/announce';
 import { Animated } from '../Animated';
 import { Icon } from '../Icon';
@@ -14,7 +15,6 @@ import { useKeyboardInset } from '../keyboard';
 import { useBottomInset } from '../layout/insets';
 import { between, useAnimatedValue, NATIVE_DRIVER } from '../motion/useLoop';
 import { Text } from '../Text';
-import { NotifyToast } from './NotifyToast';
 import { View } from '../View';
 
 interface Message {

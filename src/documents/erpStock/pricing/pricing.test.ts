@@ -2,9 +2,9 @@ import { describe, expect, it, vi } from 'vitest';
 
 import { confirm } from '@/platform/confirm';
 
-import { confirmBelowCost } from '../dialogs';
 import { gpBase, gpTxt, headlinePrice, itemCostOf, myGp } from './prices';
 import { gpColor, gpOf, gpText, gpTotals, isUsdDoc } from './profit';
+import { confirmBelowCost } from '../dialogs';
 
 const build = vi.hoisted(() => ({ company: 'QZ' }));
 vi.mock('@/config', async (original) => ({

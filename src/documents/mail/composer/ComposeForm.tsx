@@ -11,10 +11,10 @@ import { Card } from '@/ui/layout/Card';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { attachName } from '../attachments';
 import type { Composer, ComposerState } from './composerStore';
 import type { MailForm } from './form';
 import { SenderPicker } from './SenderPicker';
+import { attachName } from '../attachments';
 
 interface ComposeFormProps {
   composer: Composer;

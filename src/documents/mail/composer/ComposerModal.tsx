@@ -14,11 +14,11 @@ import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import type { MailComposeRequest } from '../bus';
 import { ComposeForm } from './ComposeForm';
 import { createComposer } from './composerStore';
 import { MailPreview } from './MailPreview';
 import { refreshSender } from './sender';
+import type { MailComposeRequest } from '../bus';
 
 export interface ComposerModalProps {
   request: MailComposeRequest;

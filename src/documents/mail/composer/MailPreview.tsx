@@ -6,10 +6,10 @@ import { Card } from '@/ui/layout/Card';
 import { HStack } from '@/ui/layout/HStack';
 import { Text, type TextProps } from '@/ui/Text';
 
-import { fromLine } from '../accounts';
-import { attachName } from '../attachments';
 import type { Composer, ComposerState } from './composerStore';
 import { deviceAddress } from './sender';
+import { fromLine } from '../accounts';
+import { attachName } from '../attachments';
 
 interface MailPreviewProps {
   composer: Composer;

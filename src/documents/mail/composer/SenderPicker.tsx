@@ -12,9 +12,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { fromLine, type MailAccount } from '../accounts';
 import type { Composer } from './composerStore';
 import { deviceAddress, type Sender } from './sender';
+import { fromLine, type MailAccount } from '../accounts';
 
 const WARNING = '#b45309';
 

@@ -7,13 +7,13 @@ import { confirm } from '@/platform/confirm';
 import { unconfirmed, warnIfUnanswered } from '@/ui/data/unconfirmed';
 import { Failure } from '@/ui/data/unwrap';
 
+import { addSignature, formError, removeSignature, type MailForm } from './form';
+import { createSender } from './sender';
 import { rememberAccount, type MailAccount } from '../accounts';
 import { attachName, resolveAll } from '../attachments';
 import type { MailAttachment, MailComposeRequest, MailVia } from '../bus';
 import { aiComposeMail } from '../draft';
 import { sendEmail } from '../send';
-import { addSignature, formError, removeSignature, type MailForm } from './form';
-import { createSender } from './sender';
 
 export interface ComposerState extends MailForm {
   mode: 'compose' | 'preview';

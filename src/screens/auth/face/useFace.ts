@@ -12,8 +12,8 @@ import {
   type FaceEnrolment,
   type FaceEnrolmentRequest,
 } from './faceStore';
-import type { Namespace } from '../enrolment';
 import { useFaceMatch } from './match/useFaceMatch';
+import type { Namespace } from '../enrolment';
 import type { Credentials } from '../login/passwordLogin';
 import type { LoginRole } from '../login/roles';
 import type { Attempt } from '../login/useAttempt';

@@ -14,12 +14,12 @@ import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { useReset } from './useReset';
 import { BackButton } from '../BackButton';
 import { Brand } from '../Brand';
 import { CodeField } from '../CodeField';
 import { FormCard } from '../FormCard';
 import { InfoBanner } from '../InfoBanner';
-import { useReset } from './useReset';
 
 /** Resets a password with a code sent by email. */
 export function ForgotScreen() {

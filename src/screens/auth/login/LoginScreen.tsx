@@ -19,12 +19,12 @@ import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { Brand } from '../Brand';
 import { CustomerOptions } from './CustomerOptions';
 import { RoleSwitch } from './RoleSwitch';
 import { SignInForm } from './SignInForm';
 import { TrustPoints } from './TrustPoints';
 import { useSignIn } from './useSignIn';
+import { Brand } from '../Brand';
 import { FaceScan } from '../face/FaceScan';
 import { FaceZone } from '../face/FaceZone';
 

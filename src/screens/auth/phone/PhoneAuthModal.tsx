@@ -13,9 +13,9 @@ import { Dialog } from '@/ui/overlays/Dialog';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
+import { usePhoneCode, VERIFIER_ID } from './usePhoneCode';
 import { CodeField } from '../CodeField';
 import { InfoBanner } from '../InfoBanner';
-import { usePhoneCode, VERIFIER_ID } from './usePhoneCode';
 
 export interface PhoneAuthModalProps {
   visible: boolean;

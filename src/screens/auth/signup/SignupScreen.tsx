@@ -16,14 +16,14 @@ import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { AltSignInMethods } from '../AltSignInMethods';
-import { BackButton } from '../BackButton';
-import { Logo } from '../Brand';
-import { FormCard } from '../FormCard';
 import { AccountCreated } from './AccountCreated';
 import { DEFAULT_FIRM_NAME } from './signup';
 import { TermsRow } from './TermsRow';
 import { useSignup } from './useSignup';
+import { AltSignInMethods } from '../AltSignInMethods';
+import { BackButton } from '../BackButton';
+import { Logo } from '../Brand';
+import { FormCard } from '../FormCard';
 import { Prompt } from '../Prompt';
 
 /** Registers an account, which the firm must approve before it can be used. */

@@ -21,7 +21,6 @@ import { useBackOrMain } from '@/ui/navigation/useBackOrMain';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { LATE } from '../tints';
 import {
   ACTIVITY_KINDS,
   activityItems,
@@ -31,6 +30,7 @@ import {
   type ActivityItem,
   type ActivityKind,
 } from './activity';
+import { LATE } from '../tints';
 
 type Filter = ActivityKind | 'all';
 const DAYS_AHEAD = 14;

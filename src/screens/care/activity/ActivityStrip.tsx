@@ -16,8 +16,8 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { DONE, LATE } from '../tints';
 import { ACTIVITY_KINDS, activitySummary, loadActivity } from './activity';
+import { DONE, LATE } from '../tints';
 
 interface ActivityStripProps {
   /** Each change reloads the card. */

@@ -11,9 +11,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { DELETE } from '../tints';
 import type { Appointment, AppointmentSlot } from './calendar';
 import type { Editor } from './useEditor';
+import { DELETE } from '../tints';
 
 interface AppointmentRowProps {
   appointment: Appointment;

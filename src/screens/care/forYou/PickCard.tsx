@@ -14,8 +14,8 @@ import { useNav } from '@/ui/navigation/nav';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { OVERDUE, SETTLED } from '../tints';
 import { PICK_ACTIONS, pickedLine, requestedLine, type ForYouItem } from './picks';
+import { OVERDUE, SETTLED } from '../tints';
 
 interface PickCardProps {
   pick: ForYouItem;

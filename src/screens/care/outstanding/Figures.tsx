@@ -9,7 +9,6 @@ import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { OVERDUE, SETTLED } from '../tints';
 import {
   AGE_BUCKET_ROWS,
   amountText,
@@ -17,6 +16,7 @@ import {
   type balanceOf,
   type OutstandingReport,
 } from './report';
+import { OVERDUE, SETTLED } from '../tints';
 
 export function Hero({ symbol, total, remark }: ReturnType<typeof balanceOf>) {
   const theme = useTheme();

@@ -12,9 +12,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { OVERDUE, SETTLED } from '../tints';
 import type { PurchaseRecord } from './purchases';
 import { amountText, dayText, isPending, type OutstandingBill } from './report';
+import { OVERDUE, SETTLED } from '../tints';
 
 interface BillProps {
   bill: OutstandingBill;

@@ -12,11 +12,11 @@ import { Card } from '@/ui/layout/Card';
 import { Screen } from '@/ui/layout/Screen';
 import { useNav } from '@/ui/navigation/nav';
 
-import { readMyStatus } from '../myStatus';
 import { BillList } from './BillList';
 import { AgeCard, Hero, KpiRow } from './Figures';
 import { readPurchases } from './purchases';
 import { asReport, balanceOf, dayText } from './report';
+import { readMyStatus } from '../myStatus';
 
 const TITLE = 'My Outstanding';
 const SUBTITLE = 'What you owe, bill by bill';

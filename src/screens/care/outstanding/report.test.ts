@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 
-import { readMyStatus } from '../myStatus';
 import { readPurchases } from './purchases';
 import { asReport, balanceOf, settledBills } from './report';
+import { readMyStatus } from '../myStatus';
 import { outstandingLine } from '../requests/request';
 
 it('builds a report from bare bills', () => {

@@ -15,10 +15,10 @@ import type { ScreenProps } from '@/ui/navigation/routeTypes';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
-import { readMyStatus, type MyStatus } from '../myStatus';
 import { outstandingLine, readPrefill, readRequest, summaryLine } from './request';
 import { RequestCard } from './RequestCard';
 import { RequestForm } from './RequestForm';
+import { readMyStatus, type MyStatus } from '../myStatus';
 
 export function MyRequestsScreen(params: ScreenProps<'MyRequests'>) {
   const status = useLoad(() => api.myStatus(), [], readMyStatus);

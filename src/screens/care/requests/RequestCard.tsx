@@ -9,8 +9,8 @@ import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { DONE } from '../tints';
 import { kindIcon, statusBadge, when, type CustomerRequest } from './request';
+import { DONE } from '../tints';
 
 export function RequestCard({ request }: { request: CustomerRequest }) {
   const theme = useTheme();

@@ -17,8 +17,8 @@ import { HStack } from '@/ui/layout/HStack';
 import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 
-import { NEUTRAL } from '../tints';
 import { REQUEST_KINDS, type RequestPrefill } from './request';
+import { NEUTRAL } from '../tints';
 
 type Form = Required<RequestPrefill>;
 

@@ -14,8 +14,8 @@ import { showToast } from '@/ui/overlays/Toast';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { DELETE, DONE, LATE } from '../tints';
 import { fmtWhen, isOverdue, type AppTask } from './task';
+import { DELETE, DONE, LATE } from '../tints';
 
 interface TaskRowProps {
   task: AppTask;

@@ -10,9 +10,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
 import { contactOf } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
+import { useCounter } from '../counter';
 
 const MAX_RESULTS = 6;
 

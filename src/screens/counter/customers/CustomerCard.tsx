@@ -16,9 +16,9 @@ import { TextInput, type TextInputProps } from '@/ui/TextInput';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
 import { phoneAndCode, resultLine } from './customer';
 import { CustomerRow, Hint, NewCustomerForm, SearchOutcome } from './parts';
+import { useCounter } from '../counter';
 
 const MAX_RESULTS = 20;
 

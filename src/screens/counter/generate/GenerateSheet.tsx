@@ -13,9 +13,9 @@ import { Modal } from '@/ui/overlays/Modal';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { useCounter, useIsRegister } from '../counter';
 import { Items, Section, TotalsBox } from './OrderSummary';
 import type { DocStatus, DocType } from './requests';
+import { useCounter, useIsRegister } from '../counter';
 import { contactOf } from '../customers/customer';
 import { CustomerBlock } from '../customers/CustomerBlock';
 import { CustomerRow } from '../customers/parts';

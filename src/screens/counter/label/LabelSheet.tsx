@@ -14,8 +14,8 @@ import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
 import { BarcodeSvg } from './BarcodeSvg';
-import { useCounter } from '../counter';
 import { barcodeValue, LABEL_SIZE, labelCode, labelHtml, type LabelPiece } from './label';
+import { useCounter } from '../counter';
 import { FlashMessage } from '../flash/FlashMessage';
 import type { Flash } from '../flash/flashStore';
 

@@ -4,10 +4,10 @@ import { useStore } from '@/lib/store';
 import { InlineError } from '@/ui/feedback/InlineError';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
 import { FormulaChip } from './FormulaSheet';
 import { PricingChip } from './PricingChip';
 import { rateOf, symbolOf } from './pricingStore';
+import { useCounter } from '../counter';
 
 /** Register mode's formula and currency. */
 export function PricingChips() {

@@ -4,10 +4,10 @@ import { onSignIn } from '@/context/reloadEvents';
 import { useStore, useStoreSlice } from '@/lib/store';
 import { useOnReconnect } from '@/ui/data/useOnReconnect';
 
-import { useCounter } from '../counter';
 import { CurrencySheet } from './CurrencySheet';
 import { useFormulas } from './formulas';
 import { FormulaSheet } from './FormulaSheet';
+import { useCounter } from '../counter';
 
 /** The pricing chips' sheets. Loads the formulas and currencies once for each counter. */
 export function PricingSheets() {

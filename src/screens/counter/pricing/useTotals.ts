@@ -2,8 +2,8 @@ import { useCurrency } from '@/context/app';
 import { useStore } from '@/lib/store';
 import { totalsOf } from '@/screens/staffPieces';
 
-import { useCounter } from '../counter';
 import { withPrices } from './prices';
+import { useCounter } from '../counter';
 
 /** The selection's totals; null while a price is unknown. */
 export function useTotals() {

@@ -9,9 +9,9 @@ import { Sheet } from '@/ui/overlays/Sheet';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { useCounter } from '../counter';
 import type { FacetOption, FilterName } from './findPieces';
 import { filterCount } from './searchStore';
+import { useCounter } from '../counter';
 
 const SECTIONS: [FilterName, title: string][] = [
   ['categoria', 'Collection'],

@@ -9,8 +9,8 @@ import { CountBadge } from '@/ui/layout/Badge';
 import { HStack } from '@/ui/layout/HStack';
 import { View } from '@/ui/View';
 
-import { useCounter, useIsRegister } from '../counter';
 import { filterCount } from './searchStore';
+import { useCounter, useIsRegister } from '../counter';
 
 const PLACEHOLDER = 'Scan / type code, certificate, design, name…';
 

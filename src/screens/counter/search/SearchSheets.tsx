@@ -2,9 +2,9 @@ import { useStore } from '@/lib/store';
 import { scanProfile, TagScanner } from '@/screens/scanning';
 import { useTheme } from '@/theme/current';
 
-import { useCounter } from '../counter';
 import { FilterSheet } from './FilterSheet';
 import { scanHandlers } from './scanLookup';
+import { useCounter } from '../counter';
 
 /** The filter sheet and the tag scanner, which the search row opens. */
 export function SearchSheets() {

@@ -14,9 +14,9 @@ import { List } from '@/ui/lists/List';
 import { Text } from '@/ui/Text';
 import { View } from '@/ui/View';
 
-import { useCounter, useIsRegister } from '../counter';
 import { PieceRow } from './PieceRow';
 import type { CounterItem } from './selectionStore';
+import { useCounter, useIsRegister } from '../counter';
 
 const NONE: CounterItem[] = [];
 const keyOf = ({ id }: CounterItem) => String(id);

@@ -17,8 +17,8 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { useCounter, useIsRegister } from '../counter';
 import type { CounterItem } from './selectionStore';
+import { useCounter, useIsRegister } from '../counter';
 import { breakdownOf, priceOf } from '../pricing/prices';
 import { rateOf, symbolOf } from '../pricing/pricingStore';
 import { useAmountText } from '../pricing/useTotals';

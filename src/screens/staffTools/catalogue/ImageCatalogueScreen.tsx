@@ -27,12 +27,12 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { CountPill } from '../CountPill';
 import { findPieces } from './findPieces';
 import { createPublisher, type DeliveryMode } from './publisher';
 import { SavedSheet } from './SavedSheet';
 import { createSelection } from './selection';
 import { SelectionBar } from './SelectionBar';
+import { CountPill } from '../CountPill';
 import { MoreFound } from '../search/MoreFound';
 import { NoPieces } from '../search/NoPieces';
 import { PieceRow } from '../search/PieceRow';

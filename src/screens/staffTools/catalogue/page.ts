@@ -9,8 +9,8 @@ import { requestAll } from '@/net/storefront/requestAll';
 import { readItemCertificate, type ItemCertificate } from '@/screens/product';
 import { pieceCodes, type ExhibitionItem } from '@/screens/staffPieces';
 
-import { nameOf } from '../labels';
 import type { CatalogueContent } from './savedCatalogues';
+import { nameOf } from '../labels';
 
 export interface Letterhead {
   brand: string;

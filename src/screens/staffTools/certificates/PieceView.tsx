@@ -19,9 +19,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import { codeLine, nameOf } from '../labels';
 import { openCert } from './filing';
 import type { Certificates } from './useCertificates';
+import { codeLine, nameOf } from '../labels';
 
 interface PieceViewProps {
   piece: ExhibitionItem;

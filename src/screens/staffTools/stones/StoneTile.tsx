@@ -11,9 +11,9 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
+import { pictureOf, type CertifiedPiece } from './certifiedPiece';
 import { CountPill } from '../CountPill';
 import { codeLine } from '../labels';
-import { pictureOf, type CertifiedPiece } from './certifiedPiece';
 
 /** On each side of a tile. */
 export const TILE_GUTTER = 5;

@@ -15,13 +15,13 @@ import { Text } from '@/ui/Text';
 import { Touchable } from '@/ui/Touchable';
 import { View } from '@/ui/View';
 
-import type { AppointmentDraft } from '../calendar';
-import type { Editor } from '../useEditor';
 import type { AppointmentAttachment } from './attachments';
 import { SheetField } from './SheetField';
 import { SheetFooter } from './SheetFooter';
 import { SheetNote } from './SheetNote';
 import { useAttachments } from './useAttachments';
+import type { AppointmentDraft } from '../calendar';
+import type { Editor } from '../useEditor';
 
 interface BookingSheetProps {
   initial: AppointmentDraft;

@@ -5,11 +5,11 @@ import { dismissKeyboard } from '@/ui/keyboard';
 import { HStack } from '@/ui/layout/HStack';
 import { Sheet } from '@/ui/overlays/Sheet';
 
-import type { ShowDraft } from '../calendar';
-import type { Editor } from '../useEditor';
 import { SheetField } from './SheetField';
 import { SheetFooter } from './SheetFooter';
 import { SheetNote } from './SheetNote';
+import type { ShowDraft } from '../calendar';
+import type { Editor } from '../useEditor';
 
 type TextField =
   'name' | 'city' | 'starts_on' | 'ends_on' | 'day_start' | 'day_end' | 'slot_minutes';

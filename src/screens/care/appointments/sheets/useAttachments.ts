@@ -15,10 +15,10 @@ import { useLoad } from '@/ui/data/useLoad';
 import { useVoiceRecorder } from '@/ui/media/useVoiceRecorder';
 import { showToast } from '@/ui/overlays/Toast';
 
-import { authorOf } from '../../tasks/task';
-import type { Editor } from '../useEditor';
 import { attach, pictureUpload, readAttachment, voiceUpload } from './attachments';
 import type { Note } from './SheetNote';
+import { authorOf } from '../../tasks/task';
+import type { Editor } from '../useEditor';
 
 const DOUBLE_TAP_MS = 400;
 const NOT_LOADED = 'Attachments could not be loaded. Reopen this appointment to retry.';
