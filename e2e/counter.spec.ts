@@ -272,25 +272,31 @@ for (const [edition, codeOf] of [
     openAs,
   }) => {
     await openAs('vikram', { route: 'Exhibition', edition });
-    shop.next(/exhibition\/products|oggetti\/search/, { delay: 600, times: Infinity });
+    let respond = () => {};
+    const hold = new Promise<void>((resolve) => (respond = resolve));
+    shop.next(/exhibition\/products|oggetti\/search/, { hold, times: Infinity });
+    // A scanner enters its keys at once, which a busy machine can't.
+    await page.evaluate(() => {
+      const timeStamp = performance.now();
+      Object.defineProperty(Event.prototype, 'timeStamp', { get: () => timeStamp });
+    });
     await searchBox(page).click();
     const [first, ...others] = entries.slice(0, 4).map(codeOf);
     for (const code of [first!, 'ZZ-0', ...others]) {
       await page.keyboard.type(code);
       await page.keyboard.press('Enter');
     }
+    respond();
     await expect(page.getByText('4 selected')).toBeVisible();
     await expect(searchBox(page)).toHaveValue('');
     await expect(page.getByText('No piece was added for ZZ-0').first()).toBeVisible();
     await page.getByRole('link', { name: 'Search' }).click();
     await expect(searchBox(page)).toHaveValue('ZZ-0');
 
-    // A scanner enters the next code faster than a person, so it doesn't continue that one.
-    await searchBox(page).evaluate((box, code) => {
-      box.focus();
-      document.execCommand('insertText', false, code);
-      box.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
-    }, codeOf(entries[4]!));
+    // The next scanned code doesn't continue that one.
+    await searchBox(page).focus();
+    await page.keyboard.type(codeOf(entries[4]!));
+    await page.keyboard.press('Enter');
     await expect(page.getByText('5 selected')).toBeVisible();
   });
 }

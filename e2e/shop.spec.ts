@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test';
 
 import { button, expect, expectAccessible, field, openTab, test } from './fixtures';
 import { allPieces } from '../sample/data/pieces';
-import { photo } from '../sample/records';
+import { photograph } from '../sample/images/studio';
+import { lookAlikes } from '../sample/photoSearch';
+import { inStock, photo } from '../sample/records';
 import type { Shop } from '../sample/server';
 
 const PRODUCTS = /^GET \/api\/custapp\/products(\?|$)/;
@@ -175,12 +177,14 @@ test("a photo of one of the shop's pieces finds that piece", async ({
   const piece = allPieces().find(
     ({ look, photos }) => look.model === 'bracelet.station' && photos,
   )!;
+  // On a busy machine, rendering the images to compare takes longer than the app waits.
+  test.slow();
+  await lookAlikes(await photograph(piece.look, 0, piece.photos, 480), inStock(shop.state));
   await openAs('thomas', { route: 'Search' });
   await expect(button(page, 'Search by photo')).toBeVisible();
   await device.answer('imagePicker', 'library', [{ uri: shop.url + photo(piece, 0, 480) }]);
   await button(page, 'Search by photo').click();
-  // The shop renders the images that it compares on first use.
-  await expect(page.getByText(/^9\d% match$/).first()).toBeVisible({ timeout: 150_000 });
+  await expect(page.getByText(/^9\d% match$/).first()).toBeVisible();
   await expect(pieceCard(page)).toContainText(piece.design.code);
   await expect(pieceCard(page)).not.toContainText('Price on request');
   await page.getByRole('link', { name: 'Clear' }).click();
