@@ -138,6 +138,7 @@ test('of two mails only the newer one shows, and each keeps its sender', async (
     const notification = { ...viewer.params, title: 'Bill', body, screen };
     await device.emit('notifications', 'received', notification);
     await button(page, new RegExp(body)).click();
+    await expect(button(page, new RegExp(body))).toBeHidden();
   };
   await openAs('vikram', asStaff(shop));
   await button(page, 'Email document').click();
@@ -148,6 +149,7 @@ test('of two mails only the newer one shows, and each keeps its sender', async (
   await button(page, 'Draft').click();
   await tapNotification('It is ready', 'PdfViewer');
   await expect(page.getByRole('heading', { name: 'Bill' })).toBeVisible();
+  await expect(field(page, 'Message')).toBeHidden();
 
   await button(page, 'Email document').click();
   await button(page, /^Showroom/).click();
